@@ -1,0 +1,31 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>The keys of the named buttons, one object for as long as the world lives.</summary>
+public sealed class InputSettingManager : Component
+{
+    public List<InputSetting> settings = [];
+
+    public static InputSettingManager? Singleton => World.Current.Singleton<InputSettingManager>();
+
+    public Dictionary<string, HashSet<KeyCode>> Settings { get; } = [];
+
+    protected override void OnCreate()
+    {
+        if (!World.ClaimSingleton(this))
+            return;
+        World.KeepAcrossScenes(SceneObject);
+        foreach (var setting in settings)
+        {
+            if (!Settings.TryGetValue(setting.keyName, out var keys))
+                Settings[setting.keyName] = keys = [];
+            keys.Add(setting.keyCode);
+        }
+    }
+}
+
+/// <summary>Several may name the same button: any of their keys presses it.</summary>
+public struct InputSetting
+{
+    public string keyName;
+    public KeyCode keyCode;
+}

@@ -1,0 +1,71 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// Tells a tap from a hold. Once the hold is reported nothing more is, not even the release: the shooter's two meanings of
+/// one key rely on that.
+/// </summary>
+public sealed class InputStateManager
+{
+    private readonly Func<InputState, bool> wentDown;
+    private readonly Func<InputState, bool> wentUp;
+    private readonly Func<InputState, bool> isHeld;
+    private readonly float holdDuration;
+    private bool isHolding;
+    private bool isHolded;
+    private float holdTime;
+    private float lastDeltaTime;
+
+    /// <param name="holdDuration">Seconds until a press counts as a hold.</param>
+    public InputStateManager(string buttonName, float holdDuration = 1)
+    {
+        this.holdDuration = holdDuration;
+        wentDown = _ => InputManager.GetButtonDown(buttonName);
+        wentUp = _ => InputManager.GetButtonUp(buttonName);
+        isHeld = _ => InputManager.GetButton(buttonName);
+    }
+
+    /// <summary>Of a key or a mouse button.</summary>
+    public InputStateManager(KeyCode keyCode, float holdDuration = 1)
+    {
+        this.holdDuration = holdDuration;
+        wentDown = input => input.WentDown(keyCode);
+        wentUp = input => input.WentUp(keyCode);
+        isHeld = input => input.IsHeld(keyCode);
+    }
+
+    public bool IsPress { get; private set; }
+
+    public bool IsRelease { get; private set; }
+
+    /// <summary>Down since an earlier frame.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>In one frame only.</summary>
+    public bool IsHold { get; private set; }
+
+    /// <summary>First in the owner's frame.</summary>
+    public void OnUpdate(float deltaTime)
+    {
+        lastDeltaTime = deltaTime;
+        var input = World.Current.Input;
+        IsPress = wentDown(input);
+        IsRelease = !IsPress && wentUp(input);
+        IsPressed = !IsPress && !IsRelease && isHeld(input);
+        isHolding = IsPress || IsPressed;
+        IsHold = false;
+        if (holdTime < holdDuration)
+            return;
+        IsPress = IsRelease = IsPressed = false;
+        IsHold = !isHolded;
+        isHolded = true;
+    }
+
+    /// <summary>When all frame updates have run.</summary>
+    public void OnAfterFrameUpdate()
+    {
+        if (isHolding)
+            holdTime += lastDeltaTime;
+        else
+            (holdTime, isHolded) = (0, false);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+
+namespace Vantrel.Game.UI;
+
+/// <summary>Asks for a text or an amount. An amount is kept between its bounds while it is typed.</summary>
+public class UIInputDialog : UIBase
+{
+    public TextWrapper? uiTextTitle;
+    public TextWrapper? uiTextDescription;
+    public InputFieldWrapper? uiInputField;
+    public Button? buttonConfirm;
+
+    /// <summary>Hands the text over in the form that was asked for; false when it isn't of that form.</summary>
+    private Func<string, bool>? answer;
+
+    /// <summary>Answers what stands in the field instead, or nothing when the text may stay.</summary>
+    private Func<string, string?>? correct;
+
+    public string Title
+    {
+        get => uiTextTitle?.text ?? "";
+        set => uiTextTitle?.text = value;
+    }
+
+    public string Description
+    {
+        get => uiTextDescription?.text ?? "";
+        set => uiTextDescription?.text = value;
+    }
+
+    public string InputFieldText
+    {
+        get => uiInputField?.text ?? "";
+        set => uiInputField?.text = value;
+    }
+
+    public void Show(
+        string title,
+        string description,
+        Action<string>? onConfirmText,
+        string defaultText = "",
+        ContentType contentType = ContentType.Standard,
+        int characterLimit = 0)
+    {
+        correct = null;
+        answer = text =>
+        {
+            onConfirmText?.Invoke(text);
+            return true;
+        };
+        Show(title, description, defaultText, contentType, characterLimit);
+    }
+
+    public void Show(
+        string title,
+        string description,
+        Action<int>? onConfirmInteger,
+        int? minAmount = null,
+        int? maxAmount = null,
+        int defaultAmount = 0) =>
+        ShowAmount(title, description, onConfirmInteger, minAmount, maxAmount, $"{defaultAmount}", ContentType.IntegerNumber);
+
+    public void Show(
+        string title,
+        string description,
+        Action<float>? onConfirmDecimal,
+        float? minAmount = null,
+        float? maxAmount = null,
+        float defaultAmount = 0) =>
+        ShowAmount(
+            title, description, onConfirmDecimal, minAmount, maxAmount, $"{defaultAmount:0.######}", ContentType.DecimalNumber);
+
+    public void OnClickConfirm()
+    {
+        if (answer?.Invoke(InputFieldText) == true)
+            Hide();
+    }
+
+    protected override void OnActivated()
+    {
+        buttonConfirm?.onClick.Remove(OnClickConfirm);
+        buttonConfirm?.onClick.Add(OnClickConfirm);
+    }
+
+    private static bool TryRead<T>(string text, out T amount) where T : struct, INumber<T> =>
+        T.TryParse(text, CultureInfo.InvariantCulture, out amount) && T.IsFinite(amount);
+
+    private void ShowAmount<T>(
+        string title, string description, Action<T>? onConfirm, T? min, T? max, string defaultText, ContentType contentType)
+        where T : struct, INumber<T>
+    {
+        if (min > max)
+        {
+            Log.Warning(this, "min amount is more than max amount");
+            min = null;
+        }
+        correct = text =>
+        {
+            if (!TryRead(text, out T amount))
+                return null;
+            return amount < min ? $"{min}" : amount > max ? $"{max}" : null;
+        };
+        answer = text =>
+        {
+            if (!TryRead(text, out T amount))
+                return false;
+            onConfirm?.Invoke(amount);
+            return true;
+        };
+        Show(title, description, defaultText, contentType, characterLimit: 0);
+    }
+
+    private void Show(string title, string description, string defaultText, ContentType contentType, int characterLimit)
+    {
+        (Title, Description, InputFieldText) = (title, description, defaultText);
+        if (uiInputField != null)
+        {
+            (uiInputField.contentType, uiInputField.characterLimit) = (contentType, characterLimit);
+            uiInputField.onValueChanged?.Remove(OnValueChanged);
+            uiInputField.onValueChanged?.Add(OnValueChanged);
+        }
+        Show();
+    }
+
+    private void OnValueChanged(string text)
+    {
+        if (correct?.Invoke(text) is { } corrected)
+            InputFieldText = corrected;
+    }
+}

@@ -1,0 +1,113 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// Says something and offers up to four answers. It hides after the answer's callback, so what the callback asks next with
+/// the same dialog has to wait for the next frame.
+/// </summary>
+public class UIMessageDialog : UIBase
+{
+    public TextWrapper? uiTextTitle;
+    public TextWrapper? uiTextDescription;
+    public Button? buttonOkay;
+    public Button? buttonYes;
+    public Button? buttonNo;
+    public Button? buttonCancel;
+
+    private Action? onClickOkay;
+    private Action? onClickYes;
+    private Action? onClickNo;
+    private Action? onClickCancel;
+
+    public string Title
+    {
+        get => uiTextTitle?.text ?? "";
+        set => uiTextTitle?.text = value;
+    }
+
+    public string Description
+    {
+        get => uiTextDescription?.text ?? "";
+        set => uiTextDescription?.text = value;
+    }
+
+    public bool ShowButtonOkay
+    {
+        get => IsShown(buttonOkay);
+        set => SetShown(buttonOkay, value);
+    }
+
+    public bool ShowButtonYes
+    {
+        get => IsShown(buttonYes);
+        set => SetShown(buttonYes, value);
+    }
+
+    public bool ShowButtonNo
+    {
+        get => IsShown(buttonNo);
+        set => SetShown(buttonNo, value);
+    }
+
+    public bool ShowButtonCancel
+    {
+        get => IsShown(buttonCancel);
+        set => SetShown(buttonCancel, value);
+    }
+
+    public void Show(
+        string title,
+        string description,
+        bool showButtonOkay = true,
+        bool showButtonYes = false,
+        bool showButtonNo = false,
+        bool showButtonCancel = false,
+        Action? onClickOkay = null,
+        Action? onClickYes = null,
+        Action? onClickNo = null,
+        Action? onClickCancel = null)
+    {
+        (Title, Description) = (title, description);
+        (ShowButtonOkay, ShowButtonYes, ShowButtonNo, ShowButtonCancel) =
+            (showButtonOkay, showButtonYes, showButtonNo, showButtonCancel);
+        (this.onClickOkay, this.onClickYes, this.onClickNo, this.onClickCancel) =
+            (onClickOkay, onClickYes, onClickNo, onClickCancel);
+        Show();
+    }
+
+    public void OnClickOkay() => Answer(onClickOkay);
+
+    public void OnClickYes() => Answer(onClickYes);
+
+    public void OnClickNo() => Answer(onClickNo);
+
+    public void OnClickCancel() => Answer(onClickCancel);
+
+    protected override void OnActivated()
+    {
+        Listen(buttonOkay, OnClickOkay);
+        Listen(buttonYes, OnClickYes);
+        Listen(buttonNo, OnClickNo);
+        Listen(buttonCancel, OnClickCancel);
+    }
+
+    private static bool IsShown(Button? button) => button.IsAlive() && button.SceneObject.IsActive;
+
+    private static void SetShown(Button? button, bool isShown)
+    {
+        if (button.IsAlive())
+            button.SceneObject.SetActive(isShown);
+    }
+
+    /// <summary>Once, however often the dialog opens.</summary>
+    private static void Listen(Button? button, Action onClick)
+    {
+        button?.onClick.Remove(onClick);
+        button?.onClick.Add(onClick);
+    }
+
+    private void Answer(Action? callback)
+    {
+        callback?.Invoke();
+        Hide();
+    }
+}

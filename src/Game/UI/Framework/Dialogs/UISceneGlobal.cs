@@ -1,0 +1,89 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>The dialogs that any screen may need, in every scene. An answer comes by callback.</summary>
+public sealed class UISceneGlobal : Component
+{
+    public UIMessageDialog? uiMessageDialog;
+    public UIInputDialog? uiInputDialog;
+
+    /// <summary>The input dialog when unset: a question for a password then replaces an open one.</summary>
+    public UIInputDialog? uiPasswordDialog;
+
+    public static UISceneGlobal? Singleton => World.Current.Singleton<UISceneGlobal>();
+
+    public void ShowMessageDialog(
+        string title,
+        string description,
+        bool showButtonOkay = true,
+        bool showButtonYes = false,
+        bool showButtonNo = false,
+        bool showButtonCancel = false,
+        Action? onClickOkay = null,
+        Action? onClickYes = null,
+        Action? onClickNo = null,
+        Action? onClickCancel = null) =>
+        uiMessageDialog?.Show(
+            title, description, showButtonOkay, showButtonYes, showButtonNo, showButtonCancel,
+            onClickOkay, onClickYes, onClickNo, onClickCancel);
+
+    public void ShowInputDialog(
+        string title,
+        string description,
+        Action<string>? onConfirmText,
+        string defaultText = "",
+        ContentType contentType = ContentType.Standard,
+        int characterLimit = 0) =>
+        uiInputDialog?.Show(title, description, onConfirmText, defaultText, contentType, characterLimit);
+
+    public void ShowInputDialog(
+        string title,
+        string description,
+        Action<int>? onConfirmInteger,
+        int? minAmount = null,
+        int? maxAmount = null,
+        int defaultAmount = 0) =>
+        uiInputDialog?.Show(title, description, onConfirmInteger, minAmount, maxAmount, defaultAmount);
+
+    public void ShowInputDialog(
+        string title,
+        string description,
+        Action<float>? onConfirmDecimal,
+        float? minAmount = null,
+        float? maxAmount = null,
+        float defaultAmount = 0) =>
+        uiInputDialog?.Show(title, description, onConfirmDecimal, minAmount, maxAmount, defaultAmount);
+
+    public void ShowPasswordDialog(
+        string title,
+        string description,
+        Action<string>? onConfirmText,
+        string defaultText = "",
+        ContentType contentType = ContentType.Pin,
+        int characterLimit = 0) =>
+        uiPasswordDialog?.Show(title, description, onConfirmText, defaultText, contentType, characterLimit);
+
+    public void ShowDisconnectDialog(DisconnectInfo disconnectInfo)
+    {
+        UITextKeys? key = disconnectInfo.Reason switch
+        {
+            DisconnectReason.ConnectionFailed => UITextKeys.UI_ERROR_CONNECTION_FAILED,
+            DisconnectReason.Timeout => UITextKeys.UI_ERROR_CONNECTION_TIMEOUT,
+            DisconnectReason.HostUnreachable => UITextKeys.UI_ERROR_HOST_UNREACHABLE,
+            DisconnectReason.RemoteClosed => UITextKeys.UI_ERROR_REMOTE_CONNECTION_CLOSE,
+            DisconnectReason.Dropped => UITextKeys.UI_ERROR_KICKED_FROM_SERVER,
+            DisconnectReason.Rejected => UITextKeys.UI_ERROR_CONNECTION_REJECTED,
+            DisconnectReason.InvalidProtocol => UITextKeys.UI_ERROR_INVALID_PROTOCOL,
+            _ => null,
+        };
+        string text = key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value);
+        ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_DISCONNECTED), text);
+    }
+
+    protected override void OnCreate()
+    {
+        if (!World.ClaimSingleton(this))
+            return;
+        World.KeepAcrossScenes(SceneObject);
+        uiPasswordDialog ??= uiInputDialog;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>A language that players can choose. What it lacks is shown in English.</summary>
+public sealed class Language : DataAsset
+{
+    public string languageKey = "";
+    public List<LanguageData> dataList = [];
+
+    /// <summary>Chooses among an asset's own translations, also an empty one.</summary>
+    public static string GetText(IEnumerable<LanguageData>? langs, string defaultValue)
+    {
+        if (langs == null)
+            return defaultValue;
+        string current = LanguageManager.CurrentLanguageKey;
+        foreach (var lang in langs)
+        {
+            if (!string.IsNullOrEmpty(lang.key) && lang.key == current)
+                return lang.value ?? "";
+        }
+        return defaultValue;
+    }
+}

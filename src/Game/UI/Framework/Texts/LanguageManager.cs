@@ -1,0 +1,93 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// Every text that players read is looked up here. No event tells of a change of language: fixed captions compare the
+/// current key each frame, and what else shows texts is refreshed from time to time anyway.
+/// </summary>
+[Order(-200)]
+public sealed class LanguageManager : Component
+{
+    /// <summary>For players who haven't chosen yet.</summary>
+    public string defaultLanguageKey = "ENG";
+
+    /// <summary>Where the player's choice is kept.</summary>
+    public string preferenceKey = "USER_LANG";
+    public List<Language> languageList = [];
+
+    /// <summary>By language, then by key.</summary>
+    public static Dictionary<string, Dictionary<string, string>> Languages => Now.Languages;
+
+    /// <summary>Those of the current language.</summary>
+    public static Dictionary<string, string> Texts => Now.Texts;
+
+    /// <summary>Empty until the first manager is created.</summary>
+    public static string CurrentLanguageKey => Now.Key;
+
+    /// <summary>Whoever keeps a resolved text keeps this number with it, and looks again when it has moved.</summary>
+    public static int ChangeCount => Now.ChangeCount;
+
+    private static State Now => World.Current.Get<State>();
+
+    /// <summary>In the current language, else in English, else the caller's own.</summary>
+    public static string GetText(string? key, string defaultValue = "")
+    {
+        if (string.IsNullOrEmpty(key))
+            return defaultValue;
+        return Now.Texts.TryGetValue(key, out string? text) || DefaultLocale.Texts.TryGetValue(key, out text)
+            ? text
+            : defaultValue;
+    }
+
+    /// <summary>By a member of one of the enumerations of keys.</summary>
+    public static string GetText<TKey>(TKey key, string defaultValue = "") where TKey : struct, Enum =>
+        GetText(Enum.GetName(key), defaultValue);
+
+    public static string GetUnknowTitle() => GetText(GameMessage.Type.UnknowGameDataTitle, "Unknow");
+
+    public static string GetUnknowDescription() => GetText(GameMessage.Type.UnknowGameDataDescription, "N/A");
+
+    /// <summary>Does nothing for a language that isn't there.</summary>
+    public static void ChangeLanguage(string languageKey)
+    {
+        var now = Now;
+        if (!now.Languages.TryGetValue(languageKey, out var texts))
+            return;
+        (now.Key, now.Texts) = (languageKey, texts);
+        now.ChangeCount++;
+        var preferences = World.Current.Preferences;
+        preferences.SetText(now.PreferenceKey, languageKey);
+        preferences.Flush();
+    }
+
+    protected override void OnCreate()
+    {
+        var now = Now;
+        now.PreferenceKey = preferenceKey;
+        now.Key = World.Preferences.GetText(preferenceKey, defaultLanguageKey);
+        now.ChangeCount++;
+        now.Languages.Clear();
+        foreach (var language in languageList)
+            now.Languages[language.languageKey] = ReadTexts(language);
+        ChangeLanguage(now.Key);
+    }
+
+    private static Dictionary<string, string> ReadTexts(Language language)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var data in language.dataList)
+        {
+            if (!texts.TryAdd(data.key, data.value ?? ""))
+                Log.Warning(nameof(LanguageManager), $"Language {language.languageKey} already contains {data.key}");
+        }
+        return texts;
+    }
+
+    private sealed class State
+    {
+        public Dictionary<string, Dictionary<string, string>> Languages { get; } = [];
+        public Dictionary<string, string> Texts { get; set; } = [];
+        public string Key { get; set; } = "";
+        public string PreferenceKey { get; set; } = "";
+        public int ChangeCount { get; set; }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Names or describes one particular thing, such as the item on a shop's sign.</summary>
+public abstract class TextSetterByGameData : LocaleBoundText
+{
+    public BaseGameData gameData = null!;
+    public TextWrapper? textWrapper;
+
+    protected override bool HasTarget => textWrapper.IsAlive();
+}
+
+public sealed class TextSetterByGameDataTitle : TextSetterByGameData
+{
+    protected override void Write() => textWrapper!.text = gameData.Title;
+}
+
+public sealed class TextSetterByGameDataDescription : TextSetterByGameData
+{
+    protected override void Write() => textWrapper!.text = gameData.Description;
+}

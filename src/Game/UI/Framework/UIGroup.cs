@@ -1,0 +1,19 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Panels that come and go together.</summary>
+public sealed class UIGroup : UIBase
+{
+    public List<UIBase> subSet = [];
+
+    public override void Show()
+    {
+        subSet.ForEach(ui => ui.Show());
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        subSet.ForEach(ui => ui.Hide());
+        base.Hide();
+    }
+}

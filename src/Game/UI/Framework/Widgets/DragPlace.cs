@@ -1,0 +1,38 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// Keeps a dragged element's place among its siblings, or the drop would hit the neighbour that moved up. The element lies
+/// on the canvas meanwhile, so this is also how it learns that the window it came from is closed.
+/// </summary>
+internal sealed class DragPlace : Component
+{
+    private UIDragHandler? handler;
+
+    public static DragPlace Keep(SceneObject element, UIDragHandler handler)
+    {
+        var size = element.GetOrAdd<RectTransform>().Size;
+        var place = new SceneObject("DragPlace", element.Parent).Add<DragPlace>();
+        place.handler = handler;
+        place.SceneObject.Add<RectTransform>().sizeDelta = size;
+        place.SceneObject.Add<LayoutItem>().size = size;
+        place.SceneObject.SiblingIndex = element.SiblingIndex;
+        return place;
+    }
+
+    public void Return(SceneObject element)
+    {
+        handler = null;
+        if (!element.IsAlive())
+            return;
+        if (SceneObject.IsAlive())
+        {
+            element.SetParent(SceneObject.Parent);
+            element.SiblingIndex = SceneObject.SiblingIndex;
+            World.DestroyNow(SceneObject);
+        }
+        else
+            World.Destroy(element);
+    }
+
+    protected override void OnDeactivated() => handler?.CutOff();
+}

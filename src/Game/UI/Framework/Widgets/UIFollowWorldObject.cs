@@ -1,0 +1,25 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Feeds the <see cref="UIFollowWorldPosition"/> beside it with the place of an object.</summary>
+public sealed class UIFollowWorldObject : Component
+{
+    [Authored] private Transform? targetObject;
+
+    public Transform? TargetObject
+    {
+        get => targetObject;
+        set
+        {
+            targetObject = value;
+            UpdatePosition();
+        }
+    }
+
+    public void UpdatePosition()
+    {
+        if (targetObject.IsAlive())
+            SceneObject.GetOrAdd<UIFollowWorldPosition>().targetPosition = targetObject.Position;
+    }
+
+    protected override void OnFrame() => UpdatePosition();
+}

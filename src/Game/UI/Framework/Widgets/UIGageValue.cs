@@ -1,0 +1,49 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>How a screen shows a value out of its maximum: a filled picture, a text or both.</summary>
+public sealed class UIGageValue
+{
+    public DisplayType displayType;
+    public TextWrapper? textValue;
+    public Image? imageGage;
+
+    /// <summary>{0}: the value, {1}: the maximum.</summary>
+    public UILocaleKeySetting formatCurrentByMax = UIFormatKeys.UI_FORMAT_SIMPLE_MIN_BY_MAX;
+    public string formatCurrentAmount = "N0";
+    public string formatMaxAmount = "N0";
+
+    /// <summary>{0}: the percentage.</summary>
+    public UILocaleKeySetting formatPercentage = UIFormatKeys.UI_FORMAT_SIMPLE_PERCENTAGE;
+    public string formatPercentageAmount = "N0";
+
+    /// <summary>Screens write every frame, so only a change is made into text.</summary>
+    private (float Current, float Max, int Language)? shown;
+
+    public enum DisplayType
+    {
+        CurrentByMax,
+        Percentage,
+    }
+
+    /// <summary>Of the last update; above 1 when the value is above its maximum.</summary>
+    public float rate { get; private set; }
+
+    public void Update(int current, int max) => Update((float)current, max);
+
+    public void Update(float current, float max)
+    {
+        var next = (current, max, LanguageManager.ChangeCount);
+        if (shown == next)
+            return;
+        shown = next;
+        rate = max == 0 ? 1 : current / max;
+        if (textValue.IsAlive())
+            textValue.text = displayType == DisplayType.CurrentByMax
+                ? Fill(formatCurrentByMax, current.ToString(formatCurrentAmount), max.ToString(formatMaxAmount))
+                : Fill(formatPercentage, (rate * 100).ToString(formatPercentageAmount));
+        if (imageGage.IsAlive())
+            imageGage.fill = rate;
+    }
+
+    private static string Fill(string key, params object[] values) => string.Format(LanguageManager.GetText(key), values);
+}
