@@ -1,0 +1,172 @@
+using System.Collections.ObjectModel;
+
+namespace Vantrel.Game.Character;
+
+/// <summary>A character as it is stored and shown, without a body in the world.</summary>
+public class CharacterData : ICharacterData
+{
+    private int dataId;
+    private int entityId;
+    private short level;
+    private byte equipWeaponSet;
+    private ObservedList<EquipWeapons>? selectableWeaponSets;
+    private ObservedList<CharacterAttribute>? attributes;
+    private ObservedList<CharacterSkill>? skills;
+    private List<CharacterSkillUsage>? skillUsages;
+    private ObservedList<CharacterBuff>? buffs;
+    private ObservedList<CharacterItem>? equipItems;
+    private ObservedList<CharacterItem>? nonEquipItems;
+    private ObservedList<CharacterSummon>? summons;
+    private CharacterDataCache? caches;
+
+    public string Id { get; set; } = "";
+
+    public int DataId
+    {
+        get => dataId;
+        set
+        {
+            dataId = value;
+            MarkCaches();
+        }
+    }
+
+    public int EntityId
+    {
+        get => entityId;
+        set
+        {
+            entityId = value;
+            MarkCaches();
+        }
+    }
+
+    public string CharacterName { get; set; } = "";
+
+    public string Title
+    {
+        get => CharacterName;
+        set => CharacterName = value;
+    }
+
+    public short Level
+    {
+        get => level;
+        set
+        {
+            level = value;
+            MarkCaches();
+        }
+    }
+
+    public int Exp { get; set; }
+    public int CurrentHp { get; set; }
+    public int CurrentMp { get; set; }
+    public int CurrentStamina { get; set; }
+    public int CurrentFood { get; set; }
+    public int CurrentWater { get; set; }
+
+    public byte EquipWeaponSet
+    {
+        get => equipWeaponSet;
+        set
+        {
+            equipWeaponSet = value;
+            MarkCaches();
+        }
+    }
+
+    public IList<EquipWeapons> SelectableWeaponSets
+    {
+        get => selectableWeaponSets ??= new(this);
+        set => SelectableWeaponSets.ReplaceAll(value);
+    }
+
+    public EquipWeapons EquipWeapons
+    {
+        get
+        {
+            this.FillWeaponSetsIfNeeded(EquipWeaponSet);
+            return SelectableWeaponSets[EquipWeaponSet];
+        }
+        set
+        {
+            this.FillWeaponSetsIfNeeded(EquipWeaponSet);
+            SelectableWeaponSets[EquipWeaponSet] = value;
+        }
+    }
+
+    public IList<CharacterAttribute> Attributes
+    {
+        get => attributes ??= new(this);
+        set => Attributes.ReplaceAll(value);
+    }
+
+    public IList<CharacterSkill> Skills
+    {
+        get => skills ??= new(this);
+        set => Skills.ReplaceAll(value);
+    }
+
+    public IList<CharacterSkillUsage> SkillUsages
+    {
+        get => skillUsages ??= [];
+        set => SkillUsages.ReplaceAll(value);
+    }
+
+    public IList<CharacterBuff> Buffs
+    {
+        get => buffs ??= new(this);
+        set => Buffs.ReplaceAll(value);
+    }
+
+    public IList<CharacterItem> EquipItems
+    {
+        get => equipItems ??= new(this);
+        set => EquipItems.ReplaceAll(value);
+    }
+
+    public IList<CharacterItem> NonEquipItems
+    {
+        get => nonEquipItems ??= new(this);
+        set => NonEquipItems.ReplaceAll(value);
+    }
+
+    public IList<CharacterSummon> Summons
+    {
+        get => summons ??= new(this);
+        set => Summons.ReplaceAll(value);
+    }
+
+    public CharacterDataCache Caches => caches ??= new();
+
+    private void MarkCaches() => caches?.MarkToMakeCaches();
+
+    /// <summary>Every change of it makes the character's stats be summed up anew at the next reading.</summary>
+    private sealed class ObservedList<T>(CharacterData character) : Collection<T>
+    {
+        protected override void InsertItem(int index, T item)
+        {
+            base.InsertItem(index, item);
+            character.MarkCaches();
+        }
+
+        protected override void SetItem(int index, T item)
+        {
+            base.SetItem(index, item);
+            character.MarkCaches();
+        }
+
+        protected override void RemoveItem(int index)
+        {
+            base.RemoveItem(index);
+            character.MarkCaches();
+        }
+
+        protected override void ClearItems()
+        {
+            base.ClearItems();
+            character.MarkCaches();
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>Points that a character has put into one attribute.</summary>
+public sealed class CharacterAttribute : NetSerializable
+{
+    /// <summary>Stands for no record; never changed and never read into. So for the other kinds of record.</summary>
+    public static readonly CharacterAttribute Empty = new();
+
+    public int dataId;
+    public short amount;
+
+    public static CharacterAttribute Create(Attribute attribute, short amount) => Create(attribute.DataId, amount);
+
+    public static CharacterAttribute Create(int dataId, short amount) => new() { dataId = dataId, amount = amount };
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.PackedInt(dataId);
+        writer.PackedInt(amount);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        dataId = reader.PackedInt<int>();
+        amount = reader.PackedInt<short>();
+    }
+}

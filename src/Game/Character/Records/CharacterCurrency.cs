@@ -1,0 +1,24 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>What a player holds of one currency besides gold.</summary>
+public sealed class CharacterCurrency : NetSerializable
+{
+    public static readonly CharacterCurrency Empty = new();
+
+    public int dataId;
+    public int amount;
+
+    public static CharacterCurrency Create(int dataId, int amount) => new() { dataId = dataId, amount = amount };
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.PackedInt(dataId);
+        writer.PackedInt(amount);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        dataId = reader.PackedInt<int>();
+        amount = reader.PackedInt<int>();
+    }
+}

@@ -1,0 +1,92 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>A creature that a skill has summoned or that was called out of a pet item.</summary>
+public sealed class CharacterSummon : NetSerializable
+{
+    public static readonly CharacterSummon Empty = new();
+
+    public SummonType type;
+
+    /// <summary>Names the skill or the pet item.</summary>
+    public int dataId;
+
+    /// <summary>In seconds. Pets stay until they die or are called back.</summary>
+    public float summonRemainsDuration;
+
+    /// <summary>The creature's; 0 while there is none.</summary>
+    public uint objectId;
+
+    /// <summary>As when the creature was last looked at; so for the next three.</summary>
+    public short level;
+    public int exp;
+    public int currentHp;
+    public int currentMp;
+
+    private BaseMonsterCharacterEntity? entity;
+
+    /// <summary>None also while this process doesn't have the creature yet, hence looked up again.</summary>
+    public BaseMonsterCharacterEntity? CacheEntity
+    {
+        get
+        {
+            if (!entity.IsAlive())
+                entity = objectId != 0 && BaseGameNetworkManager.Singleton.Assets.TryGet(objectId, out entity) ? entity : null;
+            return entity;
+        }
+        internal set => entity = value;
+    }
+
+    public short Level => CacheEntity?.Level ?? level;
+    public int Exp => CacheEntity?.Exp ?? exp;
+    public int CurrentHp => CacheEntity?.CurrentHp ?? currentHp;
+    public int CurrentMp => CacheEntity?.CurrentMp ?? currentMp;
+
+    public static CharacterSummon Create(SummonType type, int dataId) => new() { type = type, dataId = dataId };
+
+    public void OnFrame(float deltaTime)
+    {
+        if (type == SummonType.Skill)
+            summonRemainsDuration -= deltaTime;
+        (level, exp, currentHp, currentMp) = (Level, Exp, CurrentHp, CurrentMp);
+    }
+
+    public bool ShouldRemove() =>
+        CacheEntity is { CurrentHp: <= 0 } || type == SummonType.Skill && summonRemainsDuration <= 0;
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.Byte((byte)type);
+        if (type == SummonType.None)
+            return;
+        writer.Int32(dataId);
+        if (type == SummonType.Skill)
+            writer.Single(summonRemainsDuration);
+        writer.PackedUInt(objectId);
+        writer.PackedInt(level);
+        writer.PackedInt(exp);
+        writer.PackedInt(currentHp);
+        writer.PackedInt(currentMp);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        type = (SummonType)reader.Byte();
+        if (type == SummonType.None)
+            return;
+        dataId = reader.Int32();
+        if (type == SummonType.Skill)
+            summonRemainsDuration = reader.Single();
+        objectId = reader.PackedUInt<uint>();
+        level = reader.PackedInt<short>();
+        exp = reader.PackedInt<int>();
+        currentHp = reader.PackedInt<int>();
+        currentMp = reader.PackedInt<int>();
+    }
+}
+
+public enum SummonType : byte
+{
+    None = 0,
+    Skill = 1,
+    Pet = 2,
+}

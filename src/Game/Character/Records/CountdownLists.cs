@@ -1,0 +1,47 @@
+namespace Vantrel.Game.Character;
+
+// Lists of records that the server counts down twice a second. A record written back into its slot sends only what is left
+// of its time, and changes the receiver's record; whatever else changes is removed and added anew.
+
+public sealed class SyncListCharacterBuff : SyncList<CharacterBuff>
+{
+    protected override void SerializeValueForSetOrDirty(int index, ByteWriter writer, CharacterBuff value) =>
+        writer.Single(value.buffRemainsDuration);
+
+    protected override CharacterBuff DeserializeValueForSetOrDirty(int index, ByteReader reader)
+    {
+        var buff = this[index];
+        buff.buffRemainsDuration = reader.Single();
+        return buff;
+    }
+}
+
+public sealed class SyncListCharacterSkillUsage : SyncList<CharacterSkillUsage>
+{
+    protected override void SerializeValueForSetOrDirty(int index, ByteWriter writer, CharacterSkillUsage value) =>
+        writer.Single(value.coolDownRemainsDuration);
+
+    protected override CharacterSkillUsage DeserializeValueForSetOrDirty(int index, ByteReader reader)
+    {
+        var usage = this[index];
+        usage.coolDownRemainsDuration = reader.Single();
+        return usage;
+    }
+}
+
+public sealed class SyncListCharacterSummon : SyncList<CharacterSummon>
+{
+    protected override void SerializeValueForSetOrDirty(int index, ByteWriter writer, CharacterSummon value)
+    {
+        writer.Single(value.summonRemainsDuration);
+        writer.PackedUInt(value.objectId);
+    }
+
+    protected override CharacterSummon DeserializeValueForSetOrDirty(int index, ByteReader reader)
+    {
+        var summon = this[index];
+        summon.summonRemainsDuration = reader.Single();
+        summon.objectId = reader.PackedUInt<uint>();
+        return summon;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>One set of weapons between which a character switches. An empty hand holds an empty record.</summary>
+public sealed class EquipWeapons : ElementSerializable
+{
+    public CharacterItem rightHand = new();
+    public CharacterItem leftHand = new();
+
+    public void Serialize(ByteWriter writer, SyncElement? element)
+    {
+        rightHand.Serialize(writer, element);
+        leftHand.Serialize(writer, element);
+    }
+
+    public void Deserialize(ByteReader reader, SyncElement? element)
+    {
+        // Never into the records that are there: an empty hand may hold the shared one.
+        (rightHand, leftHand) = (new CharacterItem(), new CharacterItem());
+        rightHand.Deserialize(reader, element);
+        leftHand.Deserialize(reader, element);
+    }
+}

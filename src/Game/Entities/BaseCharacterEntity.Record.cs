@@ -1,0 +1,154 @@
+namespace Vantrel.Game.Entities;
+
+// The character's record. What the server writes here reaches the clients, the last three lists only the owner's.
+public abstract partial class BaseCharacterEntity
+{
+    private readonly SyncField<string> id = new("");
+    private readonly SyncField<short> level = new();
+    private readonly SyncField<int> exp = new();
+    private readonly SyncField<int> currentMp = new();
+    private readonly SyncField<int> currentStamina = new();
+    private readonly SyncField<int> currentFood = new();
+    private readonly SyncField<int> currentWater = new();
+    private readonly SyncField<byte> equipWeaponSet = new();
+
+    private readonly SyncList<EquipWeapons> selectableWeaponSets = new();
+    private readonly SyncList<CharacterAttribute> attributes = new();
+    private readonly SyncList<CharacterSkill> skills = new();
+    private readonly SyncListCharacterBuff buffs = new();
+    private readonly SyncList<CharacterItem> equipItems = new();
+    private readonly SyncListCharacterSkillUsage skillUsages = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncList<CharacterItem> nonEquipItems = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncListCharacterSummon summons = new() { Mode = SyncMode.ServerToOwner };
+
+    public string Id
+    {
+        get => id.Value;
+        set => id.Value = value;
+    }
+
+    public abstract int DataId { get; set; }
+
+    /// <summary>Comes with the template; setting it does nothing.</summary>
+    public int EntityId
+    {
+        get => Identity.TemplateId;
+        set { }
+    }
+
+    public string CharacterName
+    {
+        get => Title;
+        set => Title = value;
+    }
+
+    public short Level
+    {
+        get => level.Value;
+        set => level.Value = value;
+    }
+
+    public int Exp
+    {
+        get => exp.Value;
+        set => exp.Value = value;
+    }
+
+    public int CurrentMp
+    {
+        get => currentMp.Value;
+        set => currentMp.Value = value;
+    }
+
+    public int CurrentStamina
+    {
+        get => currentStamina.Value;
+        set => currentStamina.Value = value;
+    }
+
+    public int CurrentFood
+    {
+        get => currentFood.Value;
+        set => currentFood.Value = value;
+    }
+
+    public int CurrentWater
+    {
+        get => currentWater.Value;
+        set => currentWater.Value = value;
+    }
+
+    public byte EquipWeaponSet
+    {
+        get => equipWeaponSet.Value;
+        set => equipWeaponSet.Value = value;
+    }
+
+    public IList<EquipWeapons> SelectableWeaponSets
+    {
+        get => selectableWeaponSets;
+        set => selectableWeaponSets.ReplaceAll(value);
+    }
+
+    /// <summary>
+    /// Only the server lengthens the list of sets: a client that did would have other indexes. It reads empty hands.
+    /// </summary>
+    public EquipWeapons EquipWeapons
+    {
+        get
+        {
+            if (!IsClient || IsServer)
+                this.FillWeaponSetsIfNeeded(EquipWeaponSet);
+            return EquipWeaponSet < selectableWeaponSets.Count ? selectableWeaponSets[EquipWeaponSet] : new EquipWeapons();
+        }
+        set
+        {
+            this.FillWeaponSetsIfNeeded(EquipWeaponSet);
+            selectableWeaponSets[EquipWeaponSet] = value;
+        }
+    }
+
+    public IList<CharacterAttribute> Attributes
+    {
+        get => attributes;
+        set => attributes.ReplaceAll(value);
+    }
+
+    public IList<CharacterSkill> Skills
+    {
+        get => skills;
+        set => skills.ReplaceAll(value);
+    }
+
+    public IList<CharacterSkillUsage> SkillUsages
+    {
+        get => skillUsages;
+        set => skillUsages.ReplaceAll(value);
+    }
+
+    public IList<CharacterBuff> Buffs
+    {
+        get => buffs;
+        set => buffs.ReplaceAll(value);
+    }
+
+    public IList<CharacterItem> EquipItems
+    {
+        get => equipItems;
+        set => equipItems.ReplaceAll(value);
+    }
+
+    public IList<CharacterItem> NonEquipItems
+    {
+        get => nonEquipItems;
+        set => nonEquipItems.ReplaceAll(value);
+    }
+
+    public IList<CharacterSummon> Summons
+    {
+        get => summons;
+        set => summons.ReplaceAll(value);
+    }
+
+    public CharacterDataCache Caches { get; } = new();
+}

@@ -1,0 +1,137 @@
+namespace Vantrel.Game.Player;
+
+// What a player's record has beyond other characters'. The server writes it; money and points are shown to the owner only.
+public abstract partial class BasePlayerCharacterEntity
+{
+    private readonly SyncField<int> dataId = new();
+    private readonly SyncField<int> factionId = new();
+    private readonly SyncField<short> statPoint = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncField<short> skillPoint = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncField<int> gold = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncField<int> userGold = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncField<int> userCash = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncField<int> partyId = new();
+    private readonly SyncField<int> guildId = new();
+    private readonly SyncField<string> respawnMapName = new("");
+    private readonly SyncField<Vector3> respawnPosition = new();
+    private readonly SyncList<CharacterHotkey> hotkeys = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncList<CharacterQuest> quests = new() { Mode = SyncMode.ServerToOwner };
+    private readonly SyncList<CharacterCurrency> currencies = new() { Mode = SyncMode.ServerToOwner };
+
+    public override int DataId
+    {
+        get => dataId.Value;
+        set => dataId.Value = value;
+    }
+
+    public string UserId { get; set; } = "";
+
+    public int FactionId
+    {
+        get => factionId.Value;
+        set => factionId.Value = value;
+    }
+
+    public short StatPoint
+    {
+        get => statPoint.Value;
+        set => statPoint.Value = value;
+    }
+
+    public short SkillPoint
+    {
+        get => skillPoint.Value;
+        set => skillPoint.Value = value;
+    }
+
+    public int Gold
+    {
+        get => gold.Value;
+        set => gold.Value = value;
+    }
+
+    public int UserGold
+    {
+        get => userGold.Value;
+        set => userGold.Value = value;
+    }
+
+    public int UserCash
+    {
+        get => userCash.Value;
+        set => userCash.Value = value;
+    }
+
+    public int PartyId
+    {
+        get => partyId.Value;
+        set => partyId.Value = value;
+    }
+
+    public int GuildId
+    {
+        get => guildId.Value;
+        set => guildId.Value = value;
+    }
+
+    public byte GuildRole { get; set; }
+    public int SharedGuildExp { get; set; }
+
+    /// <summary>The manager knows it; setting it does nothing.</summary>
+    public string CurrentMapName
+    {
+        get => ""; // not built yet
+        set { }
+    }
+
+    public Vector3 CurrentPosition
+    {
+        get => Transform.Position;
+        set => Teleport(value);
+    }
+
+    public Vector3 CurrentRotation
+    {
+        get => Vector3.Zero; // not built yet
+        set { }
+    }
+
+    public string RespawnMapName
+    {
+        get => respawnMapName.Value;
+        set => respawnMapName.Value = value;
+    }
+
+    public Vector3 RespawnPosition
+    {
+        get => respawnPosition.Value;
+        set => respawnPosition.Value = value;
+    }
+
+    /// <summary>Follows from the vehicle that is ridden; setting it does nothing.</summary>
+    public int MountDataId
+    {
+        get => 0; // not built yet
+        set { }
+    }
+
+    public int LastUpdate { get; set; }
+
+    public IList<CharacterHotkey> Hotkeys
+    {
+        get => hotkeys;
+        set => hotkeys.ReplaceAll(value);
+    }
+
+    public IList<CharacterQuest> Quests
+    {
+        get => quests;
+        set => quests.ReplaceAll(value);
+    }
+
+    public IList<CharacterCurrency> Currencies
+    {
+        get => currencies;
+        set => currencies.ReplaceAll(value);
+    }
+}
