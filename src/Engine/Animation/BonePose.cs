@@ -1,0 +1,21 @@
+namespace Vantrel.Engine.Animation;
+
+/// <summary>Where a bone is, seen from the bone above it.</summary>
+internal record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
+{
+    /// <summary>From a right-handed model file.</summary>
+    public static BonePose Mirrored(SharpGLTF.Transforms.AffineTransform source)
+    {
+        source = source.GetDecomposed();
+        return new BonePose(Mirrored(source.Translation), Mirrored(source.Rotation), source.Scale);
+    }
+
+    public static Vector3 Mirrored(Vector3 position) => position with { X = -position.X };
+
+    public static Quaternion Mirrored(Quaternion rotation) => rotation with { Y = -rotation.Y, Z = -rotation.Z };
+
+    public static BonePose Lerp(in BonePose from, in BonePose to, float share) => new(
+        Vector3.Lerp(from.Position, to.Position, share),
+        Quaternion.Lerp(from.Rotation, to.Rotation, share),
+        Vector3.Lerp(from.Scale, to.Scale, share));
+}

@@ -1,0 +1,16 @@
+namespace Vantrel.Engine.Animation;
+
+/// <summary>A row of sprites, shown one after the other by the sprite renderer of a figure.</summary>
+public sealed class SpriteClip : Clip
+{
+    public List<Sprite> frames = [];
+    public float framesPerSecond = 5;
+    public bool flipX;
+    public bool flipY;
+
+    /// <summary>0 without frames or rate.</summary>
+    public override float Length => framesPerSecond > 0 ? frames.Count / framesPerSecond : 0;
+
+    internal Sprite? At(float time) =>
+        frames.Count == 0 ? null : frames[Math.Clamp((int)(time * framesPerSecond), 0, frames.Count - 1)];
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Engine.Rendering;
+
+/// <summary>A band along some points that always shows its width: tracers, ropes, threads of light.</summary>
+public sealed class LineRenderer : Renderer
+{
+    /// <summary>Seen from the object.</summary>
+    public List<Vector3> points = [];
+    public float width = 0.1f;
+    public Color color = Color.White;
+
+    /// <summary>The last point is joined to the first.</summary>
+    public bool loop;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var bounds = Bounds.Around(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(points));
+            return new Bounds(bounds.Center, bounds.Size + new Vector3(width)).Transform(Transform.Matrix);
+        }
+    }
+}

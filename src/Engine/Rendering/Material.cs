@@ -1,0 +1,14 @@
+namespace Vantrel.Engine.Rendering;
+
+/// <summary>How a surface takes the light, on top of the colours that its mesh carries.</summary>
+public sealed class Material : DataAsset
+{
+    /// <summary>Less than full alpha lets through what lies behind.</summary>
+    public Color color = Color.White;
+
+    /// <summary>0 to 1: how much of its colour shows without any light.</summary>
+    public float glow;
+
+    /// <summary>For one object that fades: others keep the original.</summary>
+    public Material Copy() => new() { Name = Name, color = color, glow = glow };
+}

@@ -1,0 +1,146 @@
+using SharpGLTF.Schema2;
+
+namespace Vantrel.Engine.Rendering;
+
+/// <summary>
+/// Reads glTF files, which are right-handed, and mirrors x: the front of a model stays +z. Triangles keep their order, since
+/// the picture of a mirrored model seen by a mirrored camera is the same.
+/// </summary>
+internal sealed class ModelReader
+{
+    private const string FAR = "Far";
+    private const string COLLISION = "Collision";
+
+    private readonly List<Node> sources = [];
+    private readonly List<ModelNode> nodes = [];
+    private readonly Dictionary<string, Mesh> meshes = [];
+
+    public static Model Read(string path)
+    {
+        ModelRoot file;
+        try
+        {
+            file = ModelRoot.Load(path, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
+        }
+        catch (Exception fault) when (fault is not IOException)
+        {
+            throw new InvalidDataException($"{Path.GetFileName(path)} is no glTF model: {fault.Message}", fault);
+        }
+        return new ModelReader().Read(file, Path.GetFileNameWithoutExtension(path));
+    }
+
+    private Model Read(ModelRoot file, string name)
+    {
+        foreach (var top in file.DefaultScene?.VisualChildren ?? [])
+            AddNode(top, -1);
+        // The far twins first: a mesh takes its own along when it is made.
+        var drawn = sources.Select(static (source, i) => (Source: source, Index: i)).Where(static entry => entry.Source.Mesh != null)
+            .OrderByDescending(static entry => entry.Source.Mesh.Name.EndsWith(FAR)).ToArray();
+        foreach (var (source, index) in drawn)
+            AddMesh(source, nodes[index]);
+        foreach (var (source, index) in drawn)
+            AttachTwin(source.Mesh.Name, nodes[index]);
+        return new Model(name, nodes, [.. meshes.Values], ClipReader.Read(file));
+    }
+
+    private void AddNode(Node source, int parent)
+    {
+        int index = nodes.Count;
+        sources.Add(source);
+        nodes.Add(new ModelNode { Name = source.Name ?? $"Node{index}", Parent = parent, Rest = BonePose.Mirrored(source.LocalTransform) });
+        foreach (var child in source.VisualChildren)
+            AddNode(child, index);
+    }
+
+    private void AddMesh(Node source, ModelNode node)
+    {
+        string name = source.Mesh.Name;
+        if (!meshes.TryGetValue(name, out var mesh))
+            meshes.Add(name, mesh = ReadMesh(source.Mesh, source.Skin));
+        node.Mesh = mesh;
+        node.Materials = [.. source.Mesh.Primitives.Select(static part => ReadMaterial(part.Material))];
+        if (source.Skin is { } skin)
+        {
+            if (skin.JointsCount > Mesh.MOST_BONES)
+                throw new InvalidDataException($"{name} has {skin.JointsCount} bones; {Mesh.MOST_BONES} is the most.");
+            node.Joints = [.. Enumerable.Range(0, skin.JointsCount).Select(i => sources.IndexOf(skin.GetJoint(i).Joint))];
+        }
+    }
+
+    /// <summary>Takes what isn't drawn for itself off its node: the mesh for far away and the one to bump into.</summary>
+    private void AttachTwin(string name, ModelNode node)
+    {
+        string suffix = name.EndsWith(FAR) ? FAR : name.EndsWith(COLLISION) ? COLLISION : "";
+        var owner = suffix.Length == 0 ? null : nodes.Find(other => other.Mesh?.Name == name[..^suffix.Length]);
+        if (owner == null)
+            return;
+        if (suffix == COLLISION)
+            owner.Collision = node.Mesh;
+        node.Mesh = null;
+    }
+
+    private Mesh ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin)
+    {
+        var (positions, colors, indices) = (new List<Vector3>(), new List<Color>(), new List<int>());
+        var (joints, weights, parts) = (new List<byte>(), new List<byte>(), new List<int>());
+        foreach (var part in source.Primitives)
+        {
+            int first = positions.Count;
+            var points = part.GetVertexAccessor("POSITION").AsVector3Array();
+            parts.Add(indices.Count);
+            indices.AddRange(part.GetTriangleIndices().SelectMany(triangle => (int[])[triangle.A + first, triangle.B + first, triangle.C + first]));
+            positions.AddRange(points.Select(static point => point with { X = -point.X }));
+            colors.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(FromLinear) ?? Enumerable.Repeat(Color.White, points.Count));
+            foreach (var joint in part.GetVertexAccessor("JOINTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>())
+                joints.AddRange([(byte)joint.X, (byte)joint.Y, (byte)joint.Z, (byte)joint.W]);
+            foreach (var weight in part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>())
+                weights.AddRange(ToBytes(weight));
+        }
+        return new Mesh
+        {
+            Name = source.Name,
+            Positions = [.. positions],
+            Colors = [.. colors],
+            Indices = [.. indices],
+            Parts = [.. parts],
+            Joints = [.. joints],
+            Weights = [.. weights],
+            InverseBindMatrices = skin == null ? [] : [.. Enumerable.Range(0, skin.JointsCount).Select(i => Mirror(skin.GetJoint(i).InverseBindMatrix))],
+            Far = meshes.GetValueOrDefault(source.Name + FAR),
+        };
+    }
+
+    private static Material ReadMaterial(SharpGLTF.Schema2.Material? source)
+    {
+        if (source?.FindChannel("BaseColor")?.Color is not { } color)
+            return new Material();
+        var emitted = source.FindChannel("Emissive")?.Color ?? default;
+        return new Material
+        {
+            Name = source.Name ?? "",
+            color = FromLinear(color),
+            glow = Math.Clamp(MathF.Max(emitted.X, MathF.Max(emitted.Y, emitted.Z)), 0, 1),
+        };
+    }
+
+    private static Matrix4x4 Mirror(Matrix4x4 matrix)
+    {
+        (matrix.M12, matrix.M13, matrix.M21, matrix.M31, matrix.M41) = (-matrix.M12, -matrix.M13, -matrix.M21, -matrix.M31, -matrix.M41);
+        return matrix;
+    }
+
+    private static Color FromLinear(Vector4 color)
+    {
+        static float Channel(float value) =>
+            Math.Clamp(value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1 / 2.4f) - 0.055f, 0, 1);
+        return new Color(Channel(color.X), Channel(color.Y), Channel(color.Z), color.W);
+    }
+
+    /// <summary>Their sum is 255. Exporters sort them, so the first is the largest and takes what rounding leaves.</summary>
+    private static byte[] ToBytes(Vector4 weight)
+    {
+        weight /= MathF.Max(weight.X + weight.Y + weight.Z + weight.W, 1e-6f);
+        byte[] rest = [(byte)MathF.Round(weight.Y * 255), (byte)MathF.Round(weight.Z * 255), (byte)MathF.Round(weight.W * 255)];
+        return [(byte)(255 - rest.Sum(static part => part)), .. rest];
+    }
+}
