@@ -1,7 +1,7 @@
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>The shape of a model's part. The arrays are shared: nobody changes them.</summary>
-public sealed class Mesh
+public sealed class Mesh : IContentFile<Mesh>
 {
     /// <summary>What the weakest graphics cards that we support take.</summary>
     public const int MOST_BONES = 64;
@@ -34,6 +34,8 @@ public sealed class Mesh
 
     /// <summary>How far a point may lie from the bone that moves it most.</summary>
     internal float Reach => reach ??= FindReach();
+
+    public static Mesh Read(ContentFile file) => file.Pick(file.Whole<Model>().Meshes, static mesh => mesh.Name);
 
     private float FindReach()
     {

@@ -1,15 +1,11 @@
-using System.Collections.Concurrent;
-
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
 /// What a model file holds: meshes, clips and a tree of objects to copy. It is read without a window and shared by all
 /// worlds of the process, since nothing in it ever changes.
 /// </summary>
-public sealed class Model
+public sealed class Model : IContentFile<Model>
 {
-    private static readonly ConcurrentDictionary<(string Path, DateTime Written), Lazy<Model>> Known = new();
-
     internal Model(string name, IReadOnlyList<ModelNode> nodes, IReadOnlyList<Mesh> meshes, IReadOnlyList<Clip> clips)
     {
         (Name, Nodes, Meshes, Clips) = (name, nodes, meshes, clips);
@@ -26,8 +22,7 @@ public sealed class Model
     internal IReadOnlyList<ModelNode> Nodes { get; }
 
     /// <summary>Throws <see cref="InvalidDataException"/> with the reason when it can't be read.</summary>
-    public static Model Read(string path) =>
-        Known.GetOrAdd((Path.GetFullPath(path), File.GetLastWriteTimeUtc(path)), _ => new Lazy<Model>(() => ModelReader.Read(path))).Value;
+    public static Model Read(ContentFile file) => ModelReader.Read(file.FullPath);
 
     public Mesh? FindMesh(string name) => Meshes.FirstOrDefault(mesh => mesh.Name == name);
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>A part of a picture.</summary>
-public sealed class Sprite
+public sealed class Sprite : IContentFile<Sprite>
 {
     /// <summary>So many pixels of a sprite are one unit of the world.</summary>
     public const float PIXELS_PER_UNIT = 32;
@@ -15,6 +15,9 @@ public sealed class Sprite
 
     /// <summary>Its size in a 2D world.</summary>
     public Vector2 Size => new Vector2(Area.Width, Area.Height) / PIXELS_PER_UNIT;
+
+    public static Sprite Read(ContentFile file) =>
+        Cut(file.Whole<Texture>(), file.Part) ?? throw new InvalidDataException($"the picture has no part {file.Part}");
 
     /// <summary>
     /// The whole picture, or the part that a content file names after a colon, as painters count: "64,0,32,48" is

@@ -5,7 +5,7 @@ namespace Vantrel.Engine.Rendering;
 /// <summary>
 /// A picture as its file holds it; the program that draws decodes it. Its size is known everywhere, for layout.
 /// </summary>
-public sealed class Texture
+public sealed class Texture : IContentFile<Texture>
 {
     /// <summary>A small file may claim a picture that fills the memory.</summary>
     private const int LARGEST_SIDE = 8192;
@@ -29,6 +29,8 @@ public sealed class Texture
         bool isSound = width is > 0 and <= LARGEST_SIDE && height is > 0 and <= LARGEST_SIDE;
         return isSound ? new Texture(width, height) { File = file } : null;
     }
+
+    public static Texture Read(ContentFile file) => Read(file.ReadAll()) ?? throw new InvalidDataException("it is no picture");
 
     private static (int Width, int Height) SizeOf(ReadOnlySpan<byte> file)
     {

@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Vantrel.Engine.Content;
+
+/// <summary>
+/// Reads each file once, however many worlds a process runs. A file that changed meanwhile is read anew by those who load
+/// content after that.
+/// </summary>
+internal static class ContentFileCache
+{
+    private static readonly ConcurrentDictionary<(Type, ContentFile, DateTime), Lazy<object>> Known = new();
+    private static readonly ConcurrentDictionary<Type, Func<ContentFile, object>?> Readers = new();
+
+    /// <summary>None when the type isn't read from files.</summary>
+    public static Func<ContentFile, object>? ReaderOf(Type type) => Readers.GetOrAdd(type, static type =>
+        type.IsClass && type.GetInterfaces().Any(face => face.IsGenericType
+            && face.GetGenericTypeDefinition() == typeof(IContentFile<>) && face.GetGenericArguments()[0] == type)
+            ? typeof(ContentFileCache).GetMethod(nameof(Read), BindingFlags.Static | BindingFlags.Public)!
+                .MakeGenericMethod(type).CreateDelegate<Func<ContentFile, object>>()
+            : null);
+
+    public static T Read<T>(ContentFile file) where T : class, IContentFile<T>
+    {
+        if (!File.Exists(file.FullPath))
+            throw new FileNotFoundException("no such file");
+        return (T)Known.GetOrAdd((typeof(T), file, File.GetLastWriteTimeUtc(file.FullPath)), _ => new Lazy<object>(() => T.Read(file))).Value;
+    }
+}
