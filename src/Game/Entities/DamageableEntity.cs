@@ -15,3 +15,8 @@ public abstract class DamageableEntity : BaseGameEntity
 
     public float HpRate => (float)CurrentHp / MaxHp;
 }
+
+public static class DamageableEntityExtension
+{
+    public static bool IsDead(this DamageableEntity entity) => entity.CurrentHp <= 0;
+}

@@ -37,7 +37,7 @@ public sealed class CharacterItem : ElementSerializable
 
     public void Lock(float duration) => lockRemainsDuration = duration;
 
-    public BaseItem? GetItem() => GameInstance.Tables.Items.GetValueOrDefault(dataId);
+    public BaseItem? GetItem() => GameInstance.Items.GetValueOrDefault(dataId);
 
     public void OnFrame(float deltaTime) => lockRemainsDuration -= deltaTime;
 

@@ -1,9 +1,73 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Something that fits into a bag.</summary>
-public abstract class BaseItem : BaseGameData
+public abstract partial class BaseItem : BaseGameData, IItem
 {
+    public SceneObject? dropModel;
+    public int sellPrice;
+    public float weight;
     public short maxStack = 1;
-}
 
-public sealed class JunkItem : BaseItem;
+    /// <summary>Its rarity, with what refining and repairing cost. None: it can be neither refined nor repaired.</summary>
+    public ItemRefine? itemRefine;
+
+    /// <summary>Seconds for which a new piece of equipment is locked.</summary>
+    public float lockDuration;
+
+    /// <summary>For each one that is dismantled.</summary>
+    public int dismantleReturnGold;
+    public List<ItemAmount> dismantleReturnItems = [];
+
+    /// <summary>In the colour of its rarity, when that has one.</summary>
+    public override string Title =>
+        itemRefine is { titleColor.A: not 0 } ? itemRefine.Colored(base.Title) : base.Title;
+
+    public string RarityTitle => itemRefine == null ? "Normal" : itemRefine.Colored(itemRefine.Title);
+
+    /// <summary>The text of its kind; weapons and armour answer their type's title.</summary>
+    public virtual string TypeTitle => LanguageManager.GetText(ItemType switch
+    {
+        ItemType.Junk => "UI_ITEM_TYPE_JUNK",
+        ItemType.Shield => "UI_ITEM_TYPE_SHIELD",
+        ItemType.Potion => "UI_ITEM_TYPE_POTION",
+        ItemType.Ammo => "UI_ITEM_TYPE_AMMO",
+        ItemType.Building => "UI_ITEM_TYPE_BUILDING",
+        ItemType.Pet => "UI_ITEM_TYPE_PET",
+        ItemType.SocketEnhancer => "UI_ITEM_TYPE_SOCKET_ENHANCER",
+        ItemType.Mount => "UI_ITEM_TYPE_MOUNT",
+        ItemType.Skill => "UI_ITEM_TYPE_SKILL",
+        _ => "",
+    }, "");
+
+    public abstract ItemType ItemType { get; }
+
+    public int MaxLevel => itemRefine is { levels.Count: > 0 } ? itemRefine.levels.Count : 1;
+
+    public SceneObject? DropModel => dropModel;
+
+    public int SellPrice => sellPrice;
+
+    public float Weight => weight;
+
+    public short MaxStack => maxStack;
+
+    public ItemRefine? ItemRefine => itemRefine;
+
+    public float LockDuration => lockDuration;
+
+    public int DismantleReturnGold => dismantleReturnGold;
+
+    public List<ItemAmount> DismantleReturnItems => dismantleReturnItems;
+
+    /// <summary>Records of equipment, pets and mounts have a life of their own, so they never share a slot.</summary>
+    public override bool Validate()
+    {
+        bool isSingle = ItemType is ItemType.Armor or ItemType.Weapon or ItemType.Shield or ItemType.Pet or ItemType.Mount;
+        if (maxStack == 1 || maxStack > 1 && !isSingle)
+            return false;
+        if (maxStack < 1)
+            NetLog.Warning(this, $"A stack holds at least 1, not {maxStack}: set maxStack.");
+        maxStack = 1;
+        return true;
+    }
+}

@@ -1,44 +1,168 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Something characters learn by levels and use.</summary>
-public abstract class BaseSkill : BaseGameData
+/// <summary>Something characters learn by levels, to use it or to be better by it.</summary>
+public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 {
     /// <summary>Below 1: no limit.</summary>
     public short maxLevel = 1;
 
     /// <summary>Share of the walking speed while it is in use; without it the user stands still.</summary>
     public float moveSpeedRateWhileUsingSkill;
+    public List<GameEffect> skillCastEffects = [];
+
+    /// <summary>Seconds.</summary>
     public IncrementalFloat castDuration;
+
+    /// <summary>By a hit or by death.</summary>
     public bool canBeInterruptedWhileCasting;
+
+    /// <summary>None: those of the damage's elements.</summary>
+    public List<GameEffect> damageHitEffects = [];
 
     /// <summary>None: any weapon will do.</summary>
     public List<WeaponType> availableWeapons = [];
+    public IncrementalInt consumeHp;
     public IncrementalInt consumeMp;
+    public IncrementalInt consumeStamina;
+
+    /// <summary>Seconds.</summary>
     public IncrementalFloat coolDownDuration;
+    public SkillRequirement requirement = new();
+
+    private Dictionary<Attribute, float>? cacheRequireAttributeAmounts;
+    private Dictionary<BaseSkill, short>? cacheRequireSkillLevels;
+    private string? availableWeaponsText;
+
+    public string TypeTitle => LanguageManager.GetText(SkillType switch
+    {
+        SkillType.Active => "UI_SKILL_TYPE_ACTIVE",
+        SkillType.Passive => "UI_SKILL_TYPE_PASSIVE",
+        _ => "UI_SKILL_TYPE_CRAFT_ITEM",
+    }, "");
+
+    /// <summary>The titles of the weapons that it needs, in the language of the first who asks.</summary>
+    public string AvailableWeaponsText => availableWeaponsText ??=
+        string.Join('/', availableWeapons.Select(weaponType => weaponType.Title));
+
+    public Dictionary<Attribute, float> CacheRequireAttributeAmounts => cacheRequireAttributeAmounts ??=
+        GameDataHelpers.CombineAttributes(requirement.attributeAmounts, null, 1);
+
+    public Dictionary<BaseSkill, short> CacheRequireSkillLevels => cacheRequireSkillLevels ??=
+        GameDataHelpers.CombineSkills(requirement.skillLevels, null);
+
+    public abstract SkillType SkillType { get; }
+
+    public bool IsActive => SkillType == SkillType.Active;
+
+    public bool IsPassive => SkillType == SkillType.Passive;
+
+    public bool IsCraftItem => SkillType == SkillType.CraftItem;
 
     public abstract bool IsAttack { get; }
 
-    /// <summary>Per element; an element that none of the records names is the game's default one.</summary>
-    public Dictionary<DamageElement, MinMaxFloat> GetAttackDamages(
-        IReadOnlyDictionary<Attribute, float> attributes, short skillLevel)
-    {
-        var damages = new Dictionary<DamageElement, MinMaxFloat>();
-        if (!IsAttack)
-            return damages;
-        foreach (var (element, amount) in GetDamageAmounts(attributes, skillLevel))
-        {
-            if ((element ?? GameInstance.Singleton.defaultDamageElement) is { } damageElement)
-                damages[damageElement] = damages.GetValueOrDefault(damageElement) + amount;
-        }
-        return damages;
-    }
+    public abstract bool IsBuff { get; }
+
+    public abstract bool IsDebuff { get; }
+
+    /// <summary>Nobody may use it without having somebody in sight.</summary>
+    public virtual bool RequiredTarget => false;
+
+    public virtual bool HasCustomAimControls => false;
+
+    public float GetCastDuration(short level) => castDuration.GetAmount(level);
+
+    public int GetConsumeHp(short level) => consumeHp.GetAmount(level);
+
+    public int GetConsumeMp(short level) => consumeMp.GetAmount(level);
+
+    public int GetConsumeStamina(short level) => consumeStamina.GetAmount(level);
+
+    public float GetCoolDownDuration(short level) => Math.Max(0, coolDownDuration.GetAmount(level));
+
+    /// <summary>The character's level for the step above <paramref name="level"/>.</summary>
+    public short GetRequireCharacterLevel(short level) => requirement.characterLevel.GetAmount((short)(level + 1));
+
+    /// <summary>How far the user may be from its target or aim point.</summary>
+    public abstract float GetCastDistance(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand);
+
+    /// <summary>Degrees.</summary>
+    public abstract float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand);
+
+    /// <summary>Units of ammunition for one use.</summary>
+    public virtual short GetUseAmmoAmount() => 0;
+
+    public virtual Buff GetBuff() => Buff.Empty;
+
+    public virtual Buff GetDebuff() => Buff.Empty;
+
+    public virtual SkillSummon GetSummon() => default;
+
+    public virtual SkillMount GetMount() => default;
+
+    public virtual ItemCraft GetItemCraft() => ItemCraft.Empty;
+
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
+
+    public virtual void FinishAimControls(bool isCancel) { }
+
+    /// <summary>On every peer, at each moment at which the skill hits. Only the server changes characters.</summary>
+    public abstract void ApplySkill(
+        BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition);
+
+    /// <summary>Each learned skill is asked at each hit of an attack; true takes the place of the hit.</summary>
+    public virtual bool OnAttack(
+        BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) => false;
+
+    /// <summary>Where the skill starts.</summary>
+    public virtual Transform GetApplyTransform(BaseCharacterEntity skillUser, bool isLeftHand) => skillUser.MovementTransform;
 
     public override void PrepareRelatesData()
     {
-        foreach (var weaponType in availableWeapons)
-            GameTables.Add(GameInstance.Tables.WeaponTypes, weaponType);
+        GameInstance.AddWeaponTypes(availableWeapons);
+        GameInstance.AddPoolingObjects(skillCastEffects);
+        GameInstance.AddPoolingObjects(damageHitEffects);
+        GameInstance.AddPoolingObjects(GetBuff().effects);
+        GameInstance.AddPoolingObjects(GetDebuff().effects);
     }
+}
 
-    protected abstract IEnumerable<(DamageElement? Element, MinMaxFloat Amount)> GetDamageAmounts(
-        IReadOnlyDictionary<Attribute, float> attributes, short skillLevel);
+/// <summary>What learning needs.</summary>
+public sealed class SkillRequirement
+{
+    /// <summary>By the skill's level that is learned.</summary>
+    public IncrementalShort characterLevel;
+    public List<AttributeAmount> attributeAmounts = [];
+    public List<SkillLevel> skillLevels = [];
+}
+
+public enum SkillType : byte
+{
+    Active = 0,
+
+    /// <summary>Its buff counts as long as it is learned.</summary>
+    Passive = 1,
+    CraftItem = 2,
+}
+
+/// <summary>Each by the skill's level.</summary>
+public struct SkillSummon
+{
+    public BaseMonsterCharacterEntity? monsterEntity;
+
+    /// <summary>Seconds.</summary>
+    public IncrementalFloat duration;
+
+    /// <summary>Made by one use.</summary>
+    public IncrementalInt amountEachTime;
+
+    /// <summary>Above it the oldest go.</summary>
+    public IncrementalInt maxStack;
+    public IncrementalShort level;
+}
+
+public struct SkillMount
+{
+    public VehicleEntity? mountEntity;
 }

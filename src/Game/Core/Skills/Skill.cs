@@ -1,33 +1,113 @@
 namespace Vantrel.Game.Core;
 
-public sealed class Skill : BaseSkill
+/// <summary>The usual skill: one use may strike, help, call somebody and mount, all at once.</summary>
+public sealed partial class Skill : BaseSkill
 {
+    public SkillType skillType;
     public SkillAttackType skillAttackType;
+
+    /// <summary>How an attack with damage of its own hits; the others hit like the weapon.</summary>
+    public DamageInfo damageInfo = new();
     public DamageIncremental damageAmount;
+
+    /// <summary>Damage that each point of an attribute adds to <see cref="damageAmount"/>.</summary>
     public List<DamageEffectivenessAttribute> effectivenessAttributes = [];
+    public List<DamageInflictionIncremental> weaponDamageInflictions = [];
     public List<DamageIncremental> additionalDamageAmounts = [];
+
+    /// <summary>Damage that the user's equipment and buffs add to attacks counts here too.</summary>
+    public bool increaseDamageAmountsWithBuffs;
+
+    /// <summary>Whoever is hit gets <see cref="debuff"/>.</summary>
+    public bool isDebuff;
+    public Buff debuff = new();
+
+    /// <summary>Of an attack, for one use.</summary>
+    public short useAmmoAmount = 1;
+    public SkillBuffType skillBuffType;
+
+    /// <summary>How far the buff reaches.</summary>
+    public IncrementalFloat buffDistance;
+    public Buff buff = new();
+    public SkillSummon summon;
+    public SkillMount mount;
+    public ItemCraft itemCraft = new();
+
+    private Dictionary<Attribute, float>? cacheEffectivenessAttributes;
+
+    public override SkillType SkillType => skillType;
 
     public override bool IsAttack => skillAttackType != SkillAttackType.None;
 
-    protected override IEnumerable<(DamageElement? Element, MinMaxFloat Amount)> GetDamageAmounts(
-        IReadOnlyDictionary<Attribute, float> attributes, short skillLevel)
+    public override bool IsBuff => skillType == SkillType.Passive || skillBuffType != SkillBuffType.None;
+
+    public override bool IsDebuff => IsAttack && isDebuff;
+
+    public override bool RequiredTarget => skillBuffType == SkillBuffType.BuffToTarget;
+
+    private Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
+        GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
+
+    public override short GetUseAmmoAmount() => useAmmoAmount;
+
+    public override Buff GetBuff() => IsBuff ? buff : Buff.Empty;
+
+    public override Buff GetDebuff() => IsDebuff ? debuff : Buff.Empty;
+
+    public override SkillSummon GetSummon() => summon;
+
+    public override SkillMount GetMount() => mount;
+
+    public override ItemCraft GetItemCraft() => itemCraft;
+
+    public override float GetCastDistance(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 0; // not built yet
+
+    public override float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 360; // not built yet
+
+    public override (DamageElement? Element, MinMaxFloat Amount) GetBaseAttackDamageAmount(
+        ICharacterData skillUser, short skillLevel, bool isLeftHand) => default; // not built yet
+
+    public override Dictionary<DamageElement, float> GetAttackWeaponDamageInflictions(
+        ICharacterData skillUser, short skillLevel) =>
+        GameDataHelpers.CombineDamageInflictions(IsAttack ? weaponDamageInflictions : null, null, skillLevel);
+
+    public override Dictionary<DamageElement, MinMaxFloat> GetAttackAdditionalDamageAmounts(
+        ICharacterData skillUser, short skillLevel) =>
+        GameDataHelpers.CombineDamages(IsAttack ? additionalDamageAmounts : null, null, skillLevel, 1);
+
+    public override bool IsIncreaseAttackDamageAmountsWithBuffs(ICharacterData skillUser, short skillLevel) =>
+        increaseDamageAmountsWithBuffs;
+
+    public override void PrepareRelatesData()
     {
-        float effectiveness = 0;
-        foreach (var entry in effectivenessAttributes)
-        {
-            if (entry.attribute != null)
-                effectiveness += attributes.GetValueOrDefault(entry.attribute) * entry.effectiveness;
-        }
-        var addition = new MinMaxFloat { min = effectiveness, max = effectiveness };
-        yield return (damageAmount.damageElement, damageAmount.amount.GetAmount(skillLevel) + addition);
-        foreach (var additional in additionalDamageAmounts)
-            yield return (additional.damageElement, additional.amount.GetAmount(skillLevel));
+        base.PrepareRelatesData();
+        GameInstance.AddCharacterEntities([summon.monsterEntity]);
+        GameInstance.AddVehicleEntities([mount.mountEntity]);
+        GameInstance.AddItems([itemCraft.craftingItem]);
+        GameInstance.AddItems(itemCraft.craftRequirements);
+        damageInfo.PrepareRelatesData();
     }
 
     public enum SkillAttackType
     {
-        None,
-        Normal,
-        BasedOnWeapon,
+        None = 0,
+
+        /// <summary>With damage of its own.</summary>
+        Normal = 1,
+        BasedOnWeapon = 2,
+    }
+
+    public enum SkillBuffType
+    {
+        None = 0,
+        BuffToUser = 1,
+        BuffToNearbyAllies = 2,
+
+        /// <summary>All but enemies.</summary>
+        BuffToNearbyCharacters = 3,
+        BuffToTarget = 4,
+
+        /// <summary>The second use takes it off again.</summary>
+        Toggle = 5,
     }
 }

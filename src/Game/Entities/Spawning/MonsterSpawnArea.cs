@@ -11,8 +11,7 @@ public class MonsterSpawnArea : GameSpawnArea<BaseMonsterCharacterEntity>
     public override void RegisterTemplates()
     {
         base.RegisterTemplates();
-        if (template != null)
-            GameInstance.Tables.MonsterCharacterEntities.TryAdd(template.Identity.TemplateId, template);
+        GameInstance.AddCharacterEntities([template]);
     }
 
     protected override BaseMonsterCharacterEntity? SpawnInternal(BaseMonsterCharacterEntity template, short level)

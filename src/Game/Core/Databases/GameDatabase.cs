@@ -1,0 +1,34 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>
+/// The roots as a list, so that a start scene plays with a part of the content. Items and currencies belong in it one and
+/// all; what these refer to comes along by itself.
+/// </summary>
+public sealed class GameDatabase : BaseGameDatabase
+{
+    public List<BasePlayerCharacterEntity> playerCharacterEntities = [];
+    public List<BaseMonsterCharacterEntity> monsterCharacterEntities = [];
+    public List<VehicleEntity> vehicleEntities = [];
+    public List<Attribute> attributes = [];
+    public List<Currency> currencies = [];
+    public List<BaseItem> items = [];
+    public List<GuildSkill> guildSkills = [];
+    public List<BaseMapInfo> mapInfos = [];
+    public List<Quest> quests = [];
+    public List<Faction> factions = [];
+
+    public override void LoadData(GameInstance gameInstance)
+    {
+        GameInstance.AddAttributes(attributes);
+        GameInstance.AddCurrencies(currencies);
+        GameInstance.AddItems(items);
+        GameInstance.AddGuildSkills(guildSkills);
+        GameInstance.AddCharacterEntities(playerCharacterEntities);
+        GameInstance.AddCharacterEntities(monsterCharacterEntities);
+        GameInstance.AddVehicleEntities(vehicleEntities);
+        GameInstance.AddMapInfos(mapInfos);
+        GameInstance.AddQuests(quests);
+        GameInstance.AddFactions(factions);
+        gameInstance.LoadedGameData();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>All that the content folder holds. Currencies alone must be referred to by something.</summary>
+public sealed class ResourcesFolderGameDatabase : BaseGameDatabase
+{
+    public override void LoadData(GameInstance gameInstance)
+    {
+        var world = World.Current;
+        GameInstance.AddAttributes(world.Assets<Attribute>());
+        GameInstance.AddItems(world.Assets<BaseItem>());
+        GameInstance.AddSkills(world.Assets<BaseSkill>());
+        GameInstance.AddNpcDialogs(world.Assets<BaseNpcDialog>());
+        GameInstance.AddQuests(world.Assets<Quest>());
+        GameInstance.AddGuildSkills(world.Assets<GuildSkill>());
+        GameInstance.AddCharacters(world.Assets<PlayerCharacter>());
+        GameInstance.AddCharacters(world.Assets<MonsterCharacter>());
+        GameInstance.AddMapInfos(world.Assets<BaseMapInfo>());
+        GameInstance.AddFactions(world.Assets<Faction>());
+        GameInstance.AddCharacterEntities(world.Assets<BaseCharacterEntity>());
+        GameInstance.AddVehicleEntities(world.Assets<VehicleEntity>());
+        gameInstance.LoadedGameData();
+    }
+}

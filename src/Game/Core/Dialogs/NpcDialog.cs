@@ -1,0 +1,104 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>A page of any kind; its <see cref="type"/> decides which of the fields count.</summary>
+public sealed partial class NpcDialog : BaseNpcDialog
+{
+    public NpcDialogType type;
+
+    // Normal
+    public List<NpcDialogMenu> menus = [];
+
+    // Quest
+    public Quest? quest;
+    public BaseNpcDialog? questAcceptedDialog;
+    public BaseNpcDialog? questDeclinedDialog;
+    public BaseNpcDialog? questAbandonedDialog;
+    public BaseNpcDialog? questCompletedDialog;
+
+    // Shop
+    public List<NpcSellItem> sellItems = [];
+
+    // CraftItem
+    public ItemCraft itemCraft = new();
+    public BaseNpcDialog? craftDoneDialog;
+    public BaseNpcDialog? craftItemWillOverwhelmingDialog;
+    public BaseNpcDialog? craftNotMeetRequirementsDialog;
+    public BaseNpcDialog? craftCancelDialog;
+
+    // SaveRespawnPoint
+    public BaseMapInfo? saveRespawnMap;
+    public Vector3 saveRespawnPosition;
+    public BaseNpcDialog? saveRespawnConfirmDialog;
+    public BaseNpcDialog? saveRespawnCancelDialog;
+
+    // Warp
+    public WarpPortalType warpPortalType;
+    public BaseMapInfo? warpMap;
+    public Vector3 warpPosition;
+    public BaseNpcDialog? warpCancelDialog;
+
+    // What players do with their things.
+    public BaseNpcDialog? refineItemCancelDialog;
+    public BaseNpcDialog? dismantleItemCancelDialog;
+    public BaseNpcDialog? storageCancelDialog;
+    public BaseNpcDialog? repairItemCancelDialog;
+
+    public override bool IsShop => type == NpcDialogType.Shop;
+
+    public override bool IsPassMenuCondition(IPlayerCharacterData character) =>
+        type != NpcDialogType.Quest || quest != null && quest.CanReceiveQuest(character);
+
+    public override void PrepareRelatesData()
+    {
+        GameInstance.AddNpcDialogs(menus.Select(menu => menu.dialog));
+        GameInstance.AddItems(sellItems.Select(sellItem => sellItem.item));
+        GameInstance.AddCurrencies(sellItems.SelectMany(sellItem => sellItem.sellPrices));
+        GameInstance.AddItems([itemCraft.craftingItem]);
+        GameInstance.AddItems(itemCraft.craftRequirements);
+        GameInstance.AddQuests([quest]);
+    }
+}
+
+public enum NpcDialogType : byte
+{
+    Normal = 0,
+    Quest = 1,
+    Shop = 2,
+    CraftItem = 3,
+    SaveRespawnPoint = 4,
+    Warp = 5,
+    RefineItem = 6,
+    PlayerStorage = 7,
+    GuildStorage = 8,
+    DismantleItem = 9,
+    RepairItem = 10,
+}
+
+/// <summary>What a player may answer.</summary>
+public sealed class NpcDialogMenu
+{
+    public string title = "";
+    public List<LanguageData> titles = [];
+
+    /// <summary>All must hold, or the player doesn't see it.</summary>
+    public List<NpcDialogCondition> showConditions = [];
+
+    /// <summary>Ends the talk wherever it leads.</summary>
+    public bool isCloseMenu;
+    public BaseNpcDialog? dialog;
+
+    public string Title => Language.GetText(titles, title);
+
+    public bool IsPassConditions(IPlayerCharacterData character) => false; // not built yet
+}
+
+public sealed class NpcSellItem
+{
+    public BaseItem? item;
+
+    /// <summary>In gold.</summary>
+    public int sellPrice;
+
+    /// <summary>In other money, beside the gold.</summary>
+    public List<CurrencyAmount> sellPrices = [];
+}

@@ -1,0 +1,12 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>A part of the body to cover.</summary>
+public sealed class ArmorType : BaseGameData
+{
+    /// <summary>How many pieces are worn at once, such as rings.</summary>
+    public byte equippableSlots = 1;
+
+    /// <summary>The type of armour that has none.</summary>
+    public static ArmorType GenerateDefaultArmorType() =>
+        new() { Name = GameDataConst.UNKNOW_ARMOR_TYPE_ID, title = GameDataConst.UNKNOW_ARMOR_TYPE_TITLE };
+}

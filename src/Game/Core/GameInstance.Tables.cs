@@ -1,0 +1,123 @@
+namespace Vantrel.Game.Core;
+
+// What is registered. Each datum registers what it refers to, so a few roots bring all the rest.
+public sealed partial class GameInstance
+{
+    public static OrderedDictionary<int, Attribute> Attributes => Tables.Attributes;
+    public static OrderedDictionary<int, Currency> Currencies => Tables.Currencies;
+    public static OrderedDictionary<int, BaseItem> Items => Tables.Items;
+    public static OrderedDictionary<int, Harvestable> Harvestables => Tables.Harvestables;
+    public static OrderedDictionary<int, ArmorType> ArmorTypes => Tables.ArmorTypes;
+    public static OrderedDictionary<int, WeaponType> WeaponTypes => Tables.WeaponTypes;
+    public static OrderedDictionary<int, BaseCharacter> Characters => Tables.Characters;
+    public static OrderedDictionary<int, PlayerCharacter> PlayerCharacters => Tables.PlayerCharacters;
+    public static OrderedDictionary<int, MonsterCharacter> MonsterCharacters => Tables.MonsterCharacters;
+    public static OrderedDictionary<int, BaseSkill> Skills => Tables.Skills;
+    public static OrderedDictionary<int, BaseNpcDialog> NpcDialogs => Tables.NpcDialogs;
+    public static OrderedDictionary<int, Quest> Quests => Tables.Quests;
+    public static OrderedDictionary<int, GuildSkill> GuildSkills => Tables.GuildSkills;
+    public static OrderedDictionary<int, DamageElement> DamageElements => Tables.DamageElements;
+    public static OrderedDictionary<int, EquipmentSet> EquipmentSets => Tables.EquipmentSets;
+    public static OrderedDictionary<int, Faction> Factions => Tables.Factions;
+    public static OrderedDictionary<int, CashShopItem> CashShopItems => Tables.CashShopItems;
+    public static OrderedDictionary<int, BuildingEntity> BuildingEntities => Tables.BuildingEntities;
+    public static OrderedDictionary<int, BaseCharacterEntity> CharacterEntities => Tables.CharacterEntities;
+    public static OrderedDictionary<int, BasePlayerCharacterEntity> PlayerCharacterEntities => Tables.PlayerCharacterEntities;
+    public static OrderedDictionary<int, BaseMonsterCharacterEntity> MonsterCharacterEntities => Tables.MonsterCharacterEntities;
+    public static OrderedDictionary<int, ItemDropEntity> ItemDropEntities => Tables.ItemDropEntities;
+    public static OrderedDictionary<int, HarvestableEntity> HarvestableEntities => Tables.HarvestableEntities;
+    public static OrderedDictionary<int, VehicleEntity> VehicleEntities => Tables.VehicleEntities;
+    public static OrderedDictionary<int, WarpPortalEntity> WarpPortalEntities => Tables.WarpPortalEntities;
+    public static OrderedDictionary<int, NpcEntity> NpcEntities => Tables.NpcEntities;
+    public static OrderedDictionary<string, BaseMapInfo> MapInfos => Tables.MapInfos;
+    public static OrderedDictionary<string, List<WarpPortal>> MapWarpPortals => Tables.MapWarpPortals;
+    public static OrderedDictionary<string, List<Npc>> MapNpcs => Tables.MapNpcs;
+    public static HashSet<IPoolDescriptor> PoolingObjectTemplates => Tables.PoolingObjectTemplates;
+
+    private static GameTables Tables => World.Current.Get<GameTables>();
+
+    public static List<string> GetGameMapIds() => [.. MapInfos.Keys.Where(id => id.Length > 0)];
+
+    public static void AddAttributes(IEnumerable<Attribute?>? attributes) => AddManyGameData(Attributes, attributes);
+
+    public static void AddCurrencies(IEnumerable<Currency?>? currencies) => AddManyGameData(Currencies, currencies);
+
+    public static void AddCurrencies(IEnumerable<CurrencyAmount>? currencyAmounts) =>
+        AddCurrencies(currencyAmounts?.Select(entry => entry.currency));
+
+    public static void AddItems(IEnumerable<BaseItem?>? items) => AddManyGameData(Items, items);
+
+    public static void AddItems(IEnumerable<ItemAmount>? itemAmounts) => AddItems(itemAmounts?.Select(entry => entry.item));
+
+    public static void AddItems(IEnumerable<ItemDrop>? itemDrops) => AddItems(itemDrops?.Select(entry => entry.item));
+
+    public static void AddItems(IEnumerable<ItemDropByWeight>? itemDrops) => AddItems(itemDrops?.Select(entry => entry.item));
+
+    public static void AddHarvestables(IEnumerable<Harvestable?>? harvestables) => AddManyGameData(Harvestables, harvestables);
+
+    public static void AddSkills(IEnumerable<BaseSkill?>? skills) => AddManyGameData(Skills, skills);
+
+    public static void AddSkills(IEnumerable<SkillLevel>? skillLevels) => AddSkills(skillLevels?.Select(entry => entry.skill));
+
+    public static void AddNpcDialogs(IEnumerable<BaseNpcDialog?>? npcDialogs) => AddManyGameData(NpcDialogs, npcDialogs);
+
+    public static void AddQuests(IEnumerable<Quest?>? quests) => AddManyGameData(Quests, quests);
+
+    public static void AddGuildSkills(IEnumerable<GuildSkill?>? guildSkills) => AddManyGameData(GuildSkills, guildSkills);
+
+    public static void AddArmorTypes(IEnumerable<ArmorType?>? armorTypes) => AddManyGameData(ArmorTypes, armorTypes);
+
+    public static void AddWeaponTypes(IEnumerable<WeaponType?>? weaponTypes) => AddManyGameData(WeaponTypes, weaponTypes);
+
+    public static void AddDamageElements(IEnumerable<DamageElement?>? damageElements) =>
+        AddManyGameData(DamageElements, damageElements);
+
+    public static void AddDamageElements(IEnumerable<DamageAmount>? damageAmounts) =>
+        AddDamageElements(damageAmounts?.Select(entry => entry.damageElement));
+
+    public static void AddDamageElements(IEnumerable<DamageIncremental>? damageIncrementals) =>
+        AddDamageElements(damageIncrementals?.Select(entry => entry.damageElement));
+
+    public static void AddEquipmentSets(IEnumerable<EquipmentSet?>? equipmentSets) =>
+        AddManyGameData(EquipmentSets, equipmentSets);
+
+    public static void AddFactions(IEnumerable<Faction?>? factions) => AddManyGameData(Factions, factions);
+
+    public static void AddCharacters(IEnumerable<BaseCharacter?>? characters) { } // not built yet
+
+    public static void AddMapInfos(IEnumerable<BaseMapInfo?>? mapInfos) { } // not built yet
+
+    public static void AddCharacterEntities(IEnumerable<BaseCharacterEntity?>? characterEntities) { } // not built yet
+
+    public static void AddItemDropEntities(IEnumerable<ItemDropEntity?>? itemDropEntities) =>
+        AddManyGameEntity(ItemDropEntities, itemDropEntities);
+
+    public static void AddHarvestableEntities(IEnumerable<HarvestableEntity?>? harvestableEntities) =>
+        AddManyGameEntity(HarvestableEntities, harvestableEntities);
+
+    public static void AddVehicleEntities(IEnumerable<VehicleEntity?>? vehicleEntities) =>
+        AddManyGameEntity(VehicleEntities, vehicleEntities);
+
+    public static void AddBuildingEntities(IEnumerable<BuildingEntity?>? buildingEntities) =>
+        AddManyGameEntity(BuildingEntities, buildingEntities);
+
+    public static void AddWarpPortalEntities(IEnumerable<WarpPortalEntity?>? warpPortalEntities) =>
+        AddManyGameEntity(WarpPortalEntities, warpPortalEntities);
+
+    public static void AddNpcEntities(IEnumerable<NpcEntity?>? npcEntities) => AddManyGameEntity(NpcEntities, npcEntities);
+
+    public static void AddMapWarpPortals(IEnumerable<WarpPortals>? mapWarpPortals) { } // not built yet
+
+    public static void AddMapNpcs(IEnumerable<Npcs>? mapNpcs) { } // not built yet
+
+    public static void AddPoolingObjects(IEnumerable<IPoolDescriptor?>? poolingObjects) { } // not built yet
+
+    public static void AddPoolingObjects(IEnumerable<IPoolDescriptorCollection>? poolingObjects) { } // not built yet
+
+    /// <summary>The muzzle flashes and such of weapons' models.</summary>
+    public static void AddPoolingWeaponLaunchEffects(IEnumerable<EquipmentModel>? equipmentModels) { } // not built yet
+
+    private static void AddManyGameData<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? data) where T : BaseGameData { } // not built yet
+
+    private static void AddManyGameEntity<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? entities) where T : BaseGameEntity { } // not built yet
+}

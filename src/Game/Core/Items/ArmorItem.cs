@@ -1,0 +1,23 @@
+namespace Vantrel.Game.Core;
+
+public sealed class ArmorItem : BaseDefendEquipmentItem, IArmorItem
+{
+    public ArmorType? armorType;
+
+    /// <summary>Empty, as it should be: the armour type's id, by which the equipment screen knows its slots.</summary>
+    public string equipPosition = "";
+
+    public override ItemType ItemType => ItemType.Armor;
+
+    public override string TypeTitle => ArmorType.Title;
+
+    public ArmorType ArmorType => armorType ?? GameInstance.Singleton.DefaultArmorType;
+
+    public string EquipPosition => equipPosition.Length > 0 ? equipPosition : ArmorType.Id;
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddArmorTypes([armorType]);
+    }
+}

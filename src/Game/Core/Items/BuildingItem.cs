@@ -1,0 +1,23 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>Put up where the player aims. Building it is a request of its own.</summary>
+public sealed class BuildingItem : BaseItem, IBuildingItem
+{
+    public BuildingEntity? buildingEntity;
+
+    public override ItemType ItemType => ItemType.Building;
+
+    public BuildingEntity? BuildingEntity => buildingEntity;
+
+    public bool HasCustomAimControls => true;
+
+    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { }
+
+    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
+        BasePlayerCharacterController.Singleton?.UpdateBuildAimControls(aimAxes, buildingEntity);
+
+    public void FinishAimControls(bool isCancel) =>
+        BasePlayerCharacterController.Singleton?.FinishBuildAimControls(isCancel);
+
+    public override void PrepareRelatesData() => GameInstance.AddBuildingEntities([buildingEntity]);
+}

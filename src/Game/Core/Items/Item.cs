@@ -1,0 +1,175 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>
+/// All kinds of items in one, chosen by <see cref="itemType"/>, which decides what of the rest counts. Only it can raise or
+/// reset attributes and skills.
+/// </summary>
+public sealed class Item : BaseEquipmentItem,
+    IAmmoItem, IArmorItem, IShieldItem, IWeaponItem, IPotionItem, IBuildingItem, IPetItem, IMountItem, ISkillItem,
+    ISocketEnhancerItem
+{
+    public LegacyItemType itemType;
+    public ArmorType? armorType;
+    public ArmorIncremental armorAmount;
+    public WeaponType? weaponType;
+    public DamageIncremental damageAmount;
+
+    /// <summary>Damage to trees, seams and the like.</summary>
+    public IncrementalMinMaxFloat harvestDamageAmount;
+
+    /// <summary>At 0 the attacker stands still.</summary>
+    public float moveSpeedRateWhileAttacking;
+
+    /// <summary>Shots between two reloads. 0: each comes straight from the bag.</summary>
+    public short ammoCapacity;
+    public BaseWeaponAbility? weaponAbility;
+    public CrosshairSetting crosshairSetting = new()
+    {
+        expandPerFrameWhileMoving = 3,
+        expandPerFrameWhileAttacking = 5,
+        shrinkPerFrame = 8,
+        minSpread = 10,
+        maxSpread = 50,
+    };
+    public FireType fireType;
+    public Vector2 fireStagger;
+    public byte fireSpread;
+
+    /// <summary>What it looks like in the left hand.</summary>
+    public List<EquipmentModel> subEquipmentModels = [];
+    public Buff buff = new();
+    public AmmoType? ammoType;
+    public BuildingEntity? buildingEntity;
+    public BaseMonsterCharacterEntity? petEntity;
+    public EquipmentBonus socketEnhanceEffect = new();
+    public VehicleEntity? mountEntity;
+
+    /// <summary>What an <see cref="LegacyItemType.AttributeIncrease"/> adds.</summary>
+    public AttributeAmount attributeAmount;
+
+    /// <summary>What a skill item uses, or a <see cref="LegacyItemType.SkillLearn"/> teaches.</summary>
+    public SkillLevel skillLevel;
+
+    /// <summary>Books and reset draughts are potions to everybody else.</summary>
+    public override ItemType ItemType => itemType switch
+    {
+        <= LegacyItemType.Mount => (ItemType)itemType,
+        LegacyItemType.Skill => ItemType.Skill,
+        <= LegacyItemType.SkillReset => ItemType.Potion,
+        _ => ItemType.Junk,
+    };
+
+    public override string TypeTitle => itemType switch
+    {
+        LegacyItemType.Armor => ArmorType.Title,
+        LegacyItemType.Weapon => WeaponType.Title,
+        > LegacyItemType.SkillReset => LanguageManager.GetUnknowTitle(),
+        _ => base.TypeTitle,
+    };
+
+    public ArmorType ArmorType => armorType ?? GameInstance.Singleton.DefaultArmorType;
+
+    public string EquipPosition => ArmorType.Id;
+
+    public ArmorIncremental ArmorAmount => armorAmount;
+
+    public WeaponType WeaponType => weaponType ?? GameInstance.Singleton.DefaultWeaponType;
+
+    public WeaponItemEquipType EquipType => WeaponType.equipType;
+
+    public List<EquipmentModel> OffHandEquipmentModels => subEquipmentModels;
+
+    public DamageIncremental DamageAmount => damageAmount;
+
+    public IncrementalMinMaxFloat HarvestDamageAmount => harvestDamageAmount;
+
+    public float MoveSpeedRateWhileAttacking => moveSpeedRateWhileAttacking;
+
+    public short AmmoCapacity => ammoCapacity;
+
+    public BaseWeaponAbility? WeaponAbility => weaponAbility;
+
+    public CrosshairSetting CrosshairSetting => crosshairSetting;
+
+    public FireType FireType => fireType;
+
+    public Vector2 FireStagger => fireStagger;
+
+    public byte FireSpread => fireSpread;
+
+    public Buff Buff => buff;
+
+    public AmmoType? AmmoType => ammoType;
+
+    public BuildingEntity? BuildingEntity => buildingEntity;
+
+    public BaseMonsterCharacterEntity? PetEntity => petEntity;
+
+    public VehicleEntity? MountEntity => mountEntity;
+
+    public BaseSkill? UsingSkill => skillLevel.skill;
+
+    public short UsingSkillLevel => skillLevel.level;
+
+    public EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
+
+    public bool HasCustomAimControls => itemType switch
+    {
+        LegacyItemType.Building => true,
+        LegacyItemType.Skill => skillLevel.skill is { HasCustomAimControls: true },
+        _ => false,
+    };
+
+    /// <summary>The weapon of an empty hand when content names none.</summary>
+    public static Item GenerateDefaultItem(WeaponType weaponType)
+    {
+        var blow = new IncrementalMinMaxFloat { baseAmount = new MinMaxFloat(1, 1) };
+        return new Item
+        {
+            Name = GameDataConst.DEFAULT_WEAPON_ID,
+            title = GameDataConst.DEFAULT_WEAPON_TITLE,
+            itemType = LegacyItemType.Weapon,
+            weaponType = weaponType,
+            damageAmount = new DamageIncremental { amount = blow },
+            harvestDamageAmount = blow,
+        };
+    }
+
+    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { } // not built yet
+
+    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null; // not built yet
+
+    public void FinishAimControls(bool isCancel) { } // not built yet
+
+    public override void PrepareRelatesData()
+    {
+        GameInstance.AddArmorTypes([armorType]);
+        GameInstance.AddWeaponTypes([weaponType]);
+        GameInstance.AddBuildingEntities([buildingEntity]);
+        GameInstance.AddCharacterEntities([petEntity]);
+        GameInstance.AddVehicleEntities([mountEntity]);
+        base.PrepareRelatesData();
+        GameInstance.AddDamageElements([damageAmount]);
+        GameInstance.AddSkills([skillLevel]);
+        GameInstance.AddPoolingWeaponLaunchEffects(subEquipmentModels);
+    }
+
+    public enum LegacyItemType : byte
+    {
+        Junk = 0,
+        Armor = 1,
+        Weapon = 2,
+        Shield = 3,
+        Potion = 4,
+        Ammo = 5,
+        Building = 6,
+        Pet = 7,
+        SocketEnhancer = 8,
+        Mount = 9,
+        AttributeIncrease = 10,
+        AttributeReset = 11,
+        Skill = 12,
+        SkillLearn = 13,
+        SkillReset = 14,
+    }
+}

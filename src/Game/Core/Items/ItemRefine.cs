@@ -1,0 +1,77 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>A rarity: its title and colour, and what refining and repairing items of it cost.</summary>
+public sealed class ItemRefine : BaseGameData
+{
+    /// <summary>Of the title of such items; without alpha they keep the usual colour.</summary>
+    public Color titleColor = new(0, 0, 0, 0);
+
+    /// <summary>As many as an item can have levels; the first rules the step from level 1 to 2, the last none.</summary>
+    public List<ItemRefineLevel> levels = [];
+
+    /// <summary>From the lowest <see cref="ItemRepairPrice.durabilityRate"/> to the highest.</summary>
+    public List<ItemRepairPrice> repairPrices = [];
+
+    public string Colored(string text) => $"<color=#{Hex(titleColor.R)}{Hex(titleColor.G)}{Hex(titleColor.B)}>{text}</color>";
+
+    private static string Hex(float part) => $"{(int)MathF.Round(Math.Clamp(part, 0, 1) * 255):X2}";
+}
+
+/// <summary>One step of refining.</summary>
+public sealed class ItemRefineLevel
+{
+    /// <summary>From 0 to 1.</summary>
+    public float successRate;
+    public List<ItemAmount> requireItems = [];
+    public int requireGold;
+
+    /// <summary>Levels that a failure costs.</summary>
+    public short refineFailDecreaseLevels;
+
+    /// <summary>A failure costs the item itself.</summary>
+    public bool refineFailDestroyItem;
+
+    private Dictionary<BaseItem, short>? cacheRequireItems;
+
+    public Dictionary<BaseItem, short> CacheRequireItems =>
+        cacheRequireItems ??= GameDataHelpers.CombineItems(requireItems, null);
+
+    public bool CanRefine(IPlayerCharacterData character) => CanRefine(character, out _);
+
+    public bool CanRefine(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
+    {
+        gameMessageType = GameMessage.Type.None;
+        return false; // not built yet
+    }
+}
+
+public struct ItemRepairPrice
+{
+    /// <summary>It holds for items with a smaller share of their durability left.</summary>
+    public float durabilityRate;
+    public int requireGold;
+
+    public readonly bool CanRepair(IPlayerCharacterData character) => CanRepair(character, out _);
+
+    public readonly bool CanRepair(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
+    {
+        gameMessageType = GameMessage.Type.None;
+        return false; // not built yet
+    }
+}
+
+/// <summary>Taking an enhancer out of its socket.</summary>
+public struct EnhancerRemoval
+{
+    /// <summary>Off: it is lost.</summary>
+    public bool returnEnhancerItem;
+    public int requireGold;
+
+    public readonly bool CanRemove(IPlayerCharacterData character) => CanRemove(character, out _);
+
+    public readonly bool CanRemove(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
+    {
+        gameMessageType = GameMessage.Type.None;
+        return false; // not built yet
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>Calls something to ride, as often as one likes.</summary>
+public sealed class MountItem : BaseItem, IMountItem
+{
+    public VehicleEntity? mountEntity;
+
+    public override ItemType ItemType => ItemType.Mount;
+
+    public VehicleEntity? MountEntity => mountEntity;
+
+    public bool HasCustomAimControls => false;
+
+    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
+        UseMount(characterEntity, mountEntity, characterItem);
+
+    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
+
+    public void FinishAimControls(bool isCancel) { }
+
+    public override void PrepareRelatesData() => GameInstance.AddVehicleEntities([mountEntity]);
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>Becomes a companion, and an item again when that is called back.</summary>
+public sealed class PetItem : BaseItem, IPetItem
+{
+    public BaseMonsterCharacterEntity? petEntity;
+
+    public override ItemType ItemType => ItemType.Pet;
+
+    public BaseMonsterCharacterEntity? PetEntity => petEntity;
+
+    public bool HasCustomAimControls => false;
+
+    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
+        UsePet(characterEntity, itemIndex, characterItem);
+
+    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
+
+    public void FinishAimControls(bool isCancel) { }
+
+    public override void PrepareRelatesData() => GameInstance.AddCharacterEntities([petEntity]);
+}

@@ -1,0 +1,25 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>Lets anybody use a skill, once for each. Using it is a request of its own.</summary>
+public sealed class SkillItem : BaseItem, ISkillItem
+{
+    public BaseSkill? usingSkill;
+    public short usingSkillLevel;
+
+    public override ItemType ItemType => ItemType.Skill;
+
+    public BaseSkill? UsingSkill => usingSkill;
+
+    public short UsingSkillLevel => usingSkillLevel;
+
+    public bool HasCustomAimControls => usingSkill is { HasCustomAimControls: true };
+
+    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { }
+
+    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
+        usingSkill?.UpdateAimControls(aimAxes, usingSkillLevel);
+
+    public void FinishAimControls(bool isCancel) => usingSkill?.FinishAimControls(isCancel);
+
+    public override void PrepareRelatesData() => GameInstance.AddSkills([usingSkill]);
+}

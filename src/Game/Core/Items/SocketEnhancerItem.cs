@@ -1,0 +1,11 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>For the sockets of equipment.</summary>
+public sealed class SocketEnhancerItem : BaseItem, ISocketEnhancerItem
+{
+    public EquipmentBonus socketEnhanceEffect = new();
+
+    public override ItemType ItemType => ItemType.SocketEnhancer;
+
+    public EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
+}

@@ -1,0 +1,84 @@
+namespace Vantrel.Game.Core;
+
+public sealed class WeaponItem : BaseEquipmentItem, IWeaponItem
+{
+    public WeaponType? weaponType;
+
+    /// <summary>What it looks like in the left hand.</summary>
+    public List<EquipmentModel> offHandEquipmentModels = [];
+    public DamageIncremental damageAmount;
+
+    /// <summary>Damage to trees, seams and the like.</summary>
+    public IncrementalMinMaxFloat harvestDamageAmount;
+
+    /// <summary>At 0 the attacker stands still.</summary>
+    public float moveSpeedRateWhileAttacking;
+
+    /// <summary>Shots between two reloads. 0: each comes straight from the bag.</summary>
+    public short ammoCapacity;
+    public BaseWeaponAbility? weaponAbility;
+    public CrosshairSetting crosshairSetting;
+    public FireType fireType;
+
+    /// <summary>Degrees by which a shot may go astray, sideways and up or down.</summary>
+    public Vector2 fireStagger;
+
+    /// <summary>Further shots that leave together with the first.</summary>
+    public byte fireSpread;
+
+    public override ItemType ItemType => ItemType.Weapon;
+
+    public override string TypeTitle => WeaponType.Title;
+
+    public WeaponType WeaponType => weaponType ?? GameInstance.Singleton.DefaultWeaponType;
+
+    public WeaponItemEquipType EquipType => WeaponType.equipType;
+
+    public List<EquipmentModel> OffHandEquipmentModels => offHandEquipmentModels;
+
+    public DamageIncremental DamageAmount => damageAmount;
+
+    public IncrementalMinMaxFloat HarvestDamageAmount => harvestDamageAmount;
+
+    public float MoveSpeedRateWhileAttacking => moveSpeedRateWhileAttacking;
+
+    public short AmmoCapacity => ammoCapacity;
+
+    public BaseWeaponAbility? WeaponAbility => weaponAbility;
+
+    public CrosshairSetting CrosshairSetting => crosshairSetting;
+
+    public FireType FireType => fireType;
+
+    public Vector2 FireStagger => fireStagger;
+
+    public byte FireSpread => fireSpread;
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddWeaponTypes([weaponType]);
+        GameInstance.AddDamageElements([damageAmount]);
+        GameInstance.AddPoolingWeaponLaunchEffects(offHandEquipmentModels);
+    }
+}
+
+/// <summary>How wide the shooter's crosshair is, and how it opens and closes.</summary>
+public struct CrosshairSetting
+{
+    public bool hidden;
+    public float expandPerFrameWhileMoving;
+    public float expandPerFrameWhileAttacking;
+    public float shrinkPerFrame;
+    public float minSpread;
+    public float maxSpread;
+    public float recoil;
+}
+
+public enum FireType
+{
+    SingleFire = 0,
+
+    /// <summary>Goes on as long as the button is held.</summary>
+    Automatic = 1,
+}

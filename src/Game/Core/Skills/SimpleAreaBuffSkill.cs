@@ -1,0 +1,26 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>Helps those who stand in its area.</summary>
+public sealed class SimpleAreaBuffSkill : BaseAreaSkill
+{
+    public AreaBuffEntity? areaBuffEntity;
+    public Buff buff = new();
+
+    public override bool IsAttack => false;
+
+    public override bool IsBuff => true;
+
+    public override bool IsDebuff => false;
+
+    public override Buff GetBuff() => buff;
+
+    public override void ApplySkill(
+        BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) { } // not built yet
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddPoolingObjects([areaBuffEntity]);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vantrel.Game.Core;
+
+/// <summary>Brings a dead player back where it lies.</summary>
+public sealed class SimpleResurrectionSkill : BaseSkill
+{
+    /// <summary>The share of its HP that the revived one wakes with, as the others.</summary>
+    public float resurrectHpRate = 0.1f;
+    public float resurrectMpRate = 0.1f;
+    public float resurrectStaminaRate = 0.1f;
+    public float resurrectFoodRate = 0.1f;
+    public float resurrectWaterRate = 0.1f;
+
+    /// <summary>How far the dead one may lie from the user.</summary>
+    public IncrementalFloat buffDistance;
+
+    /// <summary>Given to the revived one.</summary>
+    public Buff buff = new();
+
+    public override SkillType SkillType => SkillType.Active;
+
+    public override bool IsAttack => false;
+
+    public override bool IsBuff => true;
+
+    public override bool IsDebuff => false;
+
+    public override bool RequiredTarget => true;
+
+    public override Buff GetBuff() => buff;
+
+    public override float GetCastDistance(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) =>
+        buffDistance.GetAmount(skillLevel) + skillUser.StoppingDistance;
+
+    public override float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 360;
+
+    public override void ApplySkill(
+        BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) { } // not built yet
+}

@@ -1,0 +1,162 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>The game's usual numbers.</summary>
+public partial class DefaultGameplayRule : BaseGameplayRule
+{
+    public short increaseStatPointEachLevel = 5;
+    public short increaseSkillPointEachLevel = 1;
+
+    /// <summary>Percent of the experience that the next level needs.</summary>
+    public float expLostPercentageWhenDeath = 2;
+    public float staminaRecoveryPerSeconds = 5;
+
+    /// <summary>While sprinting.</summary>
+    public float staminaDecreasePerSeconds = 5;
+    public float moveSpeedRateWhileSprinting = 1.5f;
+    public float moveSpeedRateWhileWalking = 0.5f;
+    public float moveSpeedRateWhileCrouching = 0.35f;
+    public float moveSpeedRateWhileCrawling = 0.15f;
+    public float moveSpeedRateWhileSwimming = 0.5f;
+    public int hungryWhenFoodLowerThan = 40;
+    public int thirstyWhenWaterLowerThan = 40;
+    public float foodDecreasePerSeconds = 4;
+    public float waterDecreasePerSeconds = 2;
+
+    // Shares of the most HP and MP that a character can have.
+    public float hpRecoveryRatePerSeconds = 0.05f;
+    public float mpRecoveryRatePerSeconds = 0.05f;
+    public float hpDecreaseRatePerSecondsWhenHungry = 0.05f;
+    public float mpDecreaseRatePerSecondsWhenHungry = 0.05f;
+    public float hpDecreaseRatePerSecondsWhenThirsty = 0.05f;
+    public float mpDecreaseRatePerSecondsWhenThirsty = 0.05f;
+
+    // Wear of each hit.
+    public float normalDecreaseWeaponDurability = 0.5f;
+    public float normalDecreaseShieldDurability = 0.5f;
+    public float normalDecreaseArmorDurability = 0.1f;
+    public float blockedDecreaseWeaponDurability = 0.5f;
+    public float blockedDecreaseShieldDurability = 0.75f;
+    public float blockedDecreaseArmorDurability = 0.15f;
+    public float criticalDecreaseWeaponDurability = 0.75f;
+    public float criticalDecreaseShieldDurability = 0.5f;
+    public float criticalDecreaseArmorDurability = 0.15f;
+    public float missDecreaseWeaponDurability;
+    public float missDecreaseShieldDurability;
+    public float missDecreaseArmorDurability;
+
+    public bool alwaysHitWhenCriticalOccurs = true;
+
+    /// <summary>Shorter falls do no harm.</summary>
+    public float fallDamageMinDistance = 5;
+
+    /// <summary>A fall this long takes all HP; it must be the greater one.</summary>
+    public float fallDamageMaxDistance = 20;
+    public bool recoverHpWhenLevelUp;
+    public bool recoverMpWhenLevelUp;
+    public bool recoverFoodWhenLevelUp;
+    public bool recoverWaterWhenLevelUp;
+    public bool recoverStaminaWhenLevelUp;
+
+    public override bool RandomAttackHitOccurs(
+        BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, out bool isCritical, out bool isBlocked)
+    {
+        isCritical = default;
+        isBlocked = default;
+        return default; // not built yet
+    }
+
+    public override float GetHitChance(
+        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) => default; // not built yet
+
+    public override float GetCriticalChance(
+        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) => default; // not built yet
+
+    public override float GetCriticalDamage(
+        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) => default; // not built yet
+
+    public override float GetBlockChance(
+        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) => default; // not built yet
+
+    public override float GetBlockDamage(
+        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) => default; // not built yet
+
+    public override float GetDamageReducedByResistance(
+        Dictionary<DamageElement, float> damageReceiverResistances, Dictionary<DamageElement, float>
+        damageReceiverArmors, float damageAmount, DamageElement? damageElement) => default; // not built yet
+
+    public override float GetRecoveryHpPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetRecoveryMpPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetRecoveryStaminaPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetDecreasingHpPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetDecreasingMpPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetDecreasingStaminaPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetDecreasingFoodPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetDecreasingWaterPerSeconds(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetExpLostPercentageWhenDeath(BaseCharacterEntity character) => default; // not built yet
+
+    public override float GetSprintMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+
+    public override float GetWalkMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+
+    public override float GetCrouchMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+
+    public override float GetCrawlMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+
+    public override float GetSwimMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+
+    public override float GetTotalWeight(ICharacterData character, in CharacterStats stats) => default; // not built yet
+
+    public override float GetLimitWeight(ICharacterData character, in CharacterStats stats) => default; // not built yet
+
+    public override short GetTotalSlot(ICharacterData character, in CharacterStats stats) => default; // not built yet
+
+    public override short GetLimitSlot(ICharacterData character, in CharacterStats stats) => default; // not built yet
+
+    public override bool IsHungry(BaseCharacterEntity character) => default; // not built yet
+
+    public override bool IsThirsty(BaseCharacterEntity character) => default; // not built yet
+
+    public override bool RewardExp(
+        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int
+        rewardedExp)
+    {
+        rewardedExp = default;
+        return default; // not built yet
+    }
+
+    public override void RewardCurrencies(
+        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int
+        rewardedGold)
+    {
+        rewardedGold = default; // not built yet
+    }
+
+    public override float GetEquipmentStatsRate(CharacterItem characterItem) => default; // not built yet
+
+    public override void OnCharacterRespawn(BaseCharacterEntity character) { } // not built yet
+
+    public override void OnCharacterReceivedDamage(
+        BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, CombatAmountType combatAmountType, int
+        damage, CharacterItem? weapon, BaseSkill? skill, short skillLevel) { } // not built yet
+
+    public override void OnHarvestableReceivedDamage(
+        BaseCharacterEntity? attacker, HarvestableEntity damageReceiver, CombatAmountType combatAmountType, int
+        damage, CharacterItem? weapon, BaseSkill? skill, short skillLevel) { } // not built yet
+
+    public override Reward MakeMonsterReward(MonsterCharacter monster) => default; // not built yet
+
+    public override Reward MakeQuestReward(Quest quest) => default; // not built yet
+
+    public override float GetRecoveryUpdateDuration() => default; // not built yet
+
+    public override void ApplyFallDamage(
+        BaseCharacterEntity character, Vector3 lastGroundedPosition) { } // not built yet
+}

@@ -1,0 +1,4 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Something to fell, to break or to cut.</summary>
+public class HarvestableEntity : BaseGameEntity; // not built yet

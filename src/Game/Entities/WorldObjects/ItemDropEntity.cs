@@ -1,0 +1,4 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Things on the ground.</summary>
+public class ItemDropEntity : BaseGameEntity; // not built yet

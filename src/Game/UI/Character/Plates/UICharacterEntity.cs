@@ -1,0 +1,7 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Floats over a character and shows how it is.</summary>
+public class UICharacterEntity : Component; // not built yet
+
+/// <summary>Floats over somebody to talk to.</summary>
+public class UINpcEntity : Component; // not built yet
