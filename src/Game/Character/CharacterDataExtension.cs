@@ -3,6 +3,65 @@ namespace Vantrel.Game.Character;
 /// <summary>What can be asked of any character and done with its things, be it a record or somebody in the world.</summary>
 public static partial class CharacterDataExtension
 {
+    /// <summary>The character's class, or kind of monster.</summary>
+    public static BaseCharacter? GetDatabase(this ICharacterData? character)
+    {
+        if (character == null || character.DataId == 0)
+            return null;
+        if (!GameInstance.Characters.TryGetValue(character.DataId, out var database))
+            NetLog.Warning(character, $"[GetDatabase] Cannot find character database with id: {character.DataId}");
+        return database;
+    }
+
+    /// <summary>The body that a record is spawned with.</summary>
+    public static BaseCharacterEntity? GetEntityTemplate(this ICharacterData character)
+    {
+        if (!GameInstance.CharacterEntities.TryGetValue(character.EntityId, out var template))
+            NetLog.Warning(character, $"[GetEntityTemplate] Cannot find character entity with id: {character.EntityId}");
+        return template;
+    }
+
+    /// <summary>What the present level takes; 0 at the last one.</summary>
+    public static int GetNextLevelExp(this ICharacterData character) => GetNextLevelExp(character.Level);
+
+    public static int GetNextLevelExp(short level)
+    {
+        var expTree = GameInstance.Singleton.ExpTree;
+        return level > 0 && level <= expTree.Count ? expTree[level - 1] : 0;
+    }
+
+    /// <summary>
+    /// The weapon to attack with: the other hand's where the wanted one holds none, the game's default weapon for empty hands.
+    /// </summary>
+    public static CharacterItem GetAvailableWeapon(this ICharacterData character, ref bool isLeftHand)
+    {
+        var weapons = character.EquipWeapons;
+        bool hasRight = weapons.GetRightHandWeaponItem() != null;
+        bool hasLeft = weapons.GetLeftHandWeaponItem() != null;
+        isLeftHand = hasLeft && (isLeftHand || !hasRight);
+        if (isLeftHand)
+            return weapons.leftHand;
+        return hasRight ? weapons.rightHand : CharacterItem.Create(GameInstance.Singleton.DefaultWeaponItem.DataId);
+    }
+
+    /// <summary>How an attack reaches its target. Monsters fight with what their kind has, always with the right hand.</summary>
+    public static DamageInfo GetWeaponDamageInfo(this ICharacterData character, ref bool isLeftHand)
+    {
+        if (character.GetDatabase() is not MonsterCharacter monster)
+            return character.GetAvailableWeapon(ref isLeftHand).GetWeaponItem()!.WeaponType.damageInfo;
+        isLeftHand = false;
+        return monster.damageInfo;
+    }
+
+    public static (DamageElement? Element, MinMaxFloat Amount) GetWeaponDamage(
+        this ICharacterData character, ref bool isLeftHand)
+    {
+        if (character.GetDatabase() is not MonsterCharacter monster)
+            return character.GetAvailableWeapon(ref isLeftHand).GetDamageAmount(character);
+        isLeftHand = false;
+        return GameDataHelpers.MakeDamage(monster.DamageAmount, character.Level, 1, 0);
+    }
+
     /// <summary>Adds empty weapon sets until there is one with that index. On the server only.</summary>
     public static void FillWeaponSetsIfNeeded(this ICharacterData character, byte equipWeaponSet)
     {

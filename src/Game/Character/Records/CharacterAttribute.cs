@@ -9,9 +9,13 @@ public sealed class CharacterAttribute : NetSerializable
     public int dataId;
     public short amount;
 
+    private Definition<Attribute> definition;
+
     public static CharacterAttribute Create(Attribute attribute, short amount) => Create(attribute.DataId, amount);
 
     public static CharacterAttribute Create(int dataId, short amount) => new() { dataId = dataId, amount = amount };
+
+    public Attribute? GetAttribute() => definition.Get(dataId, static () => GameInstance.Attributes);
 
     public void Serialize(ByteWriter writer)
     {

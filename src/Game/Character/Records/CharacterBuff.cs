@@ -11,6 +11,11 @@ public sealed class CharacterBuff : NetSerializable
     public short level;
     public float buffRemainsDuration;
 
+    private Definition<BaseSkill> skill;
+    private Definition<BaseItem> item;
+    private Definition<GuildSkill> guildSkill;
+    private (Buff? Buff, short Level, Dictionary<DamageElement, MinMaxFloat> Amounts) damageOverTimes;
+
     /// <summary>Known to the process that applied it.</summary>
     public IGameEntity? BuffApplier { get; private set; }
 
@@ -20,9 +25,56 @@ public sealed class CharacterBuff : NetSerializable
     /// <summary>Names the buff among those shown on a character.</summary>
     public string GetKey() => $"{type}_{dataId}";
 
+    public void Apply(IGameEntity? buffApplier)
+    {
+        BuffApplier = buffApplier;
+        buffRemainsDuration = GetDuration();
+    }
+
     public void OnFrame(float deltaTime) => buffRemainsDuration -= deltaTime;
 
     public bool ShouldRemove() => buffRemainsDuration <= 0;
+
+    public BaseSkill? GetSkill() => type is BuffType.SkillBuff or BuffType.SkillDebuff
+        ? skill.Get(dataId, static () => GameInstance.Skills)
+        : null;
+
+    public BaseItem? GetItem() => type == BuffType.PotionBuff ? item.Get(dataId, static () => GameInstance.Items) : null;
+
+    public GuildSkill? GetGuildSkill() =>
+        type == BuffType.GuildSkillBuff ? guildSkill.Get(dataId, static () => GameInstance.GuildSkills) : null;
+
+    /// <summary>An empty one when its source is unknown.</summary>
+    public Buff GetBuff() => type switch
+    {
+        BuffType.SkillBuff => GetSkill()?.GetBuff(),
+        BuffType.SkillDebuff => GetSkill()?.GetDebuff(),
+        BuffType.PotionBuff => GetItem() is IPotionItem potion && potion.IsPotion() ? potion.Buff : null,
+        BuffType.GuildSkillBuff => GetGuildSkill()?.buff,
+        _ => null,
+    } ?? Buff.Empty;
+
+    public float GetDuration() => GetBuff().GetDuration(level);
+
+    // Restored over the whole duration.
+    public int GetRecoveryHp() => GetBuff().GetRecoveryHp(level);
+
+    public int GetRecoveryMp() => GetBuff().GetRecoveryMp(level);
+
+    public int GetRecoveryStamina() => GetBuff().GetRecoveryStamina(level);
+
+    public int GetRecoveryFood() => GetBuff().GetRecoveryFood(level);
+
+    public int GetRecoveryWater() => GetBuff().GetRecoveryWater(level);
+
+    /// <summary>Dealt over the whole duration. Made once for each level, since the server asks twice a second.</summary>
+    public Dictionary<DamageElement, MinMaxFloat> GetDamageOverTimes()
+    {
+        var buff = GetBuff();
+        if (damageOverTimes.Buff != buff || damageOverTimes.Level != level)
+            damageOverTimes = (buff, level, buff.GetDamageOverTimes(level));
+        return damageOverTimes.Amounts;
+    }
 
     public void Serialize(ByteWriter writer)
     {
@@ -41,6 +93,7 @@ public sealed class CharacterBuff : NetSerializable
     }
 }
 
+/// <summary>Where a buff comes from.</summary>
 public enum BuffType : byte
 {
     SkillBuff = 0,

@@ -8,7 +8,13 @@ public sealed class CharacterCurrency : NetSerializable
     public int dataId;
     public int amount;
 
+    private Definition<Currency> definition;
+
+    public static CharacterCurrency Create(Currency currency, int amount) => Create(currency.DataId, amount);
+
     public static CharacterCurrency Create(int dataId, int amount) => new() { dataId = dataId, amount = amount };
+
+    public Currency? GetCurrency() => definition.Get(dataId, static () => GameInstance.Currencies);
 
     public void Serialize(ByteWriter writer)
     {

@@ -28,33 +28,141 @@ public sealed class CharacterItem : ElementSerializable
     /// <summary>Loaded into a weapon.</summary>
     public short ammo;
 
+    private Definition<BaseItem> definition;
     private List<int>? sockets;
 
     /// <summary>The data ids of the enhancers, 0 for an empty socket.</summary>
     public List<int> Sockets => sockets ??= [];
 
+    /// <summary>A new one: equipment comes whole, and locked for as long as its definition says.</summary>
+    public static CharacterItem Create(int dataId, short level = 1, short amount = 1)
+    {
+        var item = new CharacterItem { id = GenericUtils.GetUniqueId(), dataId = dataId, level = level, amount = amount };
+        if (item.GetEquipmentItem() is { } equipment)
+            (item.durability, item.lockRemainsDuration) = (equipment.MaxDurability, equipment.LockDuration);
+        return item;
+    }
+
+    public static CharacterItem Create(BaseItem item, short level = 1, short amount = 1) =>
+        Create(item.DataId, level, amount);
+
+    public static CharacterItem CreateEmptySlot() => Create(0, 1, 0);
+
+    public CharacterItem Clone(bool generateNewId = false) => new()
+    {
+        id = generateNewId ? GenericUtils.GetUniqueId() : id,
+        dataId = dataId,
+        level = level,
+        amount = amount,
+        equipSlotIndex = equipSlotIndex,
+        durability = durability,
+        exp = exp,
+        lockRemainsDuration = lockRemainsDuration,
+        ammo = ammo,
+        sockets = sockets is { Count: > 0 } ? [.. sockets] : null,
+    };
+
+    /// <summary>None for an empty slot, and for an item that the game no longer has.</summary>
+    public BaseItem? GetItem() => definition.Get(dataId, static () => GameInstance.Items);
+
+    // The same definition as what it is. One class may be able to be several kinds, so its type alone doesn't tell.
+    public IUsableItem? GetUsableItem() => GetItem() is IUsableItem item && item.IsUsable() ? item : null;
+
+    public IEquipmentItem? GetEquipmentItem() => GetItem() is IEquipmentItem item && item.IsEquipment() ? item : null;
+
+    public IDefendEquipmentItem? GetDefendItem() =>
+        GetItem() is IDefendEquipmentItem item && item.IsDefendEquipment() ? item : null;
+
+    public IArmorItem? GetArmorItem() => GetItem() is IArmorItem item && item.IsArmor() ? item : null;
+
+    public IWeaponItem? GetWeaponItem() => GetItem() is IWeaponItem item && item.IsWeapon() ? item : null;
+
+    public IShieldItem? GetShieldItem() => GetItem() is IShieldItem item && item.IsShield() ? item : null;
+
+    public IPotionItem? GetPotionItem() => GetItem() is IPotionItem item && item.IsPotion() ? item : null;
+
+    public IAmmoItem? GetAmmoItem() => GetItem() is IAmmoItem item && item.IsAmmo() ? item : null;
+
+    public IBuildingItem? GetBuildingItem() => GetItem() is IBuildingItem item && item.IsBuilding() ? item : null;
+
+    public IPetItem? GetPetItem() => GetItem() is IPetItem item && item.IsPet() ? item : null;
+
+    public ISocketEnhancerItem? GetSocketEnhancerItem() =>
+        GetItem() is ISocketEnhancerItem item && item.IsSocketEnhancer() ? item : null;
+
+    public IMountItem? GetMountItem() => GetItem() is IMountItem item && item.IsMount() ? item : null;
+
+    public ISkillItem? GetSkillItem() => GetItem() is ISkillItem item && item.IsSkill() ? item : null;
+
+    public short GetMaxStack() => GetItem()?.MaxStack ?? 0;
+
+    public bool IsFull() => amount == GetMaxStack();
+
+    public float GetMaxDurability() => GetEquipmentItem()?.MaxDurability ?? 0;
+
+    public bool IsBroken() => GetMaxDurability() > 0 && durability <= 0;
+
     public bool IsLock() => lockRemainsDuration > 0;
 
     public void Lock(float duration) => lockRemainsDuration = duration;
 
-    public BaseItem? GetItem() => GameInstance.Items.GetValueOrDefault(dataId);
+    public bool IsAmmoEmpty() => GetWeaponItem() is { AmmoCapacity: > 0 } && ammo == 0;
+
+    /// <summary>True also for what can't be loaded.</summary>
+    public bool IsAmmoFull() => GetWeaponItem() is not { AmmoCapacity: > 0 } weapon || ammo >= weapon.AmmoCapacity;
+
+    /// <summary>0 for everything but pets, and for a pet that has reached the last level.</summary>
+    public int GetNextLevelExp() => GetPetItem() == null ? 0 : CharacterDataExtension.GetNextLevelExp(level);
+
+    public float GetEquipmentStatsRate() => GameInstance.Singleton.GameplayRule.GetEquipmentStatsRate(this);
+
+    /// <summary>Worn-down armour protects less.</summary>
+    public (DamageElement? Element, float Amount) GetArmorAmount() =>
+        GetDefendItem() is { } item ? item.GetArmorAmount(level, GetEquipmentStatsRate()) : default;
+
+    public (DamageElement? Element, MinMaxFloat Amount) GetDamageAmount(ICharacterData character) =>
+        GetWeaponItem() is { } item ? item.GetDamageAmount(level, GetEquipmentStatsRate(), character) : default;
 
     public void OnFrame(float deltaTime) => lockRemainsDuration -= deltaTime;
 
-    public void Serialize(ByteWriter writer, SyncElement? element)
+    /// <summary>For storage elsewhere: each data id followed by a semicolon.</summary>
+    public string WriteSockets() => RecordForms.WriteNumbers(Sockets);
+
+    public List<int> ReadSockets(string text) => RecordForms.ReadNumbers(Sockets, text);
+
+    /// <summary>For the other peers' eyes when <paramref name="isOwnerClient"/> is false.</summary>
+    public void Serialize(ByteWriter writer, bool isOwnerClient)
     {
-        bool isForOwner = element?.IsForOwner ?? true;
-        writer.Bool(isForOwner);
-        if (isForOwner)
+        bool isEquipment = GetEquipmentItem() != null;
+        writer.Bool(isOwnerClient);
+        if (isOwnerClient)
             writer.Text(id);
         writer.PackedInt(dataId);
         writer.PackedInt(level);
         writer.PackedInt(amount);
         writer.Byte(equipSlotIndex);
-        if (isForOwner)
+        if (isOwnerClient)
             writer.Single(lockRemainsDuration);
+        if (isOwnerClient && isEquipment)
+        {
+            writer.Single(durability);
+            writer.PackedInt(exp);
+        }
+        if (GetWeaponItem() != null)
+            writer.PackedInt(ammo);
+        if (isEquipment)
+        {
+            writer.SmallCount(Sockets.Count);
+            foreach (int enhancer in Sockets)
+                writer.PackedInt(enhancer);
+        }
+        if (isOwnerClient && GetPetItem() != null)
+            writer.PackedInt(exp);
     }
 
+    public void Serialize(ByteWriter writer, SyncElement? element) => Serialize(writer, element?.IsForOwner ?? true);
+
+    /// <summary>Leaves alone what the short form doesn't hold.</summary>
     public void Deserialize(ByteReader reader, SyncElement? element)
     {
         bool isForOwner = reader.Bool();
@@ -66,5 +174,21 @@ public sealed class CharacterItem : ElementSerializable
         equipSlotIndex = reader.Byte();
         if (isForOwner)
             lockRemainsDuration = reader.Single();
+        bool isEquipment = GetEquipmentItem() != null;
+        if (isForOwner && isEquipment)
+        {
+            durability = reader.Single();
+            exp = reader.PackedInt<int>();
+        }
+        if (GetWeaponItem() != null)
+            ammo = reader.PackedInt<short>();
+        if (isEquipment)
+        {
+            Sockets.Clear();
+            for (int count = reader.Checked(reader.Byte()); count > 0; count--)
+                Sockets.Add(reader.PackedInt<int>());
+        }
+        if (isForOwner && GetPetItem() != null)
+            exp = reader.PackedInt<int>();
     }
 }

@@ -8,9 +8,13 @@ public sealed class CharacterSkill : NetSerializable
     public int dataId;
     public short level;
 
+    private Definition<BaseSkill> definition;
+
     public static CharacterSkill Create(BaseSkill skill, short level) => Create(skill.DataId, level);
 
     public static CharacterSkill Create(int dataId, short level) => new() { dataId = dataId, level = level };
+
+    public BaseSkill? GetSkill() => definition.Get(dataId, static () => GameInstance.Skills);
 
     public void Serialize(ByteWriter writer)
     {

@@ -9,7 +9,28 @@ public sealed class CharacterSkillUsage : NetSerializable
     public int dataId;
     public float coolDownRemainsDuration;
 
+    private Definition<BaseSkill> skill;
+    private Definition<GuildSkill> guildSkill;
+
     public static CharacterSkillUsage Create(SkillUsageType type, int dataId) => new() { type = type, dataId = dataId };
+
+    public BaseSkill? GetSkill() =>
+        type == SkillUsageType.Skill ? skill.Get(dataId, static () => GameInstance.Skills) : null;
+
+    public GuildSkill? GetGuildSkill() =>
+        type == SkillUsageType.GuildSkill ? guildSkill.Get(dataId, static () => GameInstance.GuildSkills) : null;
+
+    /// <summary>Starts the cool-down and takes what a skill costs. Whether the character can pay was asked before.</summary>
+    public void Use(ICharacterData character, short level)
+    {
+        coolDownRemainsDuration = GetGuildSkill()?.GetCoolDownDuration(level) ?? 0;
+        if (GetSkill() is not { } used)
+            return;
+        coolDownRemainsDuration = used.GetCoolDownDuration(level);
+        character.CurrentHp -= used.GetConsumeHp(level);
+        character.CurrentMp -= used.GetConsumeMp(level);
+        character.CurrentStamina -= used.GetConsumeStamina(level);
+    }
 
     public void OnFrame(float deltaTime) => coolDownRemainsDuration -= deltaTime;
 

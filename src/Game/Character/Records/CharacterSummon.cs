@@ -22,6 +22,8 @@ public sealed class CharacterSummon : NetSerializable
     public int currentHp;
     public int currentMp;
 
+    private Definition<BaseSkill> skill;
+    private Definition<BaseItem> petItem;
     private BaseMonsterCharacterEntity? entity;
 
     /// <summary>None also while this process doesn't have the creature yet, hence looked up again.</summary>
@@ -42,6 +44,15 @@ public sealed class CharacterSummon : NetSerializable
     public int CurrentMp => CacheEntity?.CurrentMp ?? currentMp;
 
     public static CharacterSummon Create(SummonType type, int dataId) => new() { type = type, dataId = dataId };
+
+    public BaseSkill? GetSkill() => type == SummonType.Skill ? skill.Get(dataId, static () => GameInstance.Skills) : null;
+
+    public BaseItem? GetPetItem() => type == SummonType.Pet ? petItem.Get(dataId, static () => GameInstance.Items) : null;
+
+    /// <summary>What is to be spawned.</summary>
+    public BaseMonsterCharacterEntity? GetTemplate() => type == SummonType.Pet
+        ? GetPetItem() is IPetItem item && item.IsPet() ? item.PetEntity : null
+        : GetSkill()?.GetSummon().monsterEntity;
 
     public void OnFrame(float deltaTime)
     {

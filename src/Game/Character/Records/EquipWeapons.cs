@@ -6,11 +6,13 @@ public sealed class EquipWeapons : ElementSerializable
     public CharacterItem rightHand = new();
     public CharacterItem leftHand = new();
 
-    public void Serialize(ByteWriter writer, SyncElement? element)
+    public void Serialize(ByteWriter writer, bool isOwnerClient)
     {
-        rightHand.Serialize(writer, element);
-        leftHand.Serialize(writer, element);
+        rightHand.Serialize(writer, isOwnerClient);
+        leftHand.Serialize(writer, isOwnerClient);
     }
+
+    public void Serialize(ByteWriter writer, SyncElement? element) => Serialize(writer, element?.IsForOwner ?? true);
 
     public void Deserialize(ByteReader reader, SyncElement? element)
     {

@@ -1,33 +1,31 @@
 namespace Vantrel.Game.Character;
 
-// Forms that several records share.
+// Forms that several records share. A list that its count can't express is a fault of whoever made it: cut or wrapped it
+// would lose things.
 internal static class RecordForms
 {
-    /// <summary>A count in one byte. A longer list is a fault of whoever made it: cut or wrapped it would lose things.</summary>
-    public static void SmallCount(this ByteWriter writer, int count) => writer.Byte(
-        count <= byte.MaxValue ? (byte)count : throw new InvalidOperationException($"{count} elements; 255 can be written."));
+    /// <summary>Up to 255 elements, counted in one byte.</summary>
+    public static void SmallCount(this ByteWriter writer, int count) =>
+        writer.Byte((byte)Checked(count, byte.MaxValue));
 
-    public static void MediumCount(this ByteWriter writer, int count) => writer.Int16(
-        count <= short.MaxValue ? (short)count : throw new InvalidOperationException($"{count} elements; 32767 can be written."));
-
-    public static void WriteAll<T>(this ByteWriter writer, IList<T> records) where T : NetSerializable
+    public static void SmallList<T>(this ByteWriter writer, IList<T> records) where T : NetSerializable
     {
-        foreach (var record in records)
-            record.Serialize(writer);
+        writer.SmallCount(records.Count);
+        writer.All(records);
     }
 
-    /// <param name="smallest">Bytes that a record takes at least.</param>
-    public static List<T> ReadAll<T>(this ByteReader reader, int count, int smallest) where T : NetSerializable, new()
+    public static List<T> SmallList<T>(this ByteReader reader) where T : NetSerializable, new() =>
+        reader.All<T>(reader.Byte());
+
+    /// <summary>Up to 32767 records, counted in two bytes.</summary>
+    public static void MediumList<T>(this ByteWriter writer, IList<T> records) where T : NetSerializable
     {
-        var records = new List<T>(reader.Checked(count, smallest));
-        for (int i = 0; i < count; i++)
-        {
-            var record = new T();
-            record.Deserialize(reader);
-            records.Add(record);
-        }
-        return records;
+        writer.Int16((short)Checked(records.Count, short.MaxValue));
+        writer.All(records);
     }
+
+    public static List<T> MediumList<T>(this ByteReader reader) where T : NetSerializable, new() =>
+        reader.All<T>(reader.Int16());
 
     /// <summary>Numbers as one text, each followed by a semicolon, for storage elsewhere.</summary>
     public static string WriteNumbers(IEnumerable<int> numbers) => string.Concat(numbers.Select(number => $"{number};"));
@@ -39,5 +37,26 @@ internal static class RecordForms
         foreach (string part in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
             numbers.Add(int.Parse(part));
         return numbers;
+    }
+
+    private static int Checked(int count, int most) =>
+        count <= most ? count : throw new InvalidOperationException($"A list of {count} can't be written: {most} at most.");
+
+    private static void All<T>(this ByteWriter writer, IList<T> records) where T : NetSerializable
+    {
+        foreach (var record in records)
+            record.Serialize(writer);
+    }
+
+    private static List<T> All<T>(this ByteReader reader, int count) where T : NetSerializable, new()
+    {
+        var records = new List<T>(reader.Checked(count));
+        for (int i = 0; i < count; i++)
+        {
+            var record = new T();
+            record.Deserialize(reader);
+            records.Add(record);
+        }
+        return records;
     }
 }

@@ -112,13 +112,25 @@ public partial class DefaultGameplayRule : BaseGameplayRule
 
     public override float GetSwimMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
 
-    public override float GetTotalWeight(ICharacterData character, in CharacterStats stats) => default; // not built yet
+    /// <summary>Of the bag, of what is worn and of what the hands hold.</summary>
+    public override float GetTotalWeight(ICharacterData character, in CharacterStats stats)
+    {
+        float weight = character.EquipItems.GetTotalItemWeight() + character.NonEquipItems.GetTotalItemWeight();
+        var weapons = character.EquipWeapons;
+        if (weapons.NotEmptyRightHandSlot())
+            weight += weapons.rightHand.GetItem()!.Weight;
+        if (weapons.NotEmptyLeftHandSlot())
+            weight += weapons.leftHand.GetItem()!.Weight;
+        return weight;
+    }
 
-    public override float GetLimitWeight(ICharacterData character, in CharacterStats stats) => default; // not built yet
+    public override float GetLimitWeight(ICharacterData character, in CharacterStats stats) => stats.weightLimit;
 
-    public override short GetTotalSlot(ICharacterData character, in CharacterStats stats) => default; // not built yet
+    public override short GetTotalSlot(ICharacterData character, in CharacterStats stats) =>
+        character.NonEquipItems.GetTotalItemSlot();
 
-    public override short GetLimitSlot(ICharacterData character, in CharacterStats stats) => default; // not built yet
+    public override short GetLimitSlot(ICharacterData character, in CharacterStats stats) =>
+        (short)(stats.slotLimit + GameInstance.Singleton.baseSlotLimit);
 
     public override bool IsHungry(BaseCharacterEntity character) => default; // not built yet
 
@@ -139,7 +151,19 @@ public partial class DefaultGameplayRule : BaseGameplayRule
         rewardedGold = default; // not built yet
     }
 
-    public override float GetEquipmentStatsRate(CharacterItem characterItem) => default; // not built yet
+    /// <summary>What wear leaves of an item's armour or damage.</summary>
+    public override float GetEquipmentStatsRate(CharacterItem characterItem)
+    {
+        float maxDurability = characterItem.GetMaxDurability();
+        return maxDurability <= 0 ? 1 : (characterItem.durability / maxDurability) switch
+        {
+            > 0.5f => 1,
+            > 0.3f => 0.75f,
+            > 0.15f => 0.5f,
+            > 0.05f => 0.25f,
+            _ => 0,
+        };
+    }
 
     public override void OnCharacterRespawn(BaseCharacterEntity character) { } // not built yet
 

@@ -1,0 +1,173 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>
+/// Adds up what makes a character what it is. Begin with the character itself: its class and the points in its attributes
+/// are the base, and rates are shares of the base alone, never of each other. Then come the sources that are wanted,
+/// passive skills after the equipment that may raise them, sets last.
+/// </summary>
+public sealed class CharacterSums
+{
+    public CharacterStats stats;
+
+    private readonly Dictionary<Attribute, float> baseAttributes = [];
+    private CharacterStats baseStats;
+
+    // Of the source that is being added.
+    private readonly Dictionary<Attribute, float> attributes = [];
+    private readonly Dictionary<Attribute, float> attributesRate = [];
+
+    public Dictionary<Attribute, float> Attributes { get; init; } = [];
+    public Dictionary<BaseSkill, short> Skills { get; init; } = [];
+    public Dictionary<DamageElement, float> Resistances { get; init; } = [];
+    public Dictionary<DamageElement, float> Armors { get; init; } = [];
+    public Dictionary<DamageElement, MinMaxFloat> IncreaseDamages { get; init; } = [];
+
+    /// <summary>The worn pieces of each set, less one: a single piece gives nothing.</summary>
+    public Dictionary<EquipmentSet, int> EquipmentSets { get; init; } = [];
+
+    public void Clear()
+    {
+        stats = default;
+        Attributes.Clear();
+        Skills.Clear();
+        Resistances.Clear();
+        Armors.Clear();
+        IncreaseDamages.Clear();
+        EquipmentSets.Clear();
+    }
+
+    /// <summary>What the rates of all sources are shares of.</summary>
+    public void SetBase(ICharacterData character)
+    {
+        baseAttributes.Clear();
+        baseStats = default;
+        if (character.GetDatabase() is { } database)
+        {
+            GameDataHelpers.CombineAttributes(database.Attributes, baseAttributes, character.Level, 1);
+            baseStats = database.GetCharacterStats(character.Level);
+        }
+        foreach (var attribute in character.Attributes)
+            GameDataHelpers.CombineAttributes(baseAttributes, attribute.GetAttribute(), attribute.amount);
+        baseStats += GameDataHelpers.GetStatsFromAttributes(baseAttributes);
+    }
+
+    /// <summary>The base itself, and what its class gives beside stats and attributes.</summary>
+    public void AddCharacter(ICharacterData character)
+    {
+        SetBase(character);
+        stats += baseStats;
+        GameDataHelpers.CombineAttributes(Attributes, baseAttributes);
+        if (character.GetDatabase() is not { } database)
+            return;
+        GameDataHelpers.CombineResistances(database.Resistances, Resistances, character.Level, 1);
+        GameDataHelpers.CombineArmors(database.Armors, Armors, character.Level, 1);
+        GameDataHelpers.CombineSkills(Skills, database.CacheSkillLevels);
+        foreach (var skill in character.Skills)
+            GameDataHelpers.CombineSkills(Skills, skill.GetSkill(), skill.level);
+    }
+
+    /// <summary>What is worn and what the hands hold. The bag and the other weapon sets don't count.</summary>
+    public void AddEquipment(ICharacterData character)
+    {
+        foreach (var item in character.EquipItems)
+            Add(item, item.GetDefendItem() != null);
+        var weapons = character.EquipWeapons;
+        Add(weapons.rightHand, true);
+        Add(weapons.leftHand, true);
+    }
+
+    public void AddBuffs(ICharacterData character)
+    {
+        foreach (var buff in character.Buffs)
+            Add(buff.GetBuff(), buff.level);
+    }
+
+    public void AddPassiveSkills(Dictionary<BaseSkill, short> skills)
+    {
+        foreach (var (skill, level) in skills)
+        {
+            if (skill.IsPassive && level > 0)
+                Add(skill.GetBuff(), level);
+        }
+    }
+
+    /// <summary>Counts the pieces on top of what <see cref="EquipmentSets"/> holds, then adds what they give together.</summary>
+    public void AddEquipmentSets(ICharacterData character)
+    {
+        foreach (var item in character.EquipItems)
+            CountPiece(item);
+        var weapons = character.EquipWeapons;
+        if (weapons.NotEmptyRightHandSlot())
+            CountPiece(weapons.rightHand);
+        if (weapons.NotEmptyLeftHandSlot())
+            CountPiece(weapons.leftHand);
+        foreach (var (set, count) in EquipmentSets)
+        {
+            for (int i = 0; i < set.effects.Count && i < count; i++)
+                Add(set.effects[i], true);
+        }
+    }
+
+    private void CountPiece(CharacterItem item)
+    {
+        if (item.GetEquipmentItem()?.EquipmentSet is { } set)
+            EquipmentSets[set] = EquipmentSets.TryGetValue(set, out int count) ? count + 1 : 0;
+    }
+
+    private void Add(CharacterItem item, bool countsArmor)
+    {
+        if (item.IsEmptySlot() || item.GetEquipmentItem() is not { } equipment)
+            return;
+        if (countsArmor)
+        {
+            var (element, amount) = item.GetArmorAmount();
+            GameDataHelpers.CombineArmors(Armors, element, amount);
+            GameDataHelpers.CombineArmors(equipment.IncreaseArmors, Armors, item.level, 1);
+        }
+        GameDataHelpers.CombineResistances(equipment.IncreaseResistances, Resistances, item.level, 1);
+        GameDataHelpers.CombineDamages(equipment.IncreaseDamages, IncreaseDamages, item.level, 1);
+        GameDataHelpers.CombineSkills(equipment.IncreaseSkillLevels, Skills);
+        GameDataHelpers.CombineAttributes(equipment.IncreaseAttributes, attributes, item.level, 1);
+        GameDataHelpers.CombineAttributes(equipment.IncreaseAttributesRate, attributesRate, item.level, 1);
+        AddStats(equipment.IncreaseStats.GetCharacterStats(item.level), equipment.IncreaseStatsRate.GetCharacterStats(item.level));
+        foreach (int enhancer in item.Sockets)
+        {
+            if (GameInstance.Items.GetValueOrDefault(enhancer) is ISocketEnhancerItem found && found.IsSocketEnhancer())
+                Add(found.SocketEnhanceEffect, countsArmor);
+        }
+    }
+
+    private void Add(EquipmentBonus effect, bool countsArmor)
+    {
+        if (countsArmor)
+            GameDataHelpers.CombineArmors(effect.armors, Armors, 1);
+        GameDataHelpers.CombineResistances(effect.resistances, Resistances, 1);
+        GameDataHelpers.CombineDamages(effect.damages, IncreaseDamages, 1);
+        GameDataHelpers.CombineSkills(effect.skills, Skills);
+        GameDataHelpers.CombineAttributes(effect.attributes, attributes, 1);
+        GameDataHelpers.CombineAttributes(effect.attributesRate, attributesRate, 1);
+        AddStats(effect.stats, effect.statsRate);
+    }
+
+    private void Add(Buff buff, short level)
+    {
+        GameDataHelpers.CombineArmors(buff.increaseArmors, Armors, level, 1);
+        GameDataHelpers.CombineResistances(buff.increaseResistances, Resistances, level, 1);
+        GameDataHelpers.CombineDamages(buff.increaseDamages, IncreaseDamages, level, 1);
+        GameDataHelpers.CombineAttributes(buff.increaseAttributes, attributes, level, 1);
+        GameDataHelpers.CombineAttributes(buff.increaseAttributesRate, attributesRate, level, 1);
+        AddStats(buff.GetIncreaseStats(level), buff.GetIncreaseStatsRate(level));
+    }
+
+    /// <summary>With the attributes of the same source, which give stats of their own.</summary>
+    private void AddStats(in CharacterStats increase, in CharacterStats rate)
+    {
+        GameDataHelpers.CombineAttributes(attributes, GameDataHelpers.MultiplyAttributes(attributesRate, baseAttributes));
+        stats += increase;
+        stats += baseStats * rate;
+        stats += GameDataHelpers.GetStatsFromAttributes(attributes);
+        GameDataHelpers.CombineAttributes(Attributes, attributes);
+        attributes.Clear();
+        attributesRate.Clear();
+    }
+}
