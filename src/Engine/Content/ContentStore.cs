@@ -12,6 +12,9 @@ internal sealed class ContentStore
     /// <summary>Where the paths of pictures, sounds and models begin.</summary>
     public string? Folder { get; set; }
 
+    /// <summary>Grows with each file that is read.</summary>
+    public int Count => all.Count;
+
     public Dictionary<string, int> Layers { get; } = new()
     {
         ["Default"] = 0,
