@@ -1,9 +1,113 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Vantrel.Desktop.Drawing;
+
 namespace Vantrel.Desktop;
 
 internal static class Program
 {
-    private static int Main()
+    private static int Main(string[] arguments)
     {
-        return 0;
+        Log.Written += static line => (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
+        try
+        {
+            var options = StartOptions.Read(arguments);
+            if (options.IsHelp)
+                Console.WriteLine(StartOptions.HELP);
+            else
+                Run(options);
+            return 0;
+        }
+        catch (Exception fault) when (fault is ArgumentException or DrawingException or ContentException or IOException or InvalidDataException or KeyNotFoundException)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
+    }
+
+    private static void Run(StartOptions options)
+    {
+        using var world = new World
+        {
+            HasGraphics = !options.IsHeadless,
+            IsInsideEditor = options.IsInsideEditor,
+            Folder = options.Folder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vantrel"),
+        };
+        if (options.IsHeadless)
+        {
+            Open(world, options);
+            RunHeadless(world);
+            return;
+        }
+        using var window = new GameWindow(world, options.Size.Width, options.Size.Height);
+        window.Painter.Hour = options.Hour;
+        if (options.Quality is { } wanted)
+        {
+            window.Painter.Quality = Quality.All.FirstOrDefault(quality => quality.Name == wanted)
+                ?? throw new ArgumentException($"--quality is low, medium or high, not \"{wanted}\".");
+        }
+        if (options.Input.Length > 0)
+            window.Add(new InputScript(options.Input));
+        Open(world, options);
+        if (options.Screenshot == null)
+            window.Run();
+        else
+            TakePicture(window, options);
+    }
+
+    private static void Open(World world, StartOptions options)
+    {
+        string content = Path.GetFullPath(options.Content ?? FindContent());
+        // A model stands for itself, whatever else is wrong.
+        if (options.Show?.Contains('.') != true)
+            world.LoadContent(content);
+        using (world.Enter())
+        {
+            if (options.Show != null)
+                Stage.Show(world, content, options.Show, options.Turn, options.Distance);
+            else
+                world.LoadScene(options.Scene);
+        }
+    }
+
+    /// <summary>Even frames, so that the same start gives the same picture on every machine.</summary>
+    private static void TakePicture(GameWindow window, StartOptions options)
+    {
+        const double FRAME = 1.0 / 60;
+        for (int left = Math.Max((int)(options.After / FRAME), 1); left > 0; left--)
+            window.RunFrame(FRAME, left == 1 ? options.Screenshot : null);
+    }
+
+    private static void RunHeadless(World world)
+    {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        void Quit(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            world.Post(world.Quit);
+        }
+        double frame = 1.0 / world.FrameRate;
+        for (long last = Stopwatch.GetTimestamp(); !world.HasQuit;)
+        {
+            long now = Stopwatch.GetTimestamp();
+            world.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            double rest = frame - Stopwatch.GetElapsedTime(now).TotalSeconds;
+            if (rest > 0)
+                Thread.Sleep(TimeSpan.FromSeconds(rest));
+        }
+    }
+
+    /// <summary>Beside the program, or in a folder above it while it is being developed.</summary>
+    private static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            string found = Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(found))
+                return found;
+        }
+        throw new DirectoryNotFoundException("The game data is missing: there is no folder \"content\" beside the program. Name one with --content.");
     }
 }

@@ -9,6 +9,9 @@ public sealed class Material : DataAsset
     /// <summary>0 to 1: how much of its colour shows without any light.</summary>
     public float glow;
 
+    /// <summary>How much the wind moves it: 1 for leaves and reeds.</summary>
+    public float sway;
+
     /// <summary>For one object that fades: others keep the original.</summary>
-    public Material Copy() => new() { Name = Name, color = color, glow = glow };
+    public Material Copy() => new() { Name = Name, color = color, glow = glow, sway = sway };
 }

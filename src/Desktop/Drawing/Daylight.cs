@@ -1,0 +1,85 @@
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>The colours of one hour, ready for sums of light (squared).</summary>
+/// <param name="Direction">Towards the sun, at night towards the moon.</param>
+/// <param name="FogSun">The haze before the sun.</param>
+/// <param name="FogDensity">By distance, everywhere.</param>
+/// <param name="Mist">By distance, where it lies on the ground.</param>
+internal readonly record struct Daylight(
+    Vector3 Direction, Vector3 Sun, Vector3 Sky, Vector3 Ground, Vector3 Fog, Vector3 FogSun, Vector3 Zenith, float FogDensity, float Mist)
+{
+    /// <summary>1 when the stars are out.</summary>
+    public float Night => Math.Clamp((0.06f - Zenith.Z) * 25, 0, 1);
+
+    /// <summary>The sun's way lies aslant, or noon would have no shadows and flat colours.</summary>
+    private const float TILT = 0.5f;
+
+    private static readonly (float Hour, Daylight Light)[] Keys =
+    [
+        (0, Key(0x6f82b8, 0.7f, 0x42548a, 0x283152, 0x2b3a5e, 0x3b4d78, 0x0f1730, 0.011f, 0.05f)),
+        (4.5f, Key(0x7a7fae, 0.6f, 0x515d90, 0x303556, 0x535c82, 0x8a6f84, 0x222c52, 0.013f, 0.09f)),
+        (6.3f, Key(0xffb27a, 1.2f, 0x7d8dba, 0x5a4a55, 0xc9a9a6, 0xffc48c, 0x5a7db4, 0.012f, 0.10f)),
+        (9, Key(0xffe6c0, 1.25f, 0x93b4dc, 0x6b6450, 0xb9d3e4, 0xffecc8, 0x4f93d2, 0.008f, 0.035f)),
+        (15, Key(0xfff0d2, 1.3f, 0x98b9de, 0x706a52, 0xbcd8ea, 0xfff0d0, 0x4a90d6, 0.0075f, 0.02f)),
+        (17.6f, Key(0xffa860, 1.35f, 0x8a86b4, 0x5c4650, 0xd9a695, 0xffbd78, 0x5c74b0, 0.010f, 0.05f)),
+        (19.3f, Key(0x8a7aa8, 0.7f, 0x4f5686, 0x302f4c, 0x585a80, 0xa0707c, 0x26305a, 0.012f, 0.08f)),
+        (24, Key(0x6f82b8, 0.7f, 0x42548a, 0x283152, 0x2b3a5e, 0x3b4d78, 0x0f1730, 0.011f, 0.05f)),
+    ];
+
+    /// <summary>From 0 to 24, for scenes without a sun of their own.</summary>
+    public static Daylight At(float hour)
+    {
+        var sun = MathEx.Euler(hour * 15 - 90, 170, 0);
+        return At(hour, sun);
+    }
+
+    /// <summary>With the colours and the place that the scene gives its sun.</summary>
+    public static Daylight Of(Light sun, Color ambient)
+    {
+        var place = sun.Transform;
+        float pitch = MathF.Atan2(-place.Forward.Y, place.Up.Y) * 180 / MathF.PI;
+        float hour = (pitch + 90 + 360) % 360 / 15;
+        var usual = At(hour, place.Rotation);
+        var sky = Linear(ambient);
+        return usual with
+        {
+            Sun = Linear(sun.color) * sun.intensity,
+            Sky = sky,
+            Ground = usual.Ground * sky / usual.Sky,
+        };
+    }
+
+    public static Vector3 Linear(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B);
+
+    private static Daylight At(float hour, Quaternion sun)
+    {
+        hour -= MathF.Floor(hour / 24) * 24;
+        int next = 1;
+        while (Keys[next].Hour < hour)
+            next++;
+        var ((fromHour, from), (toHour, to)) = (Keys[next - 1], Keys[next]);
+        float share = (hour - fromHour) / (toHour - fromHour);
+        Vector3 Mix(Vector3 a, Vector3 b) => Vector3.Lerp(a, b, share);
+
+        var towards = -Vector3.Transform(Vector3.UnitZ, sun);
+        if (towards.Y < 0)
+            towards = -towards;
+        var side = Vector3.Transform(Vector3.UnitX, sun);
+        // Never quite level: shadows would be endless.
+        var direction = Vector3.Normalize(towards + side * TILT + new Vector3(0, 0.12f, 0));
+        return new Daylight(
+            direction, Mix(from.Sun, to.Sun), Mix(from.Sky, to.Sky), Mix(from.Ground, to.Ground), Mix(from.Fog, to.Fog),
+            Mix(from.FogSun, to.FogSun), Mix(from.Zenith, to.Zenith),
+            float.Lerp(from.FogDensity, to.FogDensity, share), float.Lerp(from.Mist, to.Mist, share));
+    }
+
+    private static Daylight Key(
+        uint sun, float strength, uint sky, uint ground, uint fog, uint fogSun, uint zenith, float density, float mist) =>
+        new(default, Linear(sun) * strength, Linear(sky), Linear(ground), Linear(fog), Linear(fogSun), Linear(zenith), density, mist);
+
+    private static Vector3 Linear(uint color)
+    {
+        var parts = new Vector3(color >> 16 & 255, color >> 8 & 255, color & 255) / 255;
+        return parts * parts;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// Draws what bends with bones. The parts of one figure (body, hair, coat) share its bones, so they are drawn one after the other
+/// and the bones are worked out and sent once.
+/// </summary>
+internal sealed class FigurePainter(MeshStore meshes)
+{
+    private readonly List<Part> parts = [];
+    private readonly Vector4[] rows = new Vector4[Mesh.MOST_BONES * 3];
+    private readonly Matrix4x4[] places = new Matrix4x4[Mesh.MOST_BONES];
+
+    public void Clear() => parts.Clear();
+
+    public void Add(SkinnedMeshRenderer renderer, in SceneView view)
+    {
+        if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length || !renderer.bones[0].IsAlive())
+            return;
+        var root = renderer.bones[0];
+        // Whatever the pose, a figure stays about as near to its root as its mesh is.
+        float radius = (mesh.Bounds.Center.Length() + mesh.Bounds.Size.Length() / 2) * root.Scale.Y;
+        if (view.Sees(root.Position, radius))
+            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye)));
+    }
+
+    /// <summary>Nearest first: what they hide isn't shaded.</summary>
+    public void Sort() => parts.Sort(static (a, b) =>
+        a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Root.SceneObject.InstanceId.CompareTo(b.Root.SceneObject.InstanceId));
+
+    /// <param name="isTransparent">Only those that let something through, or only the others.</param>
+    public void Draw(GpuProgram program, float detailReach, bool isTransparent)
+    {
+        program.Use();
+        Transform? root = null;
+        int skeleton = -1;
+        foreach (ref var part in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts))
+        {
+            var material = part.Renderer.materials.Count > 0 ? part.Renderer.materials[0] : MeshStore.Plain;
+            if (material.color.A < 1 != isTransparent || material.color.A <= 0)
+                continue;
+            var mesh = part.Distance > detailReach * detailReach ? part.Mesh.Far ?? part.Mesh : part.Mesh;
+            var drawn = meshes.Get(mesh);
+            if (root != part.Root || skeleton != drawn.Skeleton)
+            {
+                (root, skeleton) = (part.Root, drawn.Skeleton);
+                program.Set("uBones", BendBones(part.Renderer.bones, mesh.InverseBindMatrices));
+            }
+            program.Set("uTint", new Vector4(material.color.R, material.color.G, material.color.B, material.color.A));
+            program.Set("uGlow", material.glow);
+            drawn.Gpu.Draw();
+        }
+    }
+
+    /// <summary>For the dark discs under figures without shadows.</summary>
+    public void CollectFeet(List<Vector4> feet)
+    {
+        Transform? last = null;
+        foreach (var part in parts)
+        {
+            if (part.Root == last)
+                continue;
+            last = part.Root;
+            feet.Add(new Vector4(part.Root.Position, MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X));
+        }
+    }
+
+    private ReadOnlySpan<Vector4> BendBones(List<Transform> bones, Matrix4x4[] binds)
+    {
+        for (int i = 0; i < binds.Length; i++)
+        {
+            places[i] = binds[i] * bones[i].Matrix;
+            ref var place = ref places[i];
+            rows[i * 3] = new Vector4(place.M11, place.M21, place.M31, place.M41);
+            rows[i * 3 + 1] = new Vector4(place.M12, place.M22, place.M32, place.M42);
+            rows[i * 3 + 2] = new Vector4(place.M13, place.M23, place.M33, place.M43);
+        }
+        return rows.AsSpan(0, binds.Length * 3);
+    }
+
+    private readonly record struct Part(SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance);
+}

@@ -1,0 +1,33 @@
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>The engine's meshes in the graphics card's memory, sent when they are first drawn.</summary>
+internal sealed class MeshStore : IDisposable
+{
+    public static readonly Material Plain = new();
+
+    private readonly Dictionary<Mesh, DrawnMesh> meshes = new(ReferenceEqualityComparer.Instance);
+    private readonly List<Matrix4x4[]> skeletons = [];
+
+    public DrawnMesh Get(Mesh mesh)
+    {
+        if (!meshes.TryGetValue(mesh, out var drawn))
+            meshes.Add(mesh, drawn = new DrawnMesh(mesh, FindSkeleton(mesh.InverseBindMatrices)));
+        return drawn;
+    }
+
+    public void Dispose()
+    {
+        foreach (var mesh in meshes.Values)
+            mesh.Dispose();
+    }
+
+    /// <summary>Bodies and armour come from files of their own but were made on the same bones: they get the same number.</summary>
+    private int FindSkeleton(Matrix4x4[] binds)
+    {
+        int found = skeletons.FindIndex(known => known.AsSpan().SequenceEqual(binds));
+        if (found >= 0)
+            return found;
+        skeletons.Add(binds);
+        return skeletons.Count - 1;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>The light of one picture, as the shaders take it.</summary>
+internal sealed class SceneLight
+{
+    private const int MOST_LAMPS = 8;
+
+    /// <summary>How far up the mist reaches before it is a third as dense.</summary>
+    private const float MIST_HEIGHT = 1.6f;
+
+    private readonly Vector4[] lamps = new Vector4[MOST_LAMPS];
+    private readonly Vector4[] lampColors = new Vector4[MOST_LAMPS];
+    private readonly List<(float Distance, Light Lamp)> near = [];
+    private int lampCount;
+
+    public Daylight Day { get; private set; }
+
+    /// <summary>In seconds; drives the wind and the mist.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>The lamps of this picture, nearest first.</summary>
+    public IReadOnlyList<(float Distance, Light Lamp)> Near => near;
+
+    private float MistLevel { get; set; }
+
+    /// <param name="hour">For pictures of an hour of one's choice; else the scene's sun tells it.</param>
+    /// <param name="hasWeather">Off for maps and figures in windows.</param>
+    public void Take(World world, in SceneView view, float? hour, bool hasWeather)
+    {
+        Time = (float)(world.Time % 3600);
+        Light? sun = null;
+        near.Clear();
+        foreach (var light in world.Rendering.Lights)
+        {
+            if (light.kind == LightKind.Directional)
+                sun = light;
+            else if (view.Sees(light.Transform.Position, light.range))
+                near.Add((Vector3.Distance(light.Transform.Position, view.Eye) - light.range, light));
+        }
+        Day = hour is { } chosen ? Daylight.At(chosen) : sun == null ? Daylight.At(10) : Daylight.Of(sun, world.Rendering.AmbientColor);
+        if (!hasWeather)
+            Day = Day with { FogDensity = 0, Mist = 0 };
+        MistLevel = world.Rendering.MistLevel;
+
+        near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        lampCount = Math.Min(near.Count, MOST_LAMPS);
+        for (int i = 0; i < lampCount; i++)
+        {
+            var lamp = near[i].Lamp;
+            lamps[i] = new Vector4(lamp.Transform.Position - view.Eye, 1 / MathF.Max(lamp.range, 0.01f));
+            lampColors[i] = new Vector4(Daylight.Linear(lamp.color) * lamp.intensity, 0);
+        }
+    }
+
+    public void Set(GpuProgram program, in SceneView view)
+    {
+        program.Use();
+        program.Set("uView", view.Matrix);
+        program.Set("uEye", view.Eye);
+        program.Set("uTime", Time);
+        program.Set("uSunDirection", Day.Direction);
+        program.Set("uSun", Day.Sun);
+        program.Set("uSky", Day.Sky);
+        program.Set("uGround", Day.Ground);
+        program.Set("uLampCount", lampCount);
+        if (lampCount > 0)
+        {
+            program.Set("uLamps", lamps);
+            program.Set("uLampColours", lampColors);
+        }
+        SetHaze(program, view);
+    }
+
+    public void SetHaze(GpuProgram program, in SceneView view)
+    {
+        program.Set("uToSun", Day.Direction);
+        program.Set("uFog", Day.Fog);
+        program.Set("uFogSun", Day.FogSun);
+        program.Set("uFogDensity", Day.FogDensity);
+        program.Set("uMist", new Vector4(Day.Mist, view.Eye.Y - MistLevel, 1 / MIST_HEIGHT, Time));
+    }
+}

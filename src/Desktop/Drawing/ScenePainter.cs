@@ -1,0 +1,294 @@
+using Raylib_cs;
+
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// Draws a world as its cameras see it: near things first, then the land, the sky where nothing else is, and last what lets
+/// something through.
+/// </summary>
+internal sealed class ScenePainter : IDisposable
+{
+    private readonly TextureStore textures;
+    private readonly MeshStore meshes = new();
+    private readonly ThingPainter things;
+    private readonly FigurePainter figures;
+    private readonly SceneLight light = new();
+    private readonly GpuMesh disc = MakeDisc();
+    private readonly uint nothing = Rlgl.LoadVertexArray();
+    private readonly List<Vector4> feet = [];
+
+    private readonly GpuProgram skinned = new("figures", Shaders.SKINNED, Shaders.Lit(false));
+    private readonly GpuProgram copied = new("things", Shaders.COPIED, Shaders.Lit(false));
+    private readonly GpuProgram skinnedDepth = new("figures' shadows", Shaders.SKINNED_DEPTH, Shaders.DEPTH);
+    private readonly GpuProgram copiedDepth = new("things' shadows", Shaders.COPIED_DEPTH, Shaders.DEPTH);
+    private readonly GpuProgram sky = new("sky", Shaders.SKY_RAY, Shaders.SKY);
+    private readonly GpuProgram dark = new("discs", Shaders.DISC, Shaders.DARK);
+    private GpuProgram? skinnedShadowed;
+    private GpuProgram? copiedShadowed;
+
+    private Quality quality = Quality.Low;
+    private ShadowMap? shadows;
+    private RenderTexture2D large;
+
+    public ScenePainter(TextureStore textures)
+    {
+        this.textures = textures;
+        things = new ThingPainter(meshes);
+        figures = new FigurePainter(meshes);
+    }
+
+    /// <summary>May change at any time.</summary>
+    public Quality Quality
+    {
+        get => quality;
+        set
+        {
+            if (quality == value)
+                return;
+            quality = value;
+            shadows?.Dispose();
+            shadows = value.ShadowSize > 0 ? new ShadowMap(value.ShadowSize) : null;
+            if (shadows != null)
+            {
+                skinnedShadowed ??= new GpuProgram("figures in shadows", Shaders.SKINNED, Shaders.Lit(true));
+                copiedShadowed ??= new GpuProgram("things in shadows", Shaders.COPIED, Shaders.Lit(true));
+            }
+        }
+    }
+
+    /// <summary>For pictures of an hour of one's choice; else the scene's sun tells it.</summary>
+    public float? Hour { get; set; }
+
+    /// <summary>Raised for each camera that shows the scene, when all of it is drawn: for what stands in it as a sign.</summary>
+    public event Action<Camera, SceneView>? SceneDrawn;
+
+    public void Draw(World world)
+    {
+        // Pictures first: the screen may show them.
+        foreach (var camera in world.Rendering.Cameras)
+        {
+            if (camera.target != null)
+                Draw(world, camera);
+        }
+        var main = world.Rendering.MainCamera;
+        if (main != null)
+            Draw(world, main);
+        foreach (var camera in world.Rendering.Cameras)
+        {
+            if (camera.target == null && camera != main)
+                Draw(world, camera);
+        }
+    }
+
+    public void Dispose()
+    {
+        meshes.Dispose();
+        disc.Dispose();
+        shadows?.Dispose();
+        foreach (var program in (GpuProgram?[])[skinned, copied, skinnedDepth, copiedDepth, sky, dark, skinnedShadowed, copiedShadowed])
+            program?.Dispose();
+        if (large.Id != 0)
+            Raylib.UnloadRenderTexture(large);
+        Rlgl.UnloadVertexArray(nothing);
+    }
+
+    private static GpuMesh MakeDisc()
+    {
+        const int CORNERS = 16;
+        var points = new GpuPoint[CORNERS + 1];
+        points[0].Color = 0xFFFFFFFF;
+        var order = new ushort[CORNERS * 3];
+        for (int i = 0; i < CORNERS; i++)
+        {
+            float turn = i * MathF.Tau / CORNERS;
+            points[i + 1].Position = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn));
+            (order[i * 3 + 1], order[i * 3 + 2]) = ((ushort)(i + 1), (ushort)((i + 1) % CORNERS + 1));
+        }
+        return new GpuMesh(points, order);
+    }
+
+    private void Draw(World world, Camera camera)
+    {
+        var view = SceneView.Of(camera);
+        bool isMain = camera == world.Rendering.MainCamera;
+        light.Take(world, view, Hour, camera.hasSky && !camera.orthographic);
+        TakeOver();
+        bool hasShadows = isMain && !camera.orthographic && shadows != null;
+        if (hasShadows && shadows!.Aim(view, camera.Transform.Forward, light.Day.Direction, !quality.HasFigureShadows))
+            DrawShadows(world);
+
+        var area = camera.PixelArea;
+        bool isLarge = isMain && quality.Scale != 1;
+        uint buffer = camera.target != null ? textures.GetTarget(camera.target).Id : 0;
+        if (isLarge)
+        {
+            FitLarge(area);
+            buffer = large.Id;
+            area = new Rect(0, 0, large.Texture.Width, large.Texture.Height);
+        }
+        if (buffer != 0)
+            Rlgl.EnableFramebuffer(buffer);
+        Clear(camera, area);
+        if (camera.target != null)
+        {
+            // Pictures lie upside down in GL: drawn upside down they come out right, but all fronts turn.
+            view = new SceneView(view.Eye, view.Matrix * Matrix4x4.CreateScale(1, -1, 1), view.Layers);
+            Rlgl.SetCullFace(0);
+        }
+        DrawScene(world, camera, view, hasShadows);
+        Rlgl.SetCullFace(1);
+        HandBack(world);
+        if (isLarge)
+        {
+            Raylib.DrawTexturePro(
+                large.Texture, new Rectangle(0, 0, area.Width, -area.Height),
+                new Rectangle(0, 0, world.ScreenSize.X, world.ScreenSize.Y), default, 0, Raylib_cs.Color.White);
+        }
+    }
+
+    private void DrawScene(World world, Camera camera, in SceneView view, bool hasShadows)
+    {
+        Collect(world, view);
+        var (figureProgram, thingProgram) = hasShadows ? (skinnedShadowed!, copiedShadowed!) : (skinned, copied);
+        foreach (var program in (ReadOnlySpan<GpuProgram>)[figureProgram, thingProgram])
+        {
+            light.Set(program, view);
+            if (hasShadows)
+                shadows!.Set(program, view);
+        }
+        if (hasShadows)
+            shadows!.Bind();
+        figureProgram.Use();
+        figureProgram.Set("uRim", light.Day.Sky * 0.9f);
+        figures.Draw(figureProgram, quality.DetailReach, isTransparent: false);
+        things.Draw(thingProgram);
+        if (camera.hasSky)
+            DrawSky(view);
+
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        if (!hasShadows || !quality.HasFigureShadows)
+            DrawDiscs(view);
+        things.DrawTransparent(thingProgram);
+        figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
+        SceneDrawn?.Invoke(camera, view);
+        if (hasShadows)
+            shadows!.Unbind();
+    }
+
+    private void Collect(World world, in SceneView view)
+    {
+        things.Clear();
+        figures.Clear();
+        foreach (var renderer in world.Rendering.Renderers)
+        {
+            if (!view.Sees(renderer.SceneObject) || IsForcedOff(renderer.SceneObject))
+                continue;
+            if (renderer is SkinnedMeshRenderer figure)
+                figures.Add(figure, view);
+            else if (renderer is MeshRenderer thing)
+                things.Add(thing, view, quality);
+        }
+        figures.Sort();
+    }
+
+    private static bool IsForcedOff(SceneObject? seen)
+    {
+        for (; seen != null; seen = seen.Parent)
+        {
+            if (seen.IsForcedOff)
+                return true;
+        }
+        return false;
+    }
+
+    private void DrawShadows(World world)
+    {
+        var view = shadows!.View;
+        Collect(world, view);
+        shadows.Begin();
+        copiedDepth.Use();
+        copiedDepth.Set("uView", view.Matrix);
+        copiedDepth.Set("uTime", light.Time);
+        things.Draw(copiedDepth);
+        if (!quality.HasFigureShadows)
+            return;
+        skinnedDepth.Use();
+        skinnedDepth.Set("uView", view.Matrix);
+        figures.Draw(skinnedDepth, 0, isTransparent: false);
+    }
+
+    private void DrawSky(in SceneView view)
+    {
+        Matrix4x4.Invert(view.Matrix, out var back);
+        sky.Use();
+        sky.Set("uBack", back);
+        sky.Set("uZenith", light.Day.Zenith);
+        sky.Set("uSun", light.Day.Sun);
+        sky.Set("uNight", light.Day.Night);
+        light.SetHaze(sky, view);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(nothing);
+        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    private void DrawDiscs(in SceneView view)
+    {
+        feet.Clear();
+        figures.CollectFeet(feet);
+        if (feet.Count == 0)
+            return;
+        dark.Use();
+        dark.Set("uView", view.Matrix);
+        foreach (var foot in feet)
+        {
+            dark.Set("uPlace", new Vector4(foot.X - view.Eye.X, foot.Y - view.Eye.Y + 0.04f, foot.Z - view.Eye.Z, foot.W));
+            disc.Draw();
+        }
+    }
+
+    private void FitLarge(Rect area)
+    {
+        int width = (int)(area.Width * quality.Scale), height = (int)(area.Height * quality.Scale);
+        if (large.Texture.Width == width && large.Texture.Height == height)
+            return;
+        if (large.Id != 0)
+            Raylib.UnloadRenderTexture(large);
+        large = Raylib.LoadRenderTexture(width, height);
+        Raylib.SetTextureFilter(large.Texture, TextureFilter.Bilinear);
+    }
+
+    private static void Clear(Camera camera, Rect area)
+    {
+        var (x, y, width, height) = ((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        Rlgl.Viewport(x, y, width, height);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(x, y, width, height);
+        Rlgl.ClearColor(0, 0, 0, camera.target != null && !camera.hasSky ? (byte)0 : (byte)255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>Takes GL over from raylib's drawing in pixels.</summary>
+    private static void TakeOver()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Gives GL back as raylib's drawing in pixels expects it.</summary>
+    private static void HandBack(World world)
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, (int)world.ScreenSize.X, (int)world.ScreenSize.Y);
+    }
+}

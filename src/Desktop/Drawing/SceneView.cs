@@ -1,0 +1,66 @@
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// One look at the scene. Everything is drawn relative to the eye, which keeps far things from trembling. Depth runs from -1 to
+/// 1 as GL wants it; the builders of <see cref="System.Numerics"/> give 0 to 1.
+/// </summary>
+internal readonly struct SceneView
+{
+    private readonly Vector4 x;
+    private readonly Vector4 y;
+    private readonly Vector4 z;
+    private readonly Vector4 w;
+
+    public SceneView(Vector3 eye, in Matrix4x4 matrix, int layers)
+    {
+        (Eye, Matrix, Layers) = (eye, matrix, layers);
+        x = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        y = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        z = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+        w = new Vector4(matrix.M14, matrix.M24, matrix.M34, matrix.M44);
+    }
+
+    public Vector3 Eye { get; }
+
+    /// <summary>From places relative to the eye to clip space.</summary>
+    public Matrix4x4 Matrix { get; }
+
+    /// <summary>Those of the objects it shows.</summary>
+    public int Layers { get; }
+
+    public static SceneView Of(Camera camera)
+    {
+        var place = camera.Transform;
+        var (near, far) = (camera.nearClipPlane, camera.farClipPlane);
+        float aspect = camera.Aspect, depth = far - near;
+        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(place.Rotation));
+        Matrix4x4 projection;
+        if (camera.orthographic)
+        {
+            float scale = 1 / camera.orthographicSize;
+            projection = new Matrix4x4(
+                scale / aspect, 0, 0, 0, 0, scale, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(far + near) / depth, 1);
+        }
+        else
+        {
+            float scale = 1 / MathF.Tan(camera.fieldOfView * MathF.PI / 360);
+            projection = new Matrix4x4(
+                scale / aspect, 0, 0, 0, 0, scale, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0);
+        }
+        return new SceneView(place.Position, turn * projection, camera.layers);
+    }
+
+    /// <summary>False only for what lies wholly outside.</summary>
+    public bool Sees(Vector3 center, float radius)
+    {
+        center -= Eye;
+        return IsInside(w + x, center, radius) && IsInside(w - x, center, radius)
+            && IsInside(w + y, center, radius) && IsInside(w - y, center, radius)
+            && IsInside(w + z, center, radius) && IsInside(w - z, center, radius);
+    }
+
+    public bool Sees(SceneObject seen) => (Layers & (1 << seen.Layer)) != 0;
+
+    private static bool IsInside(Vector4 plane, Vector3 point, float radius) =>
+        Vector4.Dot(plane, new Vector4(point, 1)) >= -radius * new Vector3(plane.X, plane.Y, plane.Z).Length();
+}

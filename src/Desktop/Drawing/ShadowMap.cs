@@ -1,0 +1,88 @@
+using Raylib_cs;
+
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>Where the sun's light arrives, seen from the sun, round the place that the camera looks at.</summary>
+internal sealed class ShadowMap : IDisposable
+{
+    private const float REACH = 34;
+    private const float DEPTH = 90;
+
+    private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
+
+    private readonly int size;
+    private readonly uint texture;
+    private readonly uint buffer;
+    private Vector3 drawnFocus = new(float.MaxValue);
+    private Vector3 drawnDirection;
+
+    public ShadowMap(int size)
+    {
+        this.size = size;
+        texture = Rlgl.LoadTextureDepth(size, size, false);
+        Gl.CompareDepth(texture);
+        buffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(buffer))
+            throw new DrawingException("The graphics driver can't draw shadows. Start with --quality low.");
+    }
+
+    /// <summary>The sun's look at the scene; its eye is the world's origin.</summary>
+    public SceneView View { get; private set; }
+
+    /// <summary>Turns the look to where the camera looks. False while the old map still serves.</summary>
+    /// <param name="isSparing">Only when the view or the light has moved far enough.</param>
+    public bool Aim(in SceneView camera, Vector3 forward, Vector3 direction, bool isSparing)
+    {
+        var focus = camera.Eye + forward * REACH * 0.62f;
+        if (isSparing && Vector3.Distance(focus, drawnFocus) < REACH * 0.2f && Vector3.Dot(direction, drawnDirection) > 0.9998f)
+            return false;
+        (drawnFocus, drawnDirection) = (focus, direction);
+        var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction));
+        var up = Vector3.Cross(direction, side);
+        // Depth grows away from the sun.
+        var look = new Matrix4x4(
+            side.X, up.X, -direction.X, 0, side.Y, up.Y, -direction.Y, 0, side.Z, up.Z, -direction.Z, 0, 0, 0, 0, 1);
+        var at = Vector3.Transform(focus, look);
+        // By whole texels, or edges would shimmer while walking.
+        float texel = 2 * REACH / size;
+        at = new Vector3(MathF.Round(at.X / texel) * texel, MathF.Round(at.Y / texel) * texel, at.Z);
+        View = new SceneView(
+            Vector3.Zero, look * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / REACH, 1 / REACH, 1 / DEPTH), -1);
+        return true;
+    }
+
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(buffer);
+        Rlgl.Viewport(0, 0, size, size);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void Set(GpuProgram program, in SceneView view)
+    {
+        program.Set("uShadow", Matrix4x4.CreateTranslation(view.Eye) * View.Matrix * ToTexture);
+        program.Set("uShadowMap", 1);
+        program.Set("uShadowTexel", 0.5f / size);
+    }
+
+    public void Bind()
+    {
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public void Unbind()
+    {
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.DisableTexture();
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(buffer);
+        Rlgl.UnloadTexture(texture);
+    }
+}

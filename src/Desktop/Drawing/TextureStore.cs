@@ -1,0 +1,65 @@
+using Raylib_cs;
+using Texture = Vantrel.Engine.Rendering.Texture;
+
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// The pictures of the engine in the graphics card's memory, decoded when they are first drawn. What a camera has drawn into
+/// lies the right way up, as any other picture.
+/// </summary>
+internal sealed class TextureStore : IDisposable
+{
+    private readonly Dictionary<Texture, Texture2D> pictures = [];
+    private readonly Dictionary<Texture, RenderTexture2D> targets = [];
+
+    /// <summary>One white pixel for a file that can't be decoded; the log tells why.</summary>
+    public Texture2D Get(Texture texture)
+    {
+        if (pictures.TryGetValue(texture, out var found))
+            return found;
+        return texture.File.IsEmpty ? GetTarget(texture).Texture : pictures[texture] = Decode(texture);
+    }
+
+    public RenderTexture2D GetTarget(Texture texture)
+    {
+        if (!targets.TryGetValue(texture, out var target))
+        {
+            targets[texture] = target = Raylib.LoadRenderTexture(texture.Width, texture.Height);
+            Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
+        }
+        return target;
+    }
+
+    /// <summary>For pictures that won't come again, such as those of a closed shop.</summary>
+    public void Forget(Texture texture)
+    {
+        if (pictures.Remove(texture, out var picture))
+            Raylib.UnloadTexture(picture);
+        if (targets.Remove(texture, out var target))
+            Raylib.UnloadRenderTexture(target);
+    }
+
+    public void Dispose()
+    {
+        foreach (var picture in pictures.Values)
+            Raylib.UnloadTexture(picture);
+        foreach (var target in targets.Values)
+            Raylib.UnloadRenderTexture(target);
+    }
+
+    private static Texture2D Decode(Texture texture)
+    {
+        byte[] file = texture.File.ToArray();
+        string ending = file[0] switch { 0xFF => ".jpg", (byte)'G' => ".gif", _ => ".png" };
+        var image = Raylib.LoadImageFromMemory(ending, file);
+        if (image.Width == 0)
+        {
+            Log.Warning(nameof(TextureStore), $"A picture of {texture.Width} x {texture.Height} can't be decoded.");
+            image = Raylib.GenImageColor(1, 1, Raylib_cs.Color.White);
+        }
+        var decoded = Raylib.LoadTextureFromImage(image);
+        Raylib.UnloadImage(image);
+        Raylib.SetTextureFilter(decoded, TextureFilter.Bilinear);
+        return decoded;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using Raylib_cs;
+using Vantrel.Desktop.Drawing;
+
+namespace Vantrel.Desktop;
+
+/// <summary>The program's only window. It runs a world frame by frame and shows it.</summary>
+internal sealed class GameWindow : IDisposable
+{
+    private readonly World world;
+    private readonly List<WindowPart> parts = [];
+
+    /// <summary>Throws <see cref="DrawingException"/> on a machine that can't show one.</summary>
+    public GameWindow(World world, int width, int height)
+    {
+        if (!Gl.HasDisplay())
+            throw new DrawingException("There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.");
+        this.world = world;
+        Gl.KeepHeap();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, "Vantrel");
+        if (!Raylib.IsWindowReady())
+            throw new DrawingException("The graphics driver doesn't offer OpenGL 3.3, which Vantrel needs.");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Textures = new TextureStore();
+        Painter = new ScenePainter(Textures) { Quality = Quality.For(Gl.Renderer) };
+        Painter.SceneDrawn += (camera, view) => parts.ForEach(part => part.DrawInScene(world, camera, view));
+        FollowSize();
+    }
+
+    public TextureStore Textures { get; }
+
+    public ScenePainter Painter { get; }
+
+    public void Add(WindowPart part) => parts.Add(part);
+
+    /// <summary>Until the player closes the window or the game quits.</summary>
+    public void Run()
+    {
+        Raylib.SetTargetFPS(world.FrameRate);
+        for (long last = Stopwatch.GetTimestamp(); !world.HasQuit && !Raylib.WindowShouldClose();)
+        {
+            long now = Stopwatch.GetTimestamp();
+            RunFrame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+        }
+    }
+
+    /// <summary>One frame of the world and its picture.</summary>
+    /// <param name="screenshot">Where to save the picture.</param>
+    public void RunFrame(double seconds, string? screenshot = null)
+    {
+        if (Raylib.IsWindowResized())
+            FollowSize();
+        world.Frame(seconds);
+        Poll();
+        using (world.Enter())
+        {
+            parts.ForEach(part => part.Follow(world));
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            Painter.Draw(world);
+            Poll();
+            parts.ForEach(part => part.Draw(world));
+        }
+        if (screenshot != null)
+            Save(screenshot);
+        Raylib.EndDrawing();
+        ReadDevices();
+    }
+
+    public void Dispose()
+    {
+        // GPU memory that is freed after the window has closed ends the process.
+        parts.ForEach(part => part.Dispose());
+        Painter.Dispose();
+        Textures.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    private static void Save(string file)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        bool isSaved = Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+        if (!isSaved)
+            throw new DrawingException($"The picture can't be saved as \"{file}\": the folder must exist and the name end in .png.");
+    }
+
+    private void Poll()
+    {
+        Raylib.PollInputEvents();
+        ReadDevices();
+    }
+
+    private void ReadDevices() => parts.ForEach(part => part.ReadDevices(world));
+
+    private void FollowSize() => world.ScreenSize = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Vantrel.Desktop;
+
+/// <summary>
+/// Plays by itself, for pictures and trials: steps such as <c>hold W+LeftShift 2</c> done one after the other in game time.
+/// Places are pixels from the left and the top, as one reads them off a picture.
+/// </summary>
+internal sealed class InputScript : WindowPart
+{
+    private readonly Queue<string[]> steps;
+    private readonly List<KeyCode> held = [];
+    private Vector2? pointer;
+    private double waitingUntil;
+
+    /// <summary>Throws <see cref="ArgumentException"/> for a step that it doesn't know.</summary>
+    public InputScript(string text)
+    {
+        steps = new Queue<string[]>(text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(static step => step.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        foreach (string[] step in steps)
+        {
+            bool isKnown = step switch
+            {
+                ["wait", var seconds] => IsNumber(seconds),
+                ["hold", var keys, var seconds] => AreKeys(keys) && IsNumber(seconds),
+                ["press", var keys] => AreKeys(keys),
+                ["click" or "move" or "rightclick", var x, var y] => IsNumber(x) && IsNumber(y),
+                ["type", _, ..] => true,
+                _ => false,
+            };
+            if (!isKnown)
+                throw new ArgumentException($"--input doesn't know \"{string.Join(' ', step)}\". See --help; keys are {string.Join(", ", Enum.GetNames<KeyCode>())}.");
+        }
+    }
+
+    public override void Follow(World world)
+    {
+        if (world.Time < waitingUntil)
+            return;
+        var next = world.Input.Next;
+        next.WentUp.AddRange(held);
+        held.Clear();
+        if (!steps.TryDequeue(out string[]? step))
+            return;
+        switch (step[0])
+        {
+            case "wait":
+                waitingUntil = world.Time + Number(step[1]);
+                break;
+            case "hold" or "press":
+                Press(next, step[1].Split('+').Select(static key => Enum.Parse<KeyCode>(key, ignoreCase: true)));
+                waitingUntil = world.Time + (step.Length > 2 ? Number(step[2]) : 0);
+                break;
+            case "type":
+                next.Typed += string.Join(' ', step[1..]);
+                break;
+            default:
+                pointer = new Vector2(Number(step[1]), world.ScreenSize.Y - Number(step[2]));
+                next.Pointer = pointer.Value;
+                if (step[0] != "move")
+                    Press(next, [step[0] == "click" ? KeyCode.Mouse0 : KeyCode.Mouse1]);
+                break;
+        }
+    }
+
+    public override void ReadDevices(World world) => world.Input.Next.Pointer = pointer ?? world.Input.Next.Pointer;
+
+    private void Press(InputSnapshot next, IEnumerable<KeyCode> keys)
+    {
+        held.AddRange(keys);
+        next.WentDown.AddRange(held);
+    }
+
+    private static bool AreKeys(string text) => text.Split('+').All(static key => Enum.TryParse<KeyCode>(key, ignoreCase: true, out _));
+
+    private static bool IsNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out _);
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Vantrel.Desktop;
+
+/// <summary>What can be written behind the program's name.</summary>
+internal sealed class StartOptions
+{
+    public const string HELP = """
+        Vantrel, a networked action role-playing game.
+
+        ./play [SCENE] [options]        SCENE is "Start" unless named
+
+          --content FOLDER     other game data than the program's own
+          --folder FOLDER      where saves and settings go
+          --headless           no window, no sound: a server
+          --editor             shows what only developers see, such as the touch controls
+          --size 1280x720      of the window
+          --quality NAME       low, medium or high; else the graphics card decides
+          --hour 17.5          time of day in the picture, whatever the game says
+
+        To look at single things, for designers and for pictures in a report:
+
+          --show NAME          a template, or a model file such as models/human.glb, on an empty stage;
+                               "models/human.glb:Run" plays a clip
+          --turn DEGREES       which side of it is seen; --distance UNITS: from how far away
+          --screenshot FILE    saves a picture and ends
+          --after SECONDS      for the picture: how long the game runs first, in even frames (1)
+          --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
+        """;
+
+    public string Scene { get; private set; } = "Start";
+    public string? Content { get; private set; }
+    public string? Folder { get; private set; }
+    public bool IsHeadless { get; private set; }
+    public bool IsInsideEditor { get; private set; }
+    public bool IsHelp { get; private set; }
+    public (int Width, int Height) Size { get; private set; } = (1280, 720);
+    public string? Quality { get; private set; }
+    public float? Hour { get; private set; }
+    public string? Show { get; private set; }
+    public float Turn { get; private set; } = 25;
+    public float? Distance { get; private set; }
+    public string? Screenshot { get; private set; }
+    public float After { get; private set; } = 1;
+    public string Input { get; private set; } = "";
+
+    /// <summary>Throws <see cref="ArgumentException"/> with a message for the player.</summary>
+    public static StartOptions Read(IReadOnlyList<string> arguments)
+    {
+        var options = new StartOptions();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string name = arguments[i];
+            string Value() => ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{name} needs a value. See --help.");
+            float Number() => Value() is var text && float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+                ? number : throw new ArgumentException($"{name} needs a number, not \"{text}\".");
+            switch (name)
+            {
+                case "--help" or "-h": options.IsHelp = true; break;
+                case "--headless": options.IsHeadless = true; break;
+                case "--editor": options.IsInsideEditor = true; break;
+                case "--content": options.Content = Value(); break;
+                case "--folder": options.Folder = Value(); break;
+                case "--size": options.Size = ReadSize(Value()); break;
+                case "--quality": options.Quality = Value(); break;
+                case "--hour": options.Hour = Number(); break;
+                case "--show": options.Show = Value(); break;
+                case "--turn": options.Turn = Number(); break;
+                case "--distance": options.Distance = Number(); break;
+                case "--screenshot": options.Screenshot = Value(); break;
+                case "--after": options.After = Number(); break;
+                case "--input": options.Input = Value(); break;
+                case ['-', ..]: throw new ArgumentException($"There is no option {name}. See --help.");
+                default: options.Scene = name; break;
+            }
+        }
+        return options;
+    }
+
+    private static (int Width, int Height) ReadSize(string text)
+    {
+        string[] parts = text.Split('x');
+        if (parts.Length == 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height) && width is >= 320 and <= 8192 && height is >= 200 and <= 8192)
+            return (width, height);
+        throw new ArgumentException($"--size needs width and height in pixels, such as 1280x720, not \"{text}\".");
+    }
+}
