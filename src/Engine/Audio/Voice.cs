@@ -1,0 +1,51 @@
+namespace Vantrel.Engine.Audio;
+
+/// <summary>A sound that is being played, once or over and over.</summary>
+public sealed class Voice
+{
+    private readonly AudioSource? source;
+    private readonly Vector3 position;
+    private readonly float volume;
+    private readonly float range;
+
+    internal Voice(SoundClip clip, AudioSource source)
+    {
+        (Clip, this.source) = (clip, source);
+    }
+
+    internal Voice(SoundClip clip, Vector3 position, float volume, float range)
+    {
+        (Clip, this.position, this.volume, this.range) = (clip, position, volume, range);
+    }
+
+    public SoundClip Clip { get; }
+
+    public Vector3 Position => source?.Transform.Position ?? position;
+
+    public float Volume => source == null ? volume : source.mute ? 0 : source.volume;
+
+    public float Pitch => source?.pitch ?? 1;
+
+    public bool IsLooped => source?.loop ?? false;
+
+    /// <summary>From how far it can be heard; 0: everywhere alike.</summary>
+    public float Range => source?.range ?? range;
+
+    /// <summary>Seconds of the sound that have been heard.</summary>
+    public double Heard { get; private set; }
+
+    internal bool HasEnded { get; private set; }
+
+    internal void End() => HasEnded = true;
+
+    internal void Advance(float seconds)
+    {
+        Heard += seconds * Pitch;
+        if (Heard < Clip.Length)
+            return;
+        if (IsLooped && Clip.Length > 0)
+            Heard %= Clip.Length;
+        else
+            End();
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text;
+
+namespace Vantrel.Engine.Tests.Files;
+
+public class FilesTests
+{
+    private string folder = null!;
+
+    [SetUp]
+    public void MakeFolder() => folder = Directory.CreateTempSubdirectory().FullName;
+
+    [TearDown]
+    public void DeleteFolder() => Directory.Delete(folder, true);
+
+    [Test]
+    public void AReplacedFileIsWholeAndListedOnce()
+    {
+        using var world = new World { Folder = Path.Combine(folder, "new") };
+        Assert.That(world.Files.List("*"), Is.Empty);
+        world.Files.ReplaceFile("a.sav", "a long first text"u8);
+        world.Files.ReplaceFile("a.sav", "short"u8);
+        world.Files.ReplaceFile("b.txt", "b"u8);
+        Assert.That(Encoding.UTF8.GetString(world.Files.Read("a.sav")), Is.EqualTo("short"));
+        Assert.That(world.Files.List("*.sav"), Is.EqualTo(new[] { "a.sav" }));
+        world.Files.Delete("a.sav");
+        Assert.That(world.Files.Exists("a.sav"), Is.False);
+    }
+
+    [TestCase("../a")]
+    [TestCase("/etc/a")]
+    [TestCase("..")]
+    [TestCase("")]
+    [TestCase("b\\a")]
+    public void NoNameLeadsOutOfTheFolder(string name)
+    {
+        using var world = new World { Folder = folder };
+        Assert.Throws<ArgumentException>(() => world.Files.ReplaceFile(name, "x"u8));
+    }
+
+    [Test]
+    public void PreferencesAreWrittenOnceASecondAndAtTheEnd()
+    {
+        string file = Path.Combine(folder, "preferences.json");
+        using (var world = new World { Folder = folder })
+        {
+            world.Preferences.SetFloat("zoom", 0.1f);
+            world.Frame(0.1);
+            var first = File.ReadAllText(file);
+            world.Preferences.SetFloat("zoom", 2.5f);
+            world.Frame(0.1);
+            Assert.That(File.ReadAllText(file), Is.EqualTo(first));
+            world.Frame(1);
+            Assert.That(File.ReadAllText(file), Is.Not.EqualTo(first));
+            world.Preferences.SetText("name", "Überfährmann \"x\"");
+            world.Preferences.SetInt("count", -3);
+        }
+        using var next = new World { Folder = folder };
+        Assert.That((next.Preferences.GetFloat("zoom", 0), next.Preferences.GetText("name", ""), next.Preferences.GetInt("count", 0)),
+            Is.EqualTo((2.5f, "Überfährmann \"x\"", -3)));
+        Assert.That(next.Preferences.GetInt("name", 7), Is.EqualTo(7));
+    }
+
+    [Test]
+    public void UnreadablePreferencesBeginAnew()
+    {
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ \"zoom\": ");
+        using var world = new World { Folder = folder };
+        Assert.That(world.Preferences.GetFloat("zoom", 4), Is.EqualTo(4));
+    }
+
+    [Test]
+    public async Task AStartedProgramGetsItsArgumentsWholeAndIsWatched()
+    {
+        string output = Path.Combine(folder, "out file");
+        var child = ChildProcess.Start("/bin/sh", ["-c", "printf %s \"$2\" > \"$1\"", "sh", output, "two words; $HOME"]);
+        await child.End;
+        Assert.That(File.ReadAllText(output), Is.EqualTo("two words; $HOME"));
+        child.Kill();
+    }
+}
