@@ -1,0 +1,30 @@
+namespace Vantrel.Engine.Widgets;
+
+/// <summary>A widget that is drawn.</summary>
+public abstract class Graphic : Widget
+{
+    [Authored] public Color color { get; set => Draw(ref field, value); } = Color.White;
+
+    /// <summary>
+    /// Only these are hit. Decoration that covers the screen must stay off, or the world can't be clicked.
+    /// </summary>
+    [Authored] public bool pointerTarget { get; set => Draw(ref field, value); }
+
+    /// <summary>What a control does to the colour while it is hovered, pressed and so on.</summary>
+    internal Color Tint { get; set => Draw(ref field, value); } = Color.White;
+
+    protected internal override void OnActivated() => Rect.Redraw();
+
+    protected internal override void OnDeactivated() => Rect.Redraw();
+
+    /// <summary>An equal value costs nothing.</summary>
+    private protected bool Draw<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        if (IsActivated)
+            Rect.Redraw();
+        return true;
+    }
+}

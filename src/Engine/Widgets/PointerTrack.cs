@@ -1,0 +1,85 @@
+namespace Vantrel.Engine.Widgets;
+
+/// <summary>The main mouse button or one finger, from its press to its release.</summary>
+internal sealed class PointerTrack(Ui ui, int id)
+{
+    /// <summary>Hands tremble: a shorter way is still a click.</summary>
+    private const float CLICK_DISTANCE = 10;
+
+    private Vector2 start;
+    private Vector2 position;
+    private SceneObject? released;
+    private SceneObject? clicked;
+    private Selectable? pressed;
+    private bool isDragging;
+
+    public bool IsDown { get; private set; }
+
+    public SceneObject? Dragged { get; private set; }
+
+    /// <param name="top">What lies there in front.</param>
+    public void Press(Vector2 point, SceneObject? top)
+    {
+        (IsDown, start, position, isDragging) = (true, point, point, false);
+        ui.PressedAt(top);
+        released = PointerHandlers.Find(top, PointerHooks.OnPointerUp);
+        clicked = PointerHandlers.Find(top, PointerHooks.OnPointerClick);
+        Dragged = PointerHandlers.Find(top, PointerHooks.OnDrag | PointerHooks.OnBeginDrag);
+        pressed = top?.GetInParents<Selectable>();
+        pressed?.IsPressed = true;
+        Send(PointerHandlers.Find(top, PointerHooks.OnPointerDown), PointerHooks.OnPointerDown);
+    }
+
+    public void Move(Vector2 point)
+    {
+        if (point == position)
+            return;
+        position = point;
+        if (!IsDown || Dragged == null)
+            return;
+        if (!isDragging && PointerHandlers.Hears(Dragged, PointerHooks.OnBeginDrag))
+        {
+            if (Vector2.Distance(start, point) < CLICK_DISTANCE)
+                return;
+            clicked = null;
+            isDragging = true;
+            Send(Dragged, PointerHooks.OnBeginDrag);
+        }
+        isDragging = true;
+        Send(Dragged, PointerHooks.OnDrag);
+    }
+
+    /// <summary>
+    /// In this order: what took the element has to be known when the drag ends, and a drag never ends as a click.
+    /// </summary>
+    public void Release(SceneObject? top)
+    {
+        IsDown = false;
+        if (pressed.IsAlive())
+            pressed.IsPressed = false;
+        if (released.IsAlive() && released.ActiveInHierarchy)
+            Send(released, PointerHooks.OnPointerUp);
+        if (clicked.IsAlive() && PointerHandlers.Find(top, PointerHooks.OnPointerClick) == clicked)
+            Send(clicked, PointerHooks.OnPointerClick);
+        if (isDragging)
+            Send(PointerHandlers.Find(top, PointerHooks.OnDrop), PointerHooks.OnDrop);
+        End(isCut: false);
+    }
+
+    /// <summary>The dragged object is hidden or gone: nobody may take it any more.</summary>
+    public void Cut() => End(isCut: true);
+
+    private void End(bool isCut)
+    {
+        var dragged = Dragged;
+        Dragged = null;
+        if (!isDragging)
+            return;
+        isDragging = false;
+        PointerHandlers.Send(dragged, PointerHooks.OnEndDrag, Event(dragged) with { IsCut = isCut });
+    }
+
+    private void Send(SceneObject? to, PointerHooks hook) => PointerHandlers.Send(to, hook, Event(Dragged));
+
+    private PointerEvent Event(SceneObject? dragged) => new(id, KeyCode.Mouse0, position, isDragging ? dragged : null);
+}

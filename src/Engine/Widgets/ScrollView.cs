@@ -1,0 +1,75 @@
+namespace Vantrel.Engine.Widgets;
+
+/// <summary>Shows a part of something larger; drags and the wheel move it.</summary>
+public sealed class ScrollView : Widget
+{
+    private const float WHEEL_STEP = 60;
+
+    private Vector2 lastContent;
+    private Vector2 lastPointer;
+
+    /// <summary>What moves; its parent is what it is seen through.</summary>
+    [Authored] public RectTransform? content { get; set; }
+
+    /// <summary>0 at the bottom, 1 at the top, where content smaller than the view stays.</summary>
+    [Authored] public float vertical { get; set => Set(ref field, value); } = 1;
+    [Authored] public float horizontal { get; set => Set(ref field, value); }
+
+    /// <summary>Shows how much is seen, and moves the content when it is dragged.</summary>
+    [Authored] public ScrollBar? bar { get; set; }
+
+    private Vector2 ViewSize => content!.Parent?.Size ?? Rect.Size;
+
+    /// <summary>What doesn't fit into the view.</summary>
+    private Vector2 Hidden => Vector2.Max(Vector2.Zero, content!.Size - ViewSize);
+
+    /// <param name="pixels">To the right and down.</param>
+    public void Scroll(Vector2 pixels)
+    {
+        if (!content.IsAlive())
+            return;
+        var hidden = Hidden;
+        if (hidden.Y > 0)
+            vertical -= pixels.Y / hidden.Y;
+        if (hidden.X > 0)
+            horizontal += pixels.X / hidden.X;
+    }
+
+    internal void OnWheel(float steps) => Scroll(new Vector2(0, -steps * WHEEL_STEP));
+
+    internal void Arrange()
+    {
+        if (!content.IsAlive())
+            return;
+        var hidden = Hidden;
+        // What is being read stays in place when lines are added below.
+        float hiddenBefore = lastContent.Y - ViewSize.Y;
+        if (lastContent.Y != content.Size.Y && vertical is > 0 and < 1 && hidden.Y > 0 && hiddenBefore > 0)
+            vertical = 1 - (1 - vertical) * hiddenBefore / hidden.Y;
+        lastContent = content.Size;
+        content.GivePlace(0, -horizontal * hidden.X);
+        content.GivePlace(1, ViewSize.Y - content.Size.Y + (1 - vertical) * hidden.Y);
+        if (bar.IsAlive())
+            bar.Show(vertical, content.Size.Y > 0 ? ViewSize.Y / content.Size.Y : 1);
+    }
+
+    protected internal override void OnActivated() => World.Ui.Add(this);
+
+    protected internal override void OnDeactivated() => World.Ui.Remove(this);
+
+    protected internal override void OnBeginDrag(PointerEvent pointer) => lastPointer = pointer.Position;
+
+    protected internal override void OnDrag(PointerEvent pointer)
+    {
+        var move = pointer.Position - lastPointer;
+        lastPointer = pointer.Position;
+        Scroll(new Vector2(-move.X, move.Y));
+    }
+
+    private void Set(ref float field, float value)
+    {
+        field = Math.Clamp(value, 0, 1);
+        if (IsActivated)
+            Arrange();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vantrel.Engine.Widgets;
+
+/// <summary>What can be selected and pressed.</summary>
+public abstract class Selectable : Widget
+{
+    [Authored]
+    public bool interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = true;
+
+    /// <summary>Takes the colours below.</summary>
+    [Authored] public Graphic? tinted { get; set; }
+    [Authored] public Color hoveredColor { get; set; } = Color.White;
+    [Authored] public Color pressedColor { get; set; } = Color.White;
+
+    /// <summary>While it is edited or a gamepad stands on it; a mouse click leaves no trace.</summary>
+    [Authored] public Color selectedColor { get; set; } = Color.White;
+    [Authored] public Color disabledColor { get; set; } = new(1, 1, 1, 0.5f);
+
+    /// <summary>Seen only while it is hovered, pressed or selected.</summary>
+    [Authored] public Graphic? highlight { get; set; }
+
+    /// <summary>Set by code whose events would be heard too early while content is read.</summary>
+    private protected bool IsReady { get; private set; }
+
+    internal bool IsHovered { get; set => SetState(ref field, value); }
+    internal bool IsPressed { get; set => SetState(ref field, value); }
+
+    private protected virtual bool IsMarked => World.Ui.Navigated == SceneObject;
+
+    internal void ShowState()
+    {
+        if (!IsActivated)
+            return;
+        bool isMarked = IsMarked;
+        if (tinted.IsAlive())
+            tinted.Tint = !interactable ? disabledColor
+                : IsPressed ? pressedColor
+                : IsHovered ? hoveredColor
+                : isMarked ? selectedColor
+                : Color.White;
+        if (highlight.IsAlive())
+            highlight.Tint = Color.White with { A = interactable && (IsHovered || IsPressed || isMarked) ? 1 : 0 };
+    }
+
+    /// <summary>By the main button or a touch, while players may.</summary>
+    private protected bool Takes(PointerEvent pointer) => interactable && pointer.Button == KeyCode.Mouse0;
+
+    protected internal override void OnCreate() => IsReady = true;
+
+    protected internal override void OnActivated() => ShowState();
+
+    protected internal override void OnDeactivated() => IsHovered = IsPressed = false;
+
+    private void SetState(ref bool field, bool value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        ShowState();
+    }
+}

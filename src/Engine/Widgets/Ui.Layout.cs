@@ -1,0 +1,113 @@
+namespace Vantrel.Engine.Widgets;
+
+// Groups, fitted rectangles and wrapped texts need all of their neighbours' sizes: a pass over what changed, once a frame.
+public sealed partial class Ui
+{
+    /// <summary>A pass can change the size of a group of its own inside, which then needs another one.</summary>
+    private const int MOST_PASSES = 4;
+
+    private readonly List<RectTransform> marked = [];
+    private readonly List<LayoutGroup> groups = [];
+    private readonly List<ScrollView> scrollViews = [];
+    private Vector2 screenSize;
+
+    /// <summary>For those who read sizes right after a change; else it happens once a frame.</summary>
+    public void LayoutNow()
+    {
+        SeeScreenSize();
+        for (int pass = 0; pass < MOST_PASSES; pass++)
+        {
+            foreach (var group in groups)
+            {
+                if (group.Rect.Size != group.ArrangedSize)
+                    MarkLayout(group.Rect);
+            }
+            if (marked.Count == 0)
+                break;
+            for (int i = 0; i < marked.Count; i++)
+                Arrange(marked[i].SceneObject);
+            marked.Clear();
+        }
+        foreach (var view in scrollViews)
+            view.Arrange();
+    }
+
+    /// <summary>Marks the topmost group above, whose other children may have to move.</summary>
+    internal void MarkLayout(RectTransform changed)
+    {
+        RectTransform? top = null;
+        for (var rect = changed; rect != null; rect = rect.Parent)
+        {
+            if (rect.Parts.Arranges)
+                top = rect;
+        }
+        if (top != null && !marked.Contains(top))
+            marked.Add(top);
+    }
+
+    internal void Add(LayoutGroup group) => groups.Add(group);
+
+    internal void Remove(LayoutGroup group) => groups.Remove(group);
+
+    internal void Add(ScrollView view) => scrollViews.Add(view);
+
+    internal void Remove(ScrollView view) => scrollViews.Remove(view);
+
+    /// <summary>Widths up and down, then heights, since texts wrap at the width they got.</summary>
+    private static void Arrange(SceneObject top)
+    {
+        if (!top.IsAlive())
+            return;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            Measure(top, axis);
+            Place(top, axis);
+        }
+    }
+
+    private static void Measure(SceneObject measured, int axis)
+    {
+        if (!measured.IsActive)
+            return;
+        foreach (var child in measured.ChildList)
+            Measure(child, axis);
+        if (measured.Transform.Rect is not { } rect)
+            return;
+        var parts = rect.Parts;
+        rect.OwnSize[axis] = parts switch
+        {
+            { Item: { } item } when item.size[axis] > 0 => item.size[axis],
+            { Group: { IsEnabled: true } group } => group.Measure(axis),
+            { Text: { } text } => text.Measure(axis),
+            _ => MathF.Max(0, rect.sizeDelta[axis]),
+        };
+    }
+
+    private static void Place(SceneObject placed, int axis)
+    {
+        if (!placed.IsActive)
+            return;
+        if (placed.Transform.Rect is { } rect)
+        {
+            var parts = rect.Parts;
+            bool isFitted = parts.Fit is { IsEnabled: true } fit && (axis == 0 ? fit.width : fit.height);
+            if (isFitted && !LayoutGroup.IsArranged(rect))
+                rect.GiveLength(axis, rect.OwnSize[axis]);
+            parts.Group?.Place(axis);
+        }
+        foreach (var child in placed.ChildList)
+            Place(child, axis);
+    }
+
+    private void SeeScreenSize()
+    {
+        if (screenSize == world.ScreenSize)
+            return;
+        screenSize = world.ScreenSize;
+        foreach (var canvas in canvases)
+        {
+            RectTransform.ChangeAll(canvas.SceneObject);
+            canvas.Sheet.Change();
+        }
+    }
+}

@@ -1,0 +1,104 @@
+namespace Vantrel.Engine.Widgets;
+
+// The mouse and the fingers: who is pressed, dragged and hovered.
+public sealed partial class Ui
+{
+    private const int MOUSE = -1;
+
+    private readonly Dictionary<int, PointerTrack> pointers = [];
+    private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
+    private Selectable? hovered;
+
+    /// <summary>Ends a running drag of an object with <see cref="Widget.OnDragCut"/>; else does nothing.</summary>
+    public void CutDrag(SceneObject dragged)
+    {
+        foreach (var pointer in pointers.Values)
+        {
+            if (pointer.Dragged == dragged)
+                pointer.Cut();
+        }
+    }
+
+    internal void Dispatch()
+    {
+        SeeScreenSize();
+        var input = world.Input;
+        if (input.Touches.Count > 0)
+        {
+            foreach (var touch in input.Touches)
+                Follow(touch);
+        }
+        else
+            FollowMouse(input);
+        Type(input);
+        Navigate(input);
+    }
+
+    private PointerTrack Track(int id)
+    {
+        if (!pointers.TryGetValue(id, out var pointer))
+            pointers[id] = pointer = new PointerTrack(this, id);
+        return pointer;
+    }
+
+    private SceneObject? TopAt(Vector2 point) => HitsAt(point) is [var top, ..] ? top.SceneObject : null;
+
+    private void Follow(Touch touch)
+    {
+        var pointer = Track(touch.FingerId);
+        if (touch.Phase == TouchPhase.Began)
+            pointer.Press(touch.Position, TopAt(touch.Position));
+        else
+            pointer.Move(touch.Position);
+        if (touch.Phase == TouchPhase.Ended)
+            pointer.Release(TopAt(touch.Position));
+    }
+
+    private void FollowMouse(InputState input)
+    {
+        var mouse = Track(MOUSE);
+        var point = input.Pointer;
+        mouse.Move(point);
+        // A quick click or a quick second press stands in one frame.
+        if (mouse.IsDown && input.WentUp(KeyCode.Mouse0))
+            mouse.Release(TopAt(point));
+        if (input.WentDown(KeyCode.Mouse0))
+        {
+            mouse.Press(point, TopAt(point));
+            if (!input.IsHeld(KeyCode.Mouse0))
+                mouse.Release(TopAt(point));
+        }
+        ClickOther(input, KeyCode.Mouse1);
+        ClickOther(input, KeyCode.Mouse2);
+
+        var top = TopAt(point);
+        Hover(input.IsCursorLocked ? null : top?.GetInParents<Selectable>());
+        if (input.Wheel != 0)
+            top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
+    }
+
+    /// <summary>Right and middle buttons only click.</summary>
+    private void ClickOther(InputState input, KeyCode button)
+    {
+        if (input.WentDown(button))
+            otherButtons[button] = PointerHandlers.Find(TopAt(input.Pointer), PointerHooks.OnPointerClick);
+        if (!input.WentUp(button) || !otherButtons.Remove(button, out var clicked))
+            return;
+        if (clicked.IsAlive() && PointerHandlers.Find(TopAt(input.Pointer), PointerHooks.OnPointerClick) == clicked)
+            PointerHandlers.Send(clicked, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, button, input.Pointer, null));
+    }
+
+    private void Hover(Selectable? selectable)
+    {
+        if (hovered == selectable)
+            return;
+        if (hovered.IsAlive())
+            hovered.IsHovered = false;
+        hovered = selectable;
+        if (selectable == null)
+            return;
+        selectable.IsHovered = true;
+        if (selectable is Button { interactable: true } button)
+            button.onHover.Invoke();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Vantrel.Engine.Widgets;
+
+/// <summary>What drawing and layout want to know of an object's components, looked up again when there are others.</summary>
+internal sealed class WidgetParts
+{
+    private int known = -1;
+
+    public List<Graphic> Graphics { get; } = [];
+    public Canvas? Canvas { get; private set; }
+    public OpacityGroup? Opacity { get; private set; }
+    public Mask? Mask { get; private set; }
+    public Text? Text { get; private set; }
+    public LayoutGroup? Group { get; private set; }
+    public LayoutItem? Item { get; private set; }
+    public FitContent? Fit { get; private set; }
+
+    public bool Arranges => Group is { IsEnabled: true } || Fit is { IsEnabled: true };
+
+    public void Refresh(SceneObject owner)
+    {
+        if (known == owner.Components.Count)
+            return;
+        known = owner.Components.Count;
+        Graphics.Clear();
+        foreach (var component in owner.Components)
+        {
+            if (component is Graphic graphic)
+                Graphics.Add(graphic);
+        }
+        Canvas = owner.Get<Canvas>();
+        Opacity = owner.Get<OpacityGroup>();
+        Mask = owner.Get<Mask>();
+        Text = owner.Get<Text>();
+        Group = owner.Get<LayoutGroup>();
+        Item = owner.Get<LayoutItem>();
+        Fit = owner.Get<FitContent>();
+    }
+}

@@ -1,0 +1,118 @@
+namespace Vantrel.Engine.Tests.Widgets;
+
+public class ControlTests : WidgetTest
+{
+    [Test]
+    public void OfAGroupOneIsOnAndTheOthersTellFirst()
+    {
+        Show("""
+            <ToggleGroup/><HorizontalGroup/>
+            <object name="A"><Image pointerTarget="true"/><Toggle group="#" isOn="true"/></object>
+            <object name="B"><Image pointerTarget="true"/><Toggle group="#"/></object>
+            """);
+        string told = "";
+        foreach (string name in (string[])["A", "B"])
+            Get<Toggle>(name).onValueChanged.Add(isOn => told += name + (isOn ? "+" : "-"));
+        Click("B");
+        Click("B");
+        Assert.That(told, Is.EqualTo("A-B+"), "a click can't turn the last one off");
+        Get<Toggle>("B").isOn = false;
+        Get<Toggle>("A").SetQuietly(true);
+        Assert.That((told, Get<Toggle>("A").isOn), Is.EqualTo(("A-B+B-", true)));
+    }
+
+    [TestCase(ContentType.Standard, 5, "<b>too long", ExpectedResult = "<b>to")]
+    [TestCase(ContentType.IntegerNumber, 0, "-1-2.5x", ExpectedResult = "-125")]
+    [TestCase(ContentType.DecimalNumber, 0, "1.2.3", ExpectedResult = "1.23")]
+    [TestCase(ContentType.Standard, 3, "ab😀", ExpectedResult = "ab", Description = "half a letter is none")]
+    public string TypingIsFiltered(ContentType kind, int limit, string typed)
+    {
+        Show($"""<object name="Field"><Image pointerTarget="true"/><InputField contentType="{kind}" characterLimit="{limit}"/></object>""");
+        Click("Field");
+        Type(typed);
+        return Get<InputField>("Field").text;
+    }
+
+    [Test]
+    public void AFieldIsEditedLikeAnyOther()
+    {
+        Show("""
+            <object name="Field"><RectTransform sizeDelta="80 20"/><Image pointerTarget="true"/><Mask/>
+              <InputField shown="#Field/Text" lineType="MultiLineNewline"/>
+              <object name="Text"><RectTransform anchorMin="0 0" anchorMax="1 1" sizeDelta="0 0"/><Text/></object>
+            </object>
+            """);
+        var field = Get<InputField>("Field");
+        Click("Field");
+        Assert.That(World.Ui.EditedField, Is.EqualTo(field));
+        Type("wax and wool, candles");
+        Assert.That(Area("Field/Text").X, Is.LessThan(Area("Field").X), "the end is seen");
+        Tap(KeyCode.Home);
+        Tap(KeyCode.LeftShift, KeyCode.Right);
+        Type("T");
+        Assert.That(field.text, Is.EqualTo("Tax and wool, candles"));
+        Tap(KeyCode.LeftControl, KeyCode.A);
+        Tap(KeyCode.LeftControl, KeyCode.X);
+        Assert.That(field.text, Is.Empty);
+        Tap(KeyCode.LeftControl, KeyCode.V);
+        Tap(KeyCode.Backspace);
+        Tap(KeyCode.Return);
+        Assert.That((field.text, field.IsEdited), Is.EqualTo(("Tax and wool, candle\n", true)));
+
+        Press(new Vector2(5, 5));
+        Assert.That(field.IsEdited, Is.False, "a press elsewhere ends it");
+        field.BeginEdit();
+        Find("Field").SetActive(false);
+        Assert.That(World.Ui.EditedField, Is.Null);
+    }
+
+    [Test]
+    public void ADropDownOpensOverAllElseUntilAChoiceOrAPressElsewhere()
+    {
+        Show("""
+            <object name="Box">
+              <RectTransform sizeDelta="90 20"/><Image pointerTarget="true"/>
+              <DropDown caption="#Box/Caption" list="#Box/List" rowTemplate="Row" value="1">
+                <options><item text="Reed"/><item text="Wool"/></options>
+              </DropDown>
+              <object name="Caption"><Text/></object>
+              <object name="List" active="false">
+                <RectTransform anchorMin="0 0" anchorMax="1 0" pivot="0.5 1" sizeDelta="0 0"/>
+                <VerticalGroup stretch="true"/><FitContent/>
+              </object>
+            </object>
+            <object name="Window"><RectTransform anchoredPosition="0 -60" sizeDelta="90 90"/><Image pointerTarget="true"/></object>
+            """, """
+            <template name="Row"><RectTransform sizeDelta="0 20"/><Image pointerTarget="true"/><Button/>
+              <object name="Text"><Text/></object>
+            </template>
+            """);
+        var box = Get<DropDown>("Box");
+        int told = -1;
+        box.onValueChanged.Add(value => told = value);
+        Assert.That(Get<Text>("Box/Caption").text, Is.EqualTo("Wool"));
+        Click("Box");
+        Press(new Vector2(200, 130));
+        Release();
+        Assert.That((told, box.value, box.IsOpen, Get<Text>("Box/Caption").text), Is.EqualTo((0, 0, false, "Reed")));
+        Click("Box");
+        Press(new Vector2(5, 5));
+        Assert.That(box.IsOpen, Is.False);
+    }
+
+    [Test]
+    public void ASliderFollowsTheFingerFromTheFirstPixel()
+    {
+        Show("""
+            <object name="Slider"><RectTransform sizeDelta="100 20"/><Image pointerTarget="true"/><Slider max="10" value="3"/></object>
+            """);
+        var told = new List<float>();
+        Get<Slider>("Slider").onValueChanged.Add(told.Add);
+        Assert.That(Get<Slider>("Slider").value, Is.EqualTo(3));
+        Press(new Vector2(200, 150));
+        MoveTo(new Vector2(205, 150));
+        MoveTo(new Vector2(900, 150));
+        MoveTo(new Vector2(901, 150));
+        Assert.That(told, Is.EqualTo(new[] { 5, 5.5f, 10 }));
+    }
+}

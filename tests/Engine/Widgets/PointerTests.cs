@@ -1,0 +1,140 @@
+namespace Vantrel.Engine.Tests.Widgets;
+
+public class PointerTests : WidgetTest
+{
+    private const string TWO_SLOTS = """
+        <object name="Slot" position="0 0 0">
+          <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="50 50" sizeDelta="40 40"/>
+          <Image pointerTarget="true"/><Button/><Witness/>
+        </object>
+        <object name="Other">
+          <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="150 50" sizeDelta="40 40"/>
+          <Image pointerTarget="true"/><Witness/>
+        </object>
+        """;
+
+    private string Heard => string.Join(" ", World.Get<Witness.Story>().Events);
+
+    [Test]
+    public void AReleaseTellsUpThenClickThenDropThenEndOfDrag()
+    {
+        Show(TWO_SLOTS);
+        Press(new Vector2(50, 50));
+        MoveTo(new Vector2(56, 50));
+        Release();
+        Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Up Slot:Click"), "a trembling hand still clicks");
+
+        World.Get<Witness.Story>().Events.Clear();
+        Press(new Vector2(50, 50));
+        MoveTo(new Vector2(150, 50));
+        Release();
+        Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Up Other:Drop(Slot) Slot:End"));
+    }
+
+    [Test]
+    public void ADragIsCutOffWithItsObject([Values] bool isDestroyed)
+    {
+        Show(TWO_SLOTS);
+        Press(new Vector2(50, 50));
+        MoveTo(new Vector2(150, 50));
+        if (isDestroyed)
+            World.Destroy(Find("Slot"));
+        else
+            Find("Slot").SetActive(false);
+        Frame();
+        Release();
+        Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Cut"));
+    }
+
+    [Test]
+    public void HitsComeFrontMostFirstWhateverCanBeSeen()
+    {
+        Show("""
+            <object name="Back"><Image pointerTarget="true"/>
+              <object name="Child"><Image pointerTarget="true"/></object>
+            </object>
+            <object name="Faded"><OpacityGroup alpha="0"/><Image pointerTarget="true"/></object>
+            <object name="Decoration"><Image/></object>
+            <object name="Off"><Canvas enabled="false"/><Image pointerTarget="true"/></object>
+            """);
+        var middle = new Vector2(200, 150);
+        Assert.That(World.Ui.HitsAt(middle).Select(hit => hit.SceneObject.Name), Is.EqualTo(new[] { "Faded", "Child", "Back" }));
+        var drawn = World.Ui.DrawList(Screen.Get<Canvas>()!).Select(item => item.Graphic.SceneObject.Name);
+        Assert.That(drawn, Is.EqualTo(new[] { "Back", "Child", "Decoration" }));
+
+        Find("Back").MoveToLast();
+        Find("Back/Child").SetActive(false);
+        Assert.That(World.Ui.HitsAt(middle)[0].SceneObject.Name, Is.EqualTo("Back"));
+        World.Destroy(Find("Back"));
+        Assert.That(World.Ui.HitsAt(middle)[0].SceneObject.Name, Is.EqualTo("Faded"));
+    }
+
+    [Test]
+    public void OnlyTheMainButtonPressesButtons()
+    {
+        Show(TWO_SLOTS);
+        int clicks = 0;
+        Get<Button>("Slot").onClick.Add(() => clicks++);
+        Click("Slot", KeyCode.Mouse1);
+        Assert.That((clicks, Heard), Is.EqualTo((0, "Slot:Click")));
+        Click("Slot");
+        Get<Button>("Slot").interactable = false;
+        Click("Slot");
+        Assert.That(clicks, Is.EqualTo(1));
+        Get<Button>("Slot").onClick.Invoke();
+        Assert.That(clicks, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void AGamepadGoesOnFromWhatCodeSelected()
+    {
+        Show("""
+            <HorizontalGroup/>
+            <object name="A"><Image pointerTarget="true"/><Button/></object>
+            <object name="B"><Image pointerTarget="true"/><Button/></object>
+            <object name="C"><Image pointerTarget="true"/><Button/></object>
+            """);
+        string pressed = "";
+        foreach (string name in (string[])["A", "B", "C"])
+            Get<Button>(name).onClick.Add(() => pressed += name);
+        Click("A");
+        Tap(KeyCode.GamepadRight);
+        Tap(KeyCode.GamepadSouth);
+        Assert.That(pressed, Is.EqualTo("A"), "the jump button doesn't press what the mouse selected");
+
+        World.Ui.Selected = Find("A");
+        Tap(KeyCode.GamepadRight);
+        Tap(KeyCode.GamepadSouth);
+        World.Input.Next.LeftStick = new Vector2(0.9f, 0.1f);
+        Frame();
+        Tap(KeyCode.GamepadSouth);
+        Assert.That(pressed, Is.EqualTo("ABC"));
+    }
+
+    /// <summary>Writes down what it hears.</summary>
+    public sealed class Witness : Widget
+    {
+        protected internal override void OnPointerDown(PointerEvent pointer) => Tell("Down");
+
+        protected internal override void OnPointerUp(PointerEvent pointer) => Tell("Up");
+
+        protected internal override void OnPointerClick(PointerEvent pointer) => Tell("Click");
+
+        protected internal override void OnBeginDrag(PointerEvent pointer) => Tell("Begin");
+
+        protected internal override void OnDrag(PointerEvent pointer) => Tell("Drag");
+
+        protected internal override void OnEndDrag(PointerEvent pointer) => Tell("End");
+
+        protected internal override void OnDragCut(PointerEvent pointer) => Tell("Cut");
+
+        protected internal override void OnDrop(PointerEvent pointer) => Tell($"Drop({pointer.Dragged?.Name})");
+
+        private void Tell(string text) => World.Get<Story>().Events.Add($"{SceneObject.Name}:{text}");
+
+        public sealed class Story
+        {
+            public List<string> Events { get; } = [];
+        }
+    }
+}
