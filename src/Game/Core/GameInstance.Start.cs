@@ -10,15 +10,56 @@ public sealed partial class GameInstance
     public bool DoNotLoadHomeScene { get; set; }
 
     /// <summary>For the database, when it has registered its roots.</summary>
-    public void LoadedGameData() { } // not built yet
+    public void LoadedGameData()
+    {
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "LoadedGameData");
+        AddItems([(BaseItem)DefaultWeaponItem]);
+        AddWeaponTypes([DefaultWeaponType]);
+        AddItems(newCharacterSetting?.startItems ?? startItems);
+        AddPoolingObjects([levelUpEffect]);
+        AddPoolingObjects(defaultDamageHitEffects);
+        AddMapWarpPortals(warpPortalDatabase?.maps);
+        AddMapNpcs(npcDatabase?.maps);
+        AddCashShopItems();
+        onGameDataLoaded?.Invoke();
+        if (!DoNotLoadHomeScene)
+            LoadHomeScene();
+        GC.Collect();
+    }
 
-    public void LoadHomeScene() { } // not built yet
+    public void LoadHomeScene()
+    {
+        if (UISceneLoading.Singleton is { } loadingScreen)
+            loadingScreen.LoadScene(HomeSceneName);
+        else
+            World.LoadScene(HomeSceneName);
+    }
 
     protected override void OnCreate()
     {
         if (!World.ClaimSingleton(this))
             return;
         World.KeepAcrossScenes(SceneObject);
+        InputManager.useMobileInputOnNonMobile = IsMobile;
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
+    }
+
+    protected override void OnBegin() => GameDatabase.LoadData(this);
+
+    [DevExtMethods("OnCreate")]
+    private void LogCreation() => Log.Info(this, "[DevExt] GameInstance - OnCreate");
+
+    [DevExtMethods("LoadedGameData")]
+    private void LogLoadedGameData() => Log.Info(this, "[DevExt] GameInstance - LoadedGameData");
+
+    /// <summary>What it sells is registered with it, or buyers would get items that nobody knows.</summary>
+    private void AddCashShopItems()
+    {
+        CashShopItems.Clear();
+        foreach (var cashShopItem in cashShopDatabase?.cashStopItems ?? [])
+        {
+            CashShopItems.TryAdd(cashShopItem.DataId, cashShopItem);
+            AddItems(cashShopItem.receiveItems);
+        }
     }
 }

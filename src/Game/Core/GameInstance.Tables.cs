@@ -83,11 +83,40 @@ public sealed partial class GameInstance
 
     public static void AddFactions(IEnumerable<Faction?>? factions) => AddManyGameData(Factions, factions);
 
-    public static void AddCharacters(IEnumerable<BaseCharacter?>? characters) { } // not built yet
+    /// <summary>Into two tables: one that is in the first already may still be missing from the second.</summary>
+    public static void AddCharacters(IEnumerable<BaseCharacter?>? characters)
+    {
+        foreach (var character in characters ?? [])
+        {
+            AddGameData(Characters, character);
+            AddGameData(PlayerCharacters, character as PlayerCharacter);
+            AddGameData(MonsterCharacters, character as MonsterCharacter);
+        }
+    }
 
-    public static void AddMapInfos(IEnumerable<BaseMapInfo?>? mapInfos) { } // not built yet
+    /// <summary>A map without a scene is left out, with all that only it refers to.</summary>
+    public static void AddMapInfos(IEnumerable<BaseMapInfo?>? mapInfos)
+    {
+        foreach (var mapInfo in mapInfos ?? [])
+        {
+            if (!mapInfo.IsSceneSet() || MapInfos.ContainsKey(mapInfo.Id))
+                continue;
+            mapInfo.Validate();
+            MapInfos.Add(mapInfo.Id, mapInfo);
+            mapInfo.PrepareRelatesData();
+        }
+    }
 
-    public static void AddCharacterEntities(IEnumerable<BaseCharacterEntity?>? characterEntities) { } // not built yet
+    public static void AddCharacterEntities(IEnumerable<BaseCharacterEntity?>? characterEntities)
+    {
+        foreach (var entity in characterEntities ?? [])
+        {
+            if (entity is { Identity.IsSceneObject: false })
+                CharacterEntities.TryAdd(entity.Identity.TemplateId, entity);
+            AddGameEntity(PlayerCharacterEntities, entity as BasePlayerCharacterEntity);
+            AddGameEntity(MonsterCharacterEntities, entity as BaseMonsterCharacterEntity);
+        }
+    }
 
     public static void AddItemDropEntities(IEnumerable<ItemDropEntity?>? itemDropEntities) =>
         AddManyGameEntity(ItemDropEntities, itemDropEntities);
@@ -106,18 +135,81 @@ public sealed partial class GameInstance
 
     public static void AddNpcEntities(IEnumerable<NpcEntity?>? npcEntities) => AddManyGameEntity(NpcEntities, npcEntities);
 
-    public static void AddMapWarpPortals(IEnumerable<WarpPortals>? mapWarpPortals) { } // not built yet
+    /// <summary>Several lists for one map add up.</summary>
+    public static void AddMapWarpPortals(IEnumerable<WarpPortals>? mapWarpPortals)
+    {
+        foreach (var warpPortals in mapWarpPortals ?? [])
+        {
+            if (warpPortals.mapInfo == null)
+                continue;
+            AddToMap(MapWarpPortals, warpPortals.mapInfo, warpPortals.warpPortals);
+            AddWarpPortalEntities(warpPortals.warpPortals.Select(warpPortal => warpPortal.entityTemplate));
+        }
+    }
 
-    public static void AddMapNpcs(IEnumerable<Npcs>? mapNpcs) { } // not built yet
+    public static void AddMapNpcs(IEnumerable<Npcs>? mapNpcs)
+    {
+        foreach (var npcs in mapNpcs ?? [])
+        {
+            if (npcs.mapInfo == null)
+                continue;
+            AddToMap(MapNpcs, npcs.mapInfo, npcs.npcs);
+            foreach (var npc in npcs.npcs)
+            {
+                AddNpcEntities([npc.entityTemplate]);
+                AddNpcDialogs([npc.startDialog]);
+                AddNpcDialogs(npc.graph?.GetDialogs());
+            }
+        }
+    }
 
-    public static void AddPoolingObjects(IEnumerable<IPoolDescriptor?>? poolingObjects) { } // not built yet
+    public static void AddPoolingObjects(IEnumerable<IPoolDescriptor?>? poolingObjects) =>
+        PoolingObjectTemplates.UnionWith((poolingObjects ?? []).OfType<IPoolDescriptor>());
 
-    public static void AddPoolingObjects(IEnumerable<IPoolDescriptorCollection>? poolingObjects) { } // not built yet
+    public static void AddPoolingObjects(IEnumerable<IPoolDescriptorCollection>? poolingObjects) =>
+        AddPoolingObjects(poolingObjects?.SelectMany(collection => collection.PoolDescriptors));
 
     /// <summary>The muzzle flashes and such of weapons' models.</summary>
-    public static void AddPoolingWeaponLaunchEffects(IEnumerable<EquipmentModel>? equipmentModels) { } // not built yet
+    public static void AddPoolingWeaponLaunchEffects(IEnumerable<EquipmentModel>? equipmentModels) => AddPoolingObjects(
+        equipmentModels?.SelectMany(equipmentModel => equipmentModel.model?.GetAll<IPoolDescriptorCollection>() ?? []));
 
-    private static void AddManyGameData<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? data) where T : BaseGameData { } // not built yet
+    /// <summary>The first under an id stays.</summary>
+    private static void AddGameData<T>(OrderedDictionary<int, T> table, T? data) where T : BaseGameData
+    {
+        if (data == null || table.ContainsKey(data.DataId))
+            return;
+        data.Validate();
 
-    private static void AddManyGameEntity<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? entities) where T : BaseGameEntity { } // not built yet
+        // Stored before it prepares what it refers to: definitions refer to each other in circles.
+        table.Add(data.DataId, data);
+        data.PrepareRelatesData();
+    }
+
+    private static void AddManyGameData<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? data) where T : BaseGameData
+    {
+        foreach (var datum in data ?? [])
+            AddGameData(table, datum);
+    }
+
+    /// <summary>Templates are stored and prepared; what a scene holds already is only prepared.</summary>
+    private static void AddGameEntity<T>(OrderedDictionary<int, T> table, T? entity) where T : BaseGameEntity
+    {
+        if (entity != null && (entity.Identity.IsSceneObject || table.TryAdd(entity.Identity.TemplateId, entity)))
+            entity.PrepareRelatesData();
+    }
+
+    private static void AddManyGameEntity<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? entities)
+        where T : BaseGameEntity
+    {
+        foreach (var entity in entities ?? [])
+            AddGameEntity(table, entity);
+    }
+
+    private static void AddToMap<T>(OrderedDictionary<string, List<T>> table, BaseMapInfo mapInfo, List<T> entries)
+    {
+        if (table.TryGetValue(mapInfo.Id, out var known))
+            known.AddRange(entries);
+        else
+            table.Add(mapInfo.Id, [.. entries]);
+    }
 }

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Vantrel.Game.Core;
 
 /// <summary>Small things that all subjects need.</summary>
@@ -6,53 +9,141 @@ public static class GenericUtils
     private const string ID_ALPHABET = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890_-";
 
     /// <summary>Of characters, items and buildings. Nobody can guess it.</summary>
-    public static string GetUniqueId(int length = 12, string mask = ID_ALPHABET) => ""; // not built yet
+    public static string GetUniqueId(int length = 12, string mask = ID_ALPHABET) =>
+        RandomNumberGenerator.GetString(mask, length);
 
     /// <summary>As 32 lower-case hexadecimal digits.</summary>
-    public static string GetMD5(this string text) => ""; // not built yet
+    public static string GetMD5(this string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>1 or −1.</summary>
-    public static int GetNegativePositive() => 1; // not built yet
+    public static int GetNegativePositive() => World.Current.Random.Value > 0.5f ? 1 : -1;
 
     public static Color SetAlpha(this Color color, float alpha) => color with { A = alpha };
 
     /// <summary>With a sign in front: "+5", "-5", "+0".</summary>
-    public static string ToBonusString<T>(this T value, string format = "N0") where T : INumber<T> => ""; // not built yet
+    public static string ToBonusString<T>(this T value, string format = "N0") where T : INumber<T> =>
+        (value >= T.Zero ? "+" : "") + value.ToString(format, null);
 
-    /// <summary>The sum, or the largest number when it doesn't fit.</summary>
-    public static int Increase(this int a, int b) => a + b; // not built yet
+    /// <summary>The sum, or the largest number when it doesn't fit, even where it is too low.</summary>
+    public static int Increase(this int a, int b)
+    {
+        long sum = (long)a + b;
+        return sum is < int.MinValue or > int.MaxValue ? int.MaxValue : (int)sum;
+    }
 
-    /// <summary>How long ago something happened, in words.</summary>
+    /// <summary>How long ago something happened, in words; the date itself after a month.</summary>
     public static string GetPrettyDate(
         this DateTime date, string textNow = "Just now", string textAMinuteAgo = "1 Minute ago",
         string textAHourAgo = "1 Hour ago", string textYesterday = "Yesterday", string formatMinutesAgo = "{0} Minutes ago",
         string formatHoursAgo = "{0} Hours ago", string formatDaysAgo = "{0} Days ago",
-        string formatWeeksAgo = "{0} Weeks ago") => ""; // not built yet
+        string formatWeeksAgo = "{0} Weeks ago")
+    {
+        var age = DateTime.Now - date;
+        int days = (int)age.TotalDays;
+        int seconds = (int)age.TotalSeconds;
+        return (days, seconds) switch
+        {
+            (< 0 or > 30, _) => date.ToShortDateString(),
+            (0, < 60) => textNow,
+            (0, < 120) => textAMinuteAgo,
+            (0, < 3600) => string.Format(formatMinutesAgo, seconds / 60),
+            (0, < 7200) => textAHourAgo,
+            (0, _) => string.Format(formatHoursAgo, seconds / 3600),
+            (1, _) => textYesterday,
+            (< 7, _) => string.Format(formatDaysAgo, days),
+            _ => string.Format(formatWeeksAgo, (days + 6) / 7),
+        };
+    }
 
-    public static void Shuffle<T>(this IList<T>? list) { } // not built yet
+    public static void Shuffle<T>(this IList<T>? list)
+    {
+        for (int i = 0; i < list?.Count - 1; i++)
+        {
+            int j = World.Current.Random.Int(i, list!.Count);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+    }
 
     /// <summary>A text is being typed, wherever: game keys rest.</summary>
     public static bool IsFocusInputField() => World.Current.Ui.EditedField != null;
 
-    public static void RemoveChildren(this Transform? transform) { } // not built yet
+    public static void RemoveChildren(this Transform? transform)
+    {
+        for (int i = (transform?.SceneObject.Children.Count ?? 0) - 1; i >= 0; i--)
+            World.Current.Destroy(transform!.SceneObject.Children[i]);
+    }
 
-    public static void SetChildrenActive(this Transform? transform, bool isActive) { } // not built yet
+    public static void SetChildrenActive(this Transform? transform, bool isActive)
+    {
+        foreach (var child in transform?.SceneObject.Children.ToArray() ?? [])
+            child.SetActive(isActive);
+    }
 
-    public static void SetLayerRecursively(this SceneObject? sceneObject, int layer, bool includeInactive) { } // not built yet
+    /// <param name="includeInactive">Off: inactive ones below it keep their layer.</param>
+    public static void SetLayerRecursively(this SceneObject? sceneObject, int layer, bool includeInactive)
+    {
+        if (sceneObject == null)
+            return;
+        sceneObject.Layer = layer;
+        foreach (var child in sceneObject.Children)
+        {
+            if (includeInactive || child.IsActive)
+                child.SetLayerRecursively(layer, includeInactive);
+        }
+    }
 
     /// <summary>Makes a widget fill another one.</summary>
-    public static void SetAndStretchToParentSize(this RectTransform rect, RectTransform parentRect) { } // not built yet
+    public static void SetAndStretchToParentSize(this RectTransform rect, RectTransform parentRect)
+    {
+        rect.SceneObject.SetParent(parentRect.SceneObject);
+        rect.Transform.LocalScale = Vector3.One;
+        rect.anchorMin = Vector2.Zero;
+        rect.anchorMax = Vector2.One;
+        rect.pivot = new Vector2(0.5f);
+        rect.anchoredPosition = Vector2.Zero;
+        rect.sizeDelta = Vector2.Zero;
+    }
 
     /// <summary>The first of each object that has one.</summary>
-    public static List<T> GetComponents<T>(this IEnumerable<SceneObject?> sceneObjects) where T : class => []; // not built yet
+    public static List<T> GetComponents<T>(this IEnumerable<SceneObject?> sceneObjects) where T : class =>
+        [.. sceneObjects.Select(sceneObject => sceneObject?.Get<T>()).OfType<T>()];
 
-    public static void RemoveComponents<T>(this SceneObject? sceneObject) where T : Component { } // not built yet
+    public static void RemoveComponents<T>(this SceneObject? sceneObject) where T : Component =>
+        Remove(sceneObject?.GetAll<T>());
 
-    public static void RemoveComponentsInChildren<T>(this SceneObject? sceneObject, bool includeInactive) where T : Component { } // not built yet
+    /// <summary>On the object itself too, as all these do.</summary>
+    public static void RemoveComponentsInChildren<T>(this SceneObject? sceneObject, bool includeInactive)
+        where T : Component => Remove(sceneObject?.GetAllInChildren<T>(includeInactive));
 
-    public static void RemoveComponentsInParent<T>(this SceneObject? sceneObject, bool includeInactive) where T : Component { } // not built yet
+    public static void RemoveComponentsInParent<T>(this SceneObject? sceneObject, bool includeInactive)
+        where T : Component => Remove(GetAllInParents<T>(sceneObject, includeInactive));
 
-    public static void RemoveObjectsByComponentInChildren<T>(this SceneObject? sceneObject, bool includeInactive) where T : Component { } // not built yet
+    public static void RemoveObjectsByComponentInChildren<T>(this SceneObject? sceneObject, bool includeInactive)
+        where T : Component => RemoveObjects(sceneObject?.GetAllInChildren<T>(includeInactive));
 
-    public static void RemoveObjectsByComponentInParent<T>(this SceneObject? sceneObject, bool includeInactive) where T : Component { } // not built yet
+    public static void RemoveObjectsByComponentInParent<T>(this SceneObject? sceneObject, bool includeInactive)
+        where T : Component => RemoveObjects(GetAllInParents<T>(sceneObject, includeInactive));
+
+    private static List<T> GetAllInParents<T>(SceneObject? sceneObject, bool includeInactive) where T : Component
+    {
+        var found = new List<T>();
+        for (; sceneObject != null; sceneObject = sceneObject.Parent)
+        {
+            if (includeInactive || sceneObject.ActiveInHierarchy)
+                found.AddRange(sceneObject.GetAll<T>());
+        }
+        return found;
+    }
+
+    private static void Remove<T>(List<T>? components) where T : Component
+    {
+        foreach (var component in components ?? [])
+            component.World.DestroyNow(component);
+    }
+
+    private static void RemoveObjects<T>(List<T>? components) where T : Component
+    {
+        foreach (var component in components ?? [])
+            component.World.DestroyNow(component.SceneObject);
+    }
 }

@@ -1,13 +1,30 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Draws entries as often as their weights say.</summary>
-public sealed class WeightedRandomizer<T>(IReadOnlyDictionary<T, int> weights) where T : notnull
+public sealed class WeightedRandomizer<T>(IEnumerable<KeyValuePair<T, int>> weights)
 {
     /// <summary>How likely it is, beside the entries' weights, that nothing is drawn.</summary>
     public int noResultWeight;
 
-    private readonly (T Entry, int Weight)[] sorted =
-        [.. weights.OrderBy(entry => entry.Value).Select(entry => (entry.Key, entry.Value))];
+    private readonly KeyValuePair<T, int>[] sorted = [.. weights.OrderBy(entry => entry.Value)];
 
-    public T? TakeOne() => default; // not built yet
+    public T? TakeOne()
+    {
+        int sum = sorted.Sum(entry => entry.Value);
+        return Take(World.Current.Random.Int(0, sum + noResultWeight), sum);
+    }
+
+    /// <summary>A roll that just equals the sum still gives the heaviest.</summary>
+    internal T? Take(int roll, int sum)
+    {
+        if (sorted.Length == 0 || roll > sum)
+            return default;
+        foreach (var (entry, weight) in sorted)
+        {
+            roll -= weight;
+            if (roll < 0)
+                return entry;
+        }
+        return sorted[^1].Key;
+    }
 }

@@ -19,7 +19,7 @@ public sealed class PlayerCharacter : BaseCharacter
 
     private Dictionary<BaseSkill, short>? cacheSkillLevels;
 
-    public BaseMapInfo? StartMap => startMap; // not built yet
+    public BaseMapInfo? StartMap => startMap ?? GameInstance.MapInfos.Values.FirstOrDefault();
 
     public Vector3 StartPosition =>
         useOverrideStartPosition ? overrideStartPosition : StartMap?.StartPosition ?? default;

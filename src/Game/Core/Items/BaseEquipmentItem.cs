@@ -61,6 +61,7 @@ public abstract class BaseEquipmentItem : BaseItem, IEquipmentItem
 
     public override void PrepareRelatesData()
     {
+        base.PrepareRelatesData();
         GameInstance.AddDamageElements(increaseDamages);
         GameInstance.AddSkills(increaseSkillLevels);
         GameInstance.AddEquipmentSets([equipmentSet]);

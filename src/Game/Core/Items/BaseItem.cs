@@ -70,4 +70,11 @@ public abstract partial class BaseItem : BaseGameData, IItem
         maxStack = 1;
         return true;
     }
+
+    /// <summary>What it is refined with and taken apart into, too: a record of an unknown item would count as nothing.</summary>
+    public override void PrepareRelatesData()
+    {
+        GameInstance.AddItems(dismantleReturnItems);
+        GameInstance.AddItems(itemRefine?.levels.SelectMany(level => level.requireItems));
+    }
 }

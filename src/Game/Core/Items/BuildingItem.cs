@@ -19,5 +19,9 @@ public sealed class BuildingItem : BaseItem, IBuildingItem
     public void FinishAimControls(bool isCancel) =>
         BasePlayerCharacterController.Singleton?.FinishBuildAimControls(isCancel);
 
-    public override void PrepareRelatesData() => GameInstance.AddBuildingEntities([buildingEntity]);
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddBuildingEntities([buildingEntity]);
+    }
 }

@@ -18,5 +18,9 @@ public sealed class MountItem : BaseItem, IMountItem
 
     public void FinishAimControls(bool isCancel) { }
 
-    public override void PrepareRelatesData() => GameInstance.AddVehicleEntities([mountEntity]);
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddVehicleEntities([mountEntity]);
+    }
 }

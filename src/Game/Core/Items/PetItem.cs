@@ -18,5 +18,9 @@ public sealed class PetItem : BaseItem, IPetItem
 
     public void FinishAimControls(bool isCancel) { }
 
-    public override void PrepareRelatesData() => GameInstance.AddCharacterEntities([petEntity]);
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddCharacterEntities([petEntity]);
+    }
 }

@@ -21,5 +21,9 @@ public sealed class SkillItem : BaseItem, ISkillItem
 
     public void FinishAimControls(bool isCancel) => usingSkill?.FinishAimControls(isCancel);
 
-    public override void PrepareRelatesData() => GameInstance.AddSkills([usingSkill]);
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddSkills([usingSkill]);
+    }
 }

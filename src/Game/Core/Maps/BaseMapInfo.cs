@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vantrel.Game.Core;
 
 /// <summary>A place to play in, and who is whose friend there.</summary>
@@ -39,7 +41,7 @@ public abstract class BaseMapInfo : BaseGameData
 
 public static class MapInfoExtension
 {
-    public static bool IsSceneSet(this BaseMapInfo? mapInfo) => mapInfo != null && mapInfo.scene.IsSet();
+    public static bool IsSceneSet([NotNullWhen(true)] this BaseMapInfo? mapInfo) => mapInfo != null && mapInfo.scene.IsSet();
 
     public static string GetSceneName(this BaseMapInfo? mapInfo) => mapInfo?.scene.SceneName ?? "";
 }

@@ -1,0 +1,43 @@
+namespace Vantrel.Game.Tests;
+
+/// <summary>
+/// One peer with the game's settings and no data but what the test brings. It is the current world as long as the test
+/// runs; an error in its log fails the test.
+/// </summary>
+public abstract class GameTest
+{
+    private readonly List<LogLine> errors = [];
+    private World.Entry entry;
+
+    protected World World { get; private set; } = null!;
+
+    protected GameInstance Game { get; private set; } = null!;
+
+    [SetUp]
+    public void StartWorld()
+    {
+        errors.Clear();
+        Log.Written += Collect;
+        NetLog.Written += Collect;
+        World = new World { Random = new RandomStream(1) };
+        entry = World.Enter();
+        Game = new SceneObject("Game").Add<GameInstance>();
+        Game.DoNotLoadHomeScene = true;
+    }
+
+    [TearDown]
+    public void EndWorld()
+    {
+        entry.Dispose();
+        World.Dispose();
+        Log.Written -= Collect;
+        NetLog.Written -= Collect;
+        Assert.That(errors, Is.Empty);
+    }
+
+    private void Collect(LogLine line)
+    {
+        if (line.Kind is LogKind.Error or LogKind.Exception)
+            errors.Add(line);
+    }
+}
