@@ -1,0 +1,213 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Vantrel.Engine.Physics;
+
+/// <summary>
+/// Those that forces move. The simulation knows only them; what else is solid pushes them as it lies near them.
+/// </summary>
+internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilter
+{
+    /// <summary>Closer to the triangle's own direction than this, a contact lies on its face and not on an edge.</summary>
+    private const float FLAT = 0.999f;
+
+    private readonly List<Body> moving = [];
+    private readonly List<ColliderEntry> near = [];
+    private readonly List<Triangle> triangles = [];
+    private readonly List<(JVector Own, JVector Other, JVector Normal)> edges = [];
+    private readonly List<Triangle> faces = [];
+    private readonly List<(Body Body, Vector3 Impulse)> touches = [];
+    private Jitter2.World? simulation;
+
+    public void Dispose() => simulation?.Dispose();
+
+    /// <summary>Brings the counterpart in line with the body's fields; makes or removes it.</summary>
+    public void Refresh(Body body)
+    {
+        if (body.isKinematic || !body.IsActivated)
+        {
+            Remove(body);
+            return;
+        }
+        if (body.Rigid == null)
+            Add(body);
+        var rigid = body.Rigid!;
+        rigid.AffectedByGravity = body.useGravity;
+        rigid.AllowedMotion = (body.frozen.HasFlag(FrozenMotion.Position) ? MotionAxes.None : MotionAxes.Linear)
+            | (body.frozen.HasFlag(FrozenMotion.Rotation) ? MotionAxes.None : MotionAxes.Angular);
+        float lost = Math.Clamp(body.drag * body.World.PhysicsDelta, 0, 1);
+        rigid.Damping = (lost, lost);
+        rigid.SetMassInertia(MathF.Max(body.mass, 1e-3f));
+    }
+
+    /// <summary>A collider has changed its shape, its body or whether it is solid.</summary>
+    public void Reshape(ColliderEntry entry, Body? body)
+    {
+        var wanted = body?.Rigid != null && entry.Triangles == null && !entry.Collider.isTrigger ? body : null;
+        if (entry.Part is { } part)
+        {
+            if (wanted != null && part.RigidBody == wanted.Rigid && part.Fits(entry))
+                return;
+            part.RigidBody?.RemoveShape(part, MassInertiaUpdateMode.Preserve);
+            entry.Part = null;
+        }
+        if (wanted == null)
+            return;
+        entry.Part = new RigidPart(entry, wanted.Transform);
+        wanted.Rigid!.AddShape(entry.Part, MassInertiaUpdateMode.Preserve);
+        wanted.Rigid.SetMassInertia(MathF.Max(wanted.mass, 1e-3f));
+    }
+
+    public void Step(float seconds)
+    {
+        if (simulation == null || moving.Count == 0)
+            return;
+        foreach (var body in moving)
+        {
+            var (position, rotation) = (body.Transform.Position, body.Transform.Rotation);
+            if (body.Left != (position, rotation))
+                (body.Rigid!.Position, body.Rigid.Orientation) = (position, rotation);
+            if (!body.Rigid!.IsActive)
+                continue;
+            foreach (var shape in body.Rigid.Shapes)
+                Push(body, (RigidPart)shape);
+        }
+        simulation.Gravity = space.Gravity;
+        simulation.Step(seconds, multiThread: false);
+        foreach (var body in moving)
+        {
+            var transform = body.Transform;
+            if (body.Rigid!.IsActive)
+                (transform.Position, transform.Rotation) = (body.Rigid.Position, body.Rigid.Orientation);
+            body.Left = (transform.Position, transform.Rotation);
+            if (body.HearsTouches)
+                CollectTouches(body);
+        }
+    }
+
+    /// <summary>After the zones, since whoever hears of a touch may change the world.</summary>
+    public void TellTouches()
+    {
+        for (int i = 0; i < touches.Count; i++)
+        {
+            if (touches[i].Body.IsAlive())
+                touches[i].Body.Touch(touches[i].Impulse);
+        }
+        touches.Clear();
+    }
+
+    public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
+        proxyA is RigidPart a && proxyB is RigidPart b && space.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject);
+
+    private void Add(Body body)
+    {
+        simulation ??= new Jitter2.World { BroadPhaseFilter = this };
+        var rigid = simulation.CreateRigidBody();
+        (rigid.Position, rigid.Orientation) = (body.Transform.Position, body.Transform.Rotation);
+        body.Left = (body.Transform.Position, body.Transform.Rotation);
+        rigid.Velocity = body.Velocity;
+        body.Rigid = rigid;
+        moving.Add(body);
+    }
+
+    private void Remove(Body body)
+    {
+        if (body.Rigid == null)
+            return;
+        simulation!.Remove(body.Rigid);
+        body.Rigid = null;
+        body.Velocity = default;
+        moving.Remove(body);
+    }
+
+    /// <summary>Contacts with the solid colliders that the simulation doesn't know.</summary>
+    private void Push(Body body, RigidPart part)
+    {
+        var box = part.WorldBoundingBox;
+        space.Find(box.Min, box.Max, -1, TriggerMode.Ignore, near);
+        foreach (var entry in near)
+        {
+            if (entry.Body == body || entry.Part != null || !space.Layers.Meet(entry.Collider.SceneObject, part.Collider.SceneObject))
+                continue;
+            if (entry.Triangles != null)
+                PushOffTriangles(part, entry);
+            else if (Touches(part, entry.Shape, out var own, out var other, out var normal))
+                Register(part, entry.Id, own, other, normal);
+        }
+    }
+
+    /// <summary>
+    /// A shape that stands on one triangle also touches the edges of those beside it, which would trip it up: contacts on
+    /// an edge count only where no face has one.
+    /// </summary>
+    private void PushOffTriangles(RigidPart part, ColliderEntry entry)
+    {
+        triangles.Clear();
+        faces.Clear();
+        edges.Clear();
+        var box = part.WorldBoundingBox;
+        entry.Find(box.Min, box.Max, default, triangles);
+        foreach (var triangle in triangles)
+        {
+            if (!Touches(part, triangle, out var own, out var other, out var normal))
+                continue;
+            float facing = -Vector3.Dot(normal, triangle.Normal);
+            if (facing > FLAT)
+            {
+                faces.Add(triangle);
+                Register(part, entry.Id, own, other, normal);
+            }
+            else if (facing > -FLAT)
+                edges.Add((own, other, normal));
+        }
+        foreach (var (own, other, normal) in edges)
+        {
+            if (!LiesOnFace(other))
+                Register(part, entry.Id, own, other, normal);
+        }
+    }
+
+    private bool LiesOnFace(Vector3 point)
+    {
+        foreach (var face in faces)
+        {
+            if (face.Distance(ConvexShape.Ball(point, 0), out _) < 0.01f)
+                return true;
+        }
+        return false;
+    }
+
+    private static bool Touches<T>(RigidPart part, in T other, out JVector own, out JVector others, out JVector normal)
+        where T : ISupportMappable
+    {
+        ref var data = ref part.RigidBody.Data;
+        return NarrowPhase.MprEpa(
+            part, other, data.Orientation, JQuaternion.Identity, data.Position, JVector.Zero,
+            out own, out others, out normal, out _);
+    }
+
+    private void Register(RigidPart part, ulong id, in JVector own, in JVector other, in JVector normal) =>
+        simulation!.RegisterContact(part.ShapeId, id, part.RigidBody, simulation.NullBody, own, other, normal);
+
+    private void CollectTouches(Body body)
+    {
+        foreach (var arbiter in body.Rigid!.Contacts)
+        {
+            ref var data = ref arbiter.Handle.Data;
+            var impulse = Vector3.Zero;
+            Sum(ContactData.MaskContact0, data.Contact0, data.UsageMask, ref impulse);
+            Sum(ContactData.MaskContact1, data.Contact1, data.UsageMask, ref impulse);
+            Sum(ContactData.MaskContact2, data.Contact2, data.UsageMask, ref impulse);
+            Sum(ContactData.MaskContact3, data.Contact3, data.UsageMask, ref impulse);
+            touches.Add((body, arbiter.Body1 == body.Rigid ? -impulse : impulse));
+        }
+    }
+
+    private static void Sum(uint mask, in ContactData.Contact contact, uint used, ref Vector3 impulse)
+    {
+        if ((used & mask) != 0)
+            impulse += (Vector3)contact.Normal * contact.Impulse;
+    }
+}

@@ -1,0 +1,124 @@
+namespace Vantrel.Engine.Physics;
+
+/// <summary>
+/// A shape that others meet. It follows the object's place and scale and belongs to the nearest body above it.
+/// </summary>
+public abstract class Collider : Component
+{
+    private ColliderEntry? entry;
+
+    /// <summary>Stops nobody, but has zones: components here and on the other side hear who comes and goes.</summary>
+    [Authored] public bool isTrigger { get; set => Set(ref field, value); }
+    [Authored] public Vector3 center { get; set => Set(ref field, value); }
+
+    /// <summary>In the world. Right on servers and on inactive objects too.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            if (Triangles is { } triangles)
+            {
+                var size = triangles.Max - triangles.Min;
+                return new Bounds(triangles.Min + size / 2, size).Transform(Transform.Matrix);
+            }
+            var shape = Shape;
+            return new Bounds(shape.Center, shape.Reach * 2);
+        }
+    }
+
+    public Body? Body => SceneObject.GetInParents<Body>();
+
+    internal virtual ConvexShape Shape => ConvexShape.Ball(Transform.Position, 0);
+
+    /// <summary>Instead of a shape, in the object's own space.</summary>
+    internal virtual Triangles? Triangles => null;
+
+    protected internal override void OnActivated()
+    {
+        entry ??= new ColliderEntry(this, World.Physics);
+        Transform.Moved += entry.Change;
+        entry.Add();
+    }
+
+    protected internal override void OnDeactivated()
+    {
+        Transform.Moved -= entry!.Change;
+        entry.Remove();
+    }
+
+    /// <summary>Its shape, its body or what it is part of may be another one now.</summary>
+    internal void Change() => entry?.Change();
+
+    /// <summary>For the fields of the shapes, which may change at any time.</summary>
+    private protected void Set<T>(ref T field, T value)
+    {
+        field = value;
+        Change();
+    }
+}
+
+public sealed class BoxCollider : Collider
+{
+    [Authored] public Vector3 size { get; set => Set(ref field, value); } = Vector3.One;
+
+    internal override ConvexShape Shape =>
+        new(Transform.ToWorld(center), Transform.Rotation, Vector3.Abs(size * Transform.Scale) / 2, 0);
+}
+
+public sealed class SphereCollider : Collider
+{
+    [Authored] public float radius { get; set => Set(ref field, value); } = 0.5f;
+
+    internal override ConvexShape Shape
+    {
+        get
+        {
+            var scale = Vector3.Abs(Transform.Scale);
+            return ConvexShape.Ball(
+                Transform.ToWorld(center), radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+        }
+    }
+}
+
+public sealed class CapsuleCollider : Collider
+{
+    [Authored] public float radius { get; set => Set(ref field, value); } = 0.5f;
+
+    /// <summary>From end to end, caps included.</summary>
+    [Authored] public float height { get; set => Set(ref field, value); } = 2;
+    [Authored] public Axis direction { get; set => Set(ref field, value); } = Axis.Y;
+
+    internal override ConvexShape Shape
+    {
+        get
+        {
+            var scale = Vector3.Abs(Transform.Scale);
+            int along = (int)direction;
+            float thick = radius * MathF.Max(scale[(along + 1) % 3], scale[(along + 2) % 3]);
+            var line = Vector3.Zero;
+            line[along] = MathF.Max(0, height * scale[along] / 2 - thick);
+            return new ConvexShape(Transform.ToWorld(center), Transform.Rotation, line, thick);
+        }
+    }
+}
+
+/// <summary>Never moved by forces. Rays hit a triangle from its front only.</summary>
+public sealed class MeshCollider : Collider
+{
+    [Authored] public Mesh? mesh { get; set => Set(ref field, value); }
+
+    internal override Triangles? Triangles => mesh is { Indices.Length: > 0 } ? TriangleTree.Of(mesh) : null;
+}
+
+/// <summary>The ground of the <see cref="Terrain"/> beside it.</summary>
+public sealed class TerrainCollider : Collider
+{
+    internal override Triangles? Triangles => SceneObject.Get<Terrain>()?.Surface;
+}
+
+public enum Axis
+{
+    X,
+    Y,
+    Z,
+}

@@ -1,0 +1,80 @@
+namespace Vantrel.Engine.Physics;
+
+/// <summary>
+/// What can stop one moving capsule, collected once per move, so that the sweeps of that move don't search the world again.
+/// All places are relative to where the move began: far from the world's middle it is as exact as there.
+/// </summary>
+internal sealed class NearbySolids(PhysicsSpace space)
+{
+    private readonly List<ColliderEntry> found = [];
+    private readonly List<Triangle> triangles = [];
+    private Solid[] items = new Solid[64];
+
+    public Vector3 Origin { get; private set; }
+
+    public int Count { get; private set; }
+
+    public ref Solid this[int i] => ref items[i];
+
+    /// <param name="mover">Its own colliders and those below it don't count.</param>
+    public void Collect(SceneObject mover, Vector3 origin, Vector3 below, Vector3 above)
+    {
+        Origin = origin;
+        Count = 0;
+        space.Find(origin + below, origin + above, -1, TriggerMode.Ignore, found);
+        foreach (var entry in found)
+        {
+            if (!space.Layers.Meet(entry.Object, mover) || IsPartOf(entry.Object, mover))
+                continue;
+            if (entry.Triangles == null)
+            {
+                var shape = entry.Shape with { Center = entry.Shape.Center - origin };
+                Add(new Solid { Min = entry.Min - origin, Max = entry.Max - origin, Shape = shape });
+                continue;
+            }
+            triangles.Clear();
+            entry.Find(origin + below, origin + above, origin, triangles);
+            foreach (var triangle in triangles)
+            {
+                Add(new Solid
+                {
+                    Min = Vector3.Min(triangle.A, Vector3.Min(triangle.B, triangle.C)),
+                    Max = Vector3.Max(triangle.A, Vector3.Max(triangle.B, triangle.C)),
+                    Triangle = triangle,
+                    Normal = triangle.Normal,
+                    IsTriangle = true,
+                });
+            }
+        }
+    }
+
+    private void Add(in Solid solid)
+    {
+        if (Count == items.Length)
+            Array.Resize(ref items, Count * 2);
+        items[Count++] = solid;
+    }
+
+    private static bool IsPartOf(SceneObject? part, SceneObject whole)
+    {
+        for (; part != null; part = part.Parent)
+        {
+            if (part == whole)
+                return true;
+        }
+        return false;
+    }
+}
+
+internal struct Solid
+{
+    public Vector3 Min, Max;
+    public ConvexShape Shape;
+    public Triangle Triangle;
+    public Vector3 Normal;
+    public bool IsTriangle;
+
+    public readonly float Distance(in ConvexShape capsule, out Vector3 away) => IsTriangle
+        ? Triangle.Distance(capsule, out away)
+        : Shape.Distance(capsule, out away) - Shape.Radius;
+}

@@ -1,0 +1,9 @@
+namespace Vantrel.Engine.Worlds;
+
+public sealed partial class World
+{
+    partial void StepPhysics()
+    {
+        Physics.Step(PhysicsDelta);
+    }
+}
