@@ -1,0 +1,49 @@
+using System.Diagnostics;
+
+namespace Vantrel.Bench;
+
+/// <summary>
+/// Prints what something costs beside a baseline that was measured in the same run, since machines differ and other work
+/// goes on beside it.
+/// </summary>
+internal abstract class Benchmark
+{
+    private const int ROUNDS = 15;
+
+    public abstract void Run();
+
+    /// <summary>Takes turns between both, so that whatever else the machine does slows them alike, and prints their medians.</summary>
+    /// <param name="times">How often an action runs in each round, for those that are too short to be timed alone.</param>
+    protected static void Compare(string name, Action action, string baselineName, Action baseline, int times = 1)
+    {
+        // The compiler takes half a second to see what is worth its best work.
+        for (long start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 1;)
+        {
+            Measure(action, times);
+            Measure(baseline, times);
+        }
+        var (costs, baselineCosts) = (new Cost[ROUNDS], new Cost[ROUNDS]);
+        for (int i = 0; i < ROUNDS; i++)
+            (costs[i], baselineCosts[i]) = (Measure(action, times), Measure(baseline, times));
+        var (cost, baselineCost) = (Median(costs), Median(baselineCosts));
+        Console.WriteLine($"  {name,-44} {cost}");
+        Console.WriteLine($"  {baselineName,-44} {baselineCost}   ratio {cost.Microseconds / baselineCost.Microseconds:0.00}");
+    }
+
+    private static Cost Measure(Action action, int times)
+    {
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < times; i++)
+            action();
+        double elapsed = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+        return new Cost(elapsed / times, (GC.GetAllocatedBytesForCurrentThread() - allocated) / times);
+    }
+
+    private static Cost Median(Cost[] costs) => costs.OrderBy(cost => cost.Microseconds).ElementAt(costs.Length / 2);
+
+    private readonly record struct Cost(double Microseconds, long Bytes)
+    {
+        public override string ToString() => $"{Microseconds,12:N1} µs {Bytes,14:N0} bytes";
+    }
+}
