@@ -288,7 +288,7 @@ public static partial class CharacterDataExtension
         select CharacterItem.Create(entry.item!, 1, entry.amount);
 
     /// <summary>From the last entry to the first, so that emptied ones may go without moving those still to come.</summary>
-    private static List<(int Index, CharacterItem Item, short Amount)>? Take(
+    internal static List<(int Index, CharacterItem Item, short Amount)>? Take(
         this IList<CharacterItem> itemList, int amount, bool isLimitSlot, Predicate<CharacterItem> isWanted)
     {
         var plan = new List<(int Index, CharacterItem Item, short Amount)>();

@@ -171,8 +171,15 @@ public static class GameDataHelpers
     // What follows from a table.
 
     /// <summary>The damage that a character's attributes add to an attack.</summary>
-    public static float GetEffectivenessDamage(Dictionary<Attribute, float>? effectivenesses, ICharacterData? character) =>
-        0; // not built yet
+    public static float GetEffectivenessDamage(Dictionary<Attribute, float>? effectivenesses, ICharacterData? character)
+    {
+        float damage = 0;
+        if (effectivenesses == null || character.GetCaches() is not { } caches)
+            return damage;
+        foreach (var (attribute, effectiveness) in effectivenesses)
+            damage += effectiveness * caches.Attributes.GetValueOrDefault(attribute);
+        return damage;
+    }
 
     public static CharacterStats GetStatsFromAttributes(Dictionary<Attribute, float>? attributes)
     {

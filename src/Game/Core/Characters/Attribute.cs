@@ -15,7 +15,13 @@ public sealed class Attribute : BaseGameData
         IPlayerCharacterData? character, short amount, out GameMessage.Type gameMessageType, bool checkStatPoint = true)
     {
         gameMessageType = GameMessage.Type.None;
-        return false; // not built yet
+        if (character == null)
+            return false;
+        if (maxAmount > 0 && amount >= maxAmount)
+            gameMessageType = GameMessage.Type.AttributeReachedMaxAmount;
+        else if (checkStatPoint && character.StatPoint <= 0)
+            gameMessageType = GameMessage.Type.NotEnoughStatPoint;
+        return gameMessageType == GameMessage.Type.None;
     }
 }
 

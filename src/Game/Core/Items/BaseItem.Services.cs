@@ -6,18 +6,34 @@ public abstract partial class BaseItem
     public bool CanRefine(IPlayerCharacterData character, short level) => CanRefine(character, level, out _);
 
     /// <param name="level">The item's present one.</param>
-    public bool CanRefine(IPlayerCharacterData character, short level, out GameMessage.Type gameMessageType)
+    /// <param name="refiningItem">Never counts as a material of its own.</param>
+    public bool CanRefine(
+        IPlayerCharacterData character, short level, out GameMessage.Type gameMessageType, CharacterItem? refiningItem = null)
     {
         gameMessageType = GameMessage.Type.CannotRefine;
-        return false; // not built yet
+        if (!this.IsEquipment() || itemRefine == null || level < 1)
+            return false;
+        gameMessageType = GameMessage.Type.RefineItemReachedMaxLevel;
+        return level < itemRefine.levels.Count
+            && itemRefine.levels[level - 1].CanRefine(character, out gameMessageType, refiningItem);
     }
 
     public ItemRepairPrice GetRepairPrice(float durability) => GetRepairPrice(durability, out _);
 
     public ItemRepairPrice GetRepairPrice(float durability, out float maxDurability)
     {
-        maxDurability = 0;
-        return default; // not built yet
+        maxDurability = this.IsEquipment() ? ((IEquipmentItem)this).MaxDurability : 0;
+        if (maxDurability <= 0 || itemRefine is not { repairPrices.Count: > 0 })
+            return default;
+        float rate = durability / maxDurability;
+        if (rate >= 0.99f)
+            return default;
+        foreach (var repairPrice in itemRefine.repairPrices)
+        {
+            if (rate < repairPrice.durabilityRate)
+                return repairPrice;
+        }
+        return itemRefine.repairPrices[^1];
     }
 
     public bool CanRepair(IPlayerCharacterData character, float durability, out float maxDurability, out ItemRepairPrice repairPrice) =>
@@ -27,9 +43,10 @@ public abstract partial class BaseItem
         IPlayerCharacterData character, float durability, out float maxDurability, out ItemRepairPrice repairPrice,
         out GameMessage.Type gameMessageType)
     {
-        maxDurability = 0;
-        repairPrice = default;
-        gameMessageType = GameMessage.Type.CannotRepair;
-        return false; // not built yet
+        (maxDurability, repairPrice, gameMessageType) = (0, default, GameMessage.Type.CannotRepair);
+        if (!this.IsEquipment() || itemRefine == null)
+            return false;
+        repairPrice = GetRepairPrice(durability, out maxDurability);
+        return repairPrice.CanRepair(character, out gameMessageType);
     }
 }

@@ -135,11 +135,32 @@ public sealed class Item : BaseEquipmentItem,
         };
     }
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { } // not built yet
+    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem)
+    {
+        if (itemType == LegacyItemType.Potion)
+            UsePotion(characterEntity, itemIndex, characterItem);
+        else if (itemType == LegacyItemType.Pet)
+            UsePet(characterEntity, itemIndex, characterItem);
+        else if (itemType == LegacyItemType.Mount)
+            UseMount(characterEntity, mountEntity, characterItem);
+        else if (characterEntity is BasePlayerCharacterEntity player && player.CanUseItem())
+            UseBook(player, itemIndex);
+    }
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null; // not built yet
+    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => itemType switch
+    {
+        LegacyItemType.Building => BasePlayerCharacterController.Singleton?.UpdateBuildAimControls(aimAxes, buildingEntity),
+        LegacyItemType.Skill => this.skillLevel.skill?.UpdateAimControls(aimAxes, this.skillLevel.level),
+        _ => null,
+    };
 
-    public void FinishAimControls(bool isCancel) { } // not built yet
+    public void FinishAimControls(bool isCancel)
+    {
+        if (itemType == LegacyItemType.Building)
+            BasePlayerCharacterController.Singleton?.FinishBuildAimControls(isCancel);
+        else if (itemType == LegacyItemType.Skill)
+            skillLevel.skill?.FinishAimControls(isCancel);
+    }
 
     public override void PrepareRelatesData()
     {
@@ -152,6 +173,29 @@ public sealed class Item : BaseEquipmentItem,
         GameInstance.AddDamageElements([damageAmount]);
         GameInstance.AddSkills([skillLevel]);
         GameInstance.AddPoolingWeaponLaunchEffects(subEquipmentModels);
+    }
+
+    /// <summary>The item is taken only if it was of use.</summary>
+    private void UseBook(BasePlayerCharacterEntity player, short itemIndex)
+    {
+        var gameMessageType = GameMessage.Type.None;
+        switch (itemType)
+        {
+            case LegacyItemType.AttributeIncrease when attributeAmount.attribute is { } attribute:
+                player.AddAttribute(out gameMessageType, attribute.DataId, (short)attributeAmount.amount, itemIndex);
+                break;
+            case LegacyItemType.SkillLearn when skillLevel.skill is { } skill:
+                player.AddSkill(out gameMessageType, skill.DataId, skillLevel.level, itemIndex);
+                break;
+            case LegacyItemType.AttributeReset:
+                player.ResetAttributes(itemIndex);
+                break;
+            case LegacyItemType.SkillReset:
+                player.ResetSkills(itemIndex);
+                break;
+        }
+        if (gameMessageType != GameMessage.Type.None)
+            BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, gameMessageType);
     }
 
     public enum LegacyItemType : byte

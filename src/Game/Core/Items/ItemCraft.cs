@@ -24,9 +24,23 @@ public sealed class ItemCraft
     public bool CanCraft(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
     {
         gameMessageType = GameMessage.Type.None;
-        return false; // not built yet
+        if (craftingItem == null)
+            gameMessageType = GameMessage.Type.InvalidItemData;
+        else if (!GameInstance.Singleton.GameplayRule.CurrenciesEnoughToCraftItem(character, this))
+            gameMessageType = GameMessage.Type.NotEnoughGold;
+        else if (character.IncreasingItemsWillOverwhelming(craftingItem.DataId, Amount))
+            gameMessageType = GameMessage.Type.CannotCarryAnymore;
+        else if (!character.HasMaterials(CacheCraftRequirements))
+            gameMessageType = GameMessage.Type.NotEnoughItems;
+        return gameMessageType == GameMessage.Type.None;
     }
 
     /// <summary>Ask <see cref="CanCraft(IPlayerCharacterData)"/> first.</summary>
-    public void CraftItem(IPlayerCharacterData character) { } // not built yet
+    public void CraftItem(IPlayerCharacterData character)
+    {
+        if (craftingItem == null || !character.IncreaseItems(CharacterItem.Create(craftingItem, 1, Amount)))
+            return;
+        character.TakeMaterials(CacheCraftRequirements);
+        GameInstance.Singleton.GameplayRule.DecreaseCurrenciesWhenCraftItem(character, this);
+    }
 }

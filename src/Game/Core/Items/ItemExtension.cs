@@ -84,13 +84,26 @@ public static class ItemExtension
             ? GameDataHelpers.MakeDamage(item!.DamageAmount, itemLevel, statsRate, item.GetEffectivenessDamage(character))
             : default;
 
+    /// <summary>What other equipment gives counts, what buffs give doesn't.</summary>
     public static bool CanEquip(
-        this IEquipmentItem? item, ICharacterData? character, short level, out GameMessage.Type gameMessageType)
+        this IEquipmentItem? item, ICharacterData? character, out GameMessage.Type gameMessageType)
     {
         gameMessageType = GameMessage.Type.None;
-        return false; // not built yet
+        if (!item.IsEquipment() || character == null)
+            return false;
+        var requirement = item!.Requirement;
+        var attributes = character.GetAttributes(true, false, null);
+        if (item.RequireAttributeAmounts.Any(required => attributes.GetValueOrDefault(required.Key) < required.Value))
+            gameMessageType = GameMessage.Type.NotEnoughAttributeAmounts;
+        else if (requirement.character != null && requirement.character != character.GetDatabase())
+            gameMessageType = GameMessage.Type.NotMatchCharacterClass;
+        else if (character.Level < requirement.level)
+            gameMessageType = GameMessage.Type.NotEnoughLevel;
+        return gameMessageType == GameMessage.Type.None;
     }
 
     /// <summary>Whether there is ammunition for it, if it needs any.</summary>
-    public static bool CanAttack(this IWeaponItem? item, ICharacterData? character) => false; // not built yet
+    public static bool CanAttack(this IWeaponItem? item, ICharacterData? character) =>
+        item.IsWeapon() && character != null
+        && (item!.WeaponType.requireAmmoType is not { } ammoType || character.IndexOfAmmoItem(ammoType) >= 0);
 }

@@ -38,10 +38,16 @@ public sealed class ItemRefineLevel
 
     public bool CanRefine(IPlayerCharacterData character) => CanRefine(character, out _);
 
-    public bool CanRefine(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
+    /// <param name="refiningItem">Never counts as a material of its own.</param>
+    public bool CanRefine(
+        IPlayerCharacterData character, out GameMessage.Type gameMessageType, CharacterItem? refiningItem = null)
     {
         gameMessageType = GameMessage.Type.None;
-        return false; // not built yet
+        if (!GameInstance.Singleton.GameplayRule.CurrenciesEnoughToRefineItem(character, this))
+            gameMessageType = GameMessage.Type.NotEnoughGold;
+        else if (!character.HasMaterials(CacheRequireItems, refiningItem))
+            gameMessageType = GameMessage.Type.NotEnoughItems;
+        return gameMessageType == GameMessage.Type.None;
     }
 }
 
@@ -55,8 +61,9 @@ public struct ItemRepairPrice
 
     public readonly bool CanRepair(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
     {
-        gameMessageType = GameMessage.Type.None;
-        return false; // not built yet
+        bool canPay = GameInstance.Singleton.GameplayRule.CurrenciesEnoughToRepairItem(character, this);
+        gameMessageType = canPay ? GameMessage.Type.None : GameMessage.Type.NotEnoughGold;
+        return canPay;
     }
 }
 
@@ -71,7 +78,8 @@ public struct EnhancerRemoval
 
     public readonly bool CanRemove(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
     {
-        gameMessageType = GameMessage.Type.None;
-        return false; // not built yet
+        bool canPay = GameInstance.Singleton.GameplayRule.CurrenciesEnoughToRemoveEnhancer(character, this);
+        gameMessageType = canPay ? GameMessage.Type.None : GameMessage.Type.NotEnoughGold;
+        return canPay;
     }
 }

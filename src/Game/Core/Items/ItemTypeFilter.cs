@@ -15,7 +15,21 @@ public struct ItemTypeFilter
     public bool includeMount;
     public bool includeSkill;
 
-    public readonly bool Filter(CharacterItem? characterItem) => false; // not built yet
+    public readonly bool Filter(CharacterItem? characterItem) => characterItem?.GetItem()?.ItemType switch
+    {
+        ItemType.Junk => includeJunk,
+        ItemType.Armor => includeArmor,
+        ItemType.Weapon => includeWeapon,
+        ItemType.Shield => includeShield,
+        ItemType.Potion => includePotion,
+        ItemType.Ammo => includeAmmo,
+        ItemType.Building => includeBuilding,
+        ItemType.Pet => includePet,
+        ItemType.SocketEnhancer => includeSocketEnhancer,
+        ItemType.Mount => includeMount,
+        ItemType.Skill => includeSkill,
+        _ => false,
+    };
 
     public readonly List<CharacterItem> Filters(IEnumerable<CharacterItem> characterItems)
     {

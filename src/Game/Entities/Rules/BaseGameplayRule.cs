@@ -118,7 +118,8 @@ public abstract class BaseGameplayRule : DataAsset
 
     public abstract void ApplyFallDamage(BaseCharacterEntity character, Vector3 lastGroundedPosition);
 
-    public virtual byte GetItemMaxSocket(IPlayerCharacterData character, CharacterItem characterItem) => 0; // not built yet
+    public virtual byte GetItemMaxSocket(IPlayerCharacterData character, CharacterItem characterItem) =>
+        characterItem.GetEquipmentItem()?.MaxSocket ?? 0;
 }
 
 public struct Reward

@@ -4,11 +4,16 @@ namespace Vantrel.Game.Entities;
 public partial class DefaultGameplayRule
 {
     public override bool CurrenciesEnoughToBuyItem(IPlayerCharacterData character, NpcSellItem sellItem, short amount) =>
-        false; // not built yet
+        HasGold(character, (long)sellItem.sellPrice * amount) && character.HasEnoughCurrencies(sellItem.sellPrices, amount);
 
-    public override void DecreaseCurrenciesWhenBuyItem(IPlayerCharacterData character, NpcSellItem sellItem, short amount) { } // not built yet
+    public override void DecreaseCurrenciesWhenBuyItem(IPlayerCharacterData character, NpcSellItem sellItem, short amount)
+    {
+        TakeGold(character, (long)sellItem.sellPrice * amount);
+        character.DecreaseCurrencies(sellItem.sellPrices, amount);
+    }
 
-    public override void IncreaseCurrenciesWhenSellItem(IPlayerCharacterData character, IItem item, short amount) { } // not built yet
+    public override void IncreaseCurrenciesWhenSellItem(IPlayerCharacterData character, IItem item, short amount) =>
+        TakeGold(character, -(long)item.SellPrice * amount);
 
     public override bool CurrenciesEnoughToRefineItem(IPlayerCharacterData character, ItemRefineLevel refineLevel) =>
         HasGold(character, refineLevel.requireGold);
@@ -41,7 +46,8 @@ public partial class DefaultGameplayRule
     public override void DecreaseCurrenciesWhenCreateGuild(IPlayerCharacterData character, SocialSystemSetting setting) =>
         TakeGold(character, setting.createGuildRequiredGold);
 
-    private static bool HasGold(IPlayerCharacterData character, int gold) => false; // not built yet
+    private static bool HasGold(IPlayerCharacterData character, long gold) => character.Gold >= gold;
 
-    private static void TakeGold(IPlayerCharacterData character, int gold) { } // not built yet
+    private static void TakeGold(IPlayerCharacterData character, long gold) =>
+        character.Gold = (int)Math.Clamp(character.Gold - gold, int.MinValue, int.MaxValue);
 }
