@@ -43,21 +43,23 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     }
 
     /// <summary>A collider has changed its shape, its body or whether it is solid.</summary>
-    public void Reshape(ColliderEntry entry, Body? body)
+    public void Reshape(ColliderEntry entry, bool exists)
     {
-        var wanted = body?.Rigid != null && entry.Triangles == null && !entry.Collider.isTrigger ? body : null;
-        if (entry.Part is { } part)
+        bool isPart = exists && entry.Triangles == null && !entry.Collider.isTrigger;
+        var body = isPart && entry.Carrier is Body { Rigid: not null } carrier ? carrier : null;
+        if (entry.Part is RigidPart part)
         {
-            if (wanted != null && part.RigidBody == wanted.Rigid && part.Fits(entry))
+            if (body != null && part.RigidBody == body.Rigid && part.Fits(entry))
                 return;
             part.RigidBody?.RemoveShape(part, MassInertiaUpdateMode.Preserve);
             entry.Part = null;
         }
-        if (wanted == null)
+        if (body == null)
             return;
-        entry.Part = new RigidPart(entry, wanted.Transform);
-        wanted.Rigid!.AddShape(entry.Part, MassInertiaUpdateMode.Preserve);
-        wanted.Rigid.SetMassInertia(MathF.Max(wanted.mass, 1e-3f));
+        part = new RigidPart(entry, body.Transform);
+        entry.Part = part;
+        body.Rigid!.AddShape(part, MassInertiaUpdateMode.Preserve);
+        body.Rigid.SetMassInertia(MathF.Max(body.mass, 1e-3f));
     }
 
     public void Step(float seconds)
@@ -99,7 +101,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     }
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
-        proxyA is RigidPart a && proxyB is RigidPart b && space.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject);
+        proxyA is RigidPart a && proxyB is RigidPart b && space.Search.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject);
 
     private void Add(Body body)
     {
@@ -126,10 +128,10 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     private void Push(Body body, RigidPart part)
     {
         var box = part.WorldBoundingBox;
-        space.Find(box.Min, box.Max, -1, TriggerMode.Ignore, near);
+        space.Search.Find(box.Min, box.Max, -1, TriggerMode.Ignore, near);
         foreach (var entry in near)
         {
-            if (entry.Body == body || entry.Part != null || !space.Layers.Meet(entry.Collider.SceneObject, part.Collider.SceneObject))
+            if (entry.Carrier == body || entry.Part != null || !space.Search.Layers.Meet(entry.Object, part.Collider.SceneObject))
                 continue;
             if (entry.Triangles != null)
                 PushOffTriangles(part, entry);

@@ -3,58 +3,15 @@ namespace Vantrel.Engine.Physics;
 /// <summary>
 /// A shape that others meet. It follows the object's place and scale and belongs to the nearest body above it.
 /// </summary>
-public abstract class Collider : Component
+public abstract class Collider : AnyCollider
 {
-    private ColliderEntry? entry;
-
-    /// <summary>Stops nobody, but has zones: components here and on the other side hear who comes and goes.</summary>
-    [Authored] public bool isTrigger { get; set => Set(ref field, value); }
     [Authored] public Vector3 center { get; set => Set(ref field, value); }
-
-    /// <summary>In the world. Right on servers and on inactive objects too.</summary>
-    public Bounds Bounds
-    {
-        get
-        {
-            if (Triangles is { } triangles)
-            {
-                var size = triangles.Max - triangles.Min;
-                return new Bounds(triangles.Min + size / 2, size).Transform(Transform.Matrix);
-            }
-            var shape = Shape;
-            return new Bounds(shape.Center, shape.Reach * 2);
-        }
-    }
 
     public Body? Body => SceneObject.GetInParents<Body>();
 
-    internal virtual ConvexShape Shape => ConvexShape.Ball(Transform.Position, 0);
+    internal override Component? Carrier => Body;
 
-    /// <summary>Instead of a shape, in the object's own space.</summary>
-    internal virtual Triangles? Triangles => null;
-
-    protected internal override void OnActivated()
-    {
-        entry ??= new ColliderEntry(this, World.Physics);
-        Transform.Moved += entry.Change;
-        entry.Add();
-    }
-
-    protected internal override void OnDeactivated()
-    {
-        Transform.Moved -= entry!.Change;
-        entry.Remove();
-    }
-
-    /// <summary>Its shape, its body or what it is part of may be another one now.</summary>
-    internal void Change() => entry?.Change();
-
-    /// <summary>For the fields of the shapes, which may change at any time.</summary>
-    private protected void Set<T>(ref T field, T value)
-    {
-        field = value;
-        Change();
-    }
+    private protected override ShapeSearch Search => World.Physics.Search;
 }
 
 public sealed class BoxCollider : Collider

@@ -5,27 +5,38 @@ using Jitter2.LinearMath;
 namespace Vantrel.Engine.Physics;
 
 /// <summary>A collider's place among the others, as it was when somebody last asked.</summary>
-internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : ZoneSide(collider), IDynamicTreeProxy
+internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : IDynamicTreeProxy
 {
     /// <summary>Within this the tree needn't hear of a move.</summary>
     private const float MARGIN = 0.3f;
 
+    private static ulong lastId;
+
     private DynamicTree? tree;
     private bool isChanged;
+    private int componentsSeen = -1;
+    private bool isHeard;
 
     // Of the space in which the triangles lie.
     private Vector3 position, scale;
     private Quaternion rotation;
     private float side;
 
-    public Collider Collider => collider;
+    public AnyCollider Collider => collider;
 
-    /// <summary>Set while it is a solid part of a simulated body.</summary>
-    public RigidPart? Part { get; set; }
+    public SceneObject Object => collider.SceneObject;
 
-    public Body? Body { get; private set; }
+    /// <summary>Decides which side of a pair comes first, equally in equal worlds.</summary>
+    public ulong Id { get; } = Interlocked.Increment(ref lastId);
 
-    public override Component? Carrier => Body;
+    /// <summary>Counts how often the collider was switched on: off and on again is a way out of a zone and a way in.</summary>
+    public int Life { get; private set; }
+
+    /// <summary>The body it belongs to.</summary>
+    public Component? Carrier { get; private set; }
+
+    /// <summary>Its counterpart in the simulation of bodies.</summary>
+    public object? Part { get; set; }
 
     public ConvexShape Shape { get; private set; }
 
@@ -47,6 +58,22 @@ internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : Zon
     public bool Answers(int mask, TriggerMode triggers) =>
         (mask & 1 << collider.SceneObject.Layer) != 0 && !collider.IsGone
         && (triggers != TriggerMode.Ignore || !collider.isTrigger);
+
+    /// <summary>Whether anybody beside the collider or beside its body overrides one of these hooks.</summary>
+    public bool IsHeard(Hooks hooks)
+    {
+        int components = Object.Components.Count + (Carrier?.SceneObject.Components.Count ?? 0);
+        if (components != componentsSeen)
+        {
+            componentsSeen = components;
+            isHeard = Overrides(Object, hooks) || Carrier != null && Overrides(Carrier.SceneObject, hooks);
+        }
+        return isHeard;
+    }
+
+    /// <summary>Parts of one thing are no zones for each other.</summary>
+    public bool BelongsWith(ColliderEntry other) =>
+        Carrier == null ? Object == other.Object : Carrier == other.Carrier;
 
     /// <summary>Adds the triangles whose boxes touch a box.</summary>
     /// <param name="origin">They come relative to this point.</param>
@@ -87,8 +114,7 @@ internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : Zon
     {
         tree?.RemoveProxy(this);
         tree = null;
-        space.Zones.Remove(this);
-        space.Bodies.Reshape(this, null);
+        search.Reshaped(this, exists: false);
     }
 
     /// <summary>Its place, shape or body may be another one now; looked at before the next question.</summary>
@@ -97,7 +123,7 @@ internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : Zon
         if (isChanged)
             return;
         isChanged = true;
-        space.Changed.Add(this);
+        search.Changed.Add(this);
     }
 
     public void Refresh()
@@ -105,11 +131,11 @@ internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : Zon
         isChanged = false;
         if (!collider.IsActivated || collider.IsGone)
             return;
-        Body = collider.Body;
+        Carrier = collider.Carrier;
         Triangles = collider.Triangles;
         Shape = collider.Shape;
         var transform = collider.Transform;
-        (position, rotation, scale) = (transform.Position, transform.Rotation, transform.Scale);
+        (position, rotation, scale) = (collider.Origin, transform.Rotation, transform.Scale);
         side = MathF.Sign(scale.X * scale.Y * scale.Z);
         var bounds = collider.Bounds;
         (Min, Max) = (bounds.Min, bounds.Max);
@@ -119,13 +145,9 @@ internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : Zon
             Remove();
             return;
         }
-        var wanted = Body == null ? space.Level : space.Live;
+        var wanted = Carrier == null ? search.Level : search.Live;
         bool isInside = Vector3.LessThanOrEqualAll(WorldBoundingBox.Min, Min) && Vector3.LessThanOrEqualAll(Max, WorldBoundingBox.Max);
-        space.Bodies.Reshape(this, Body);
-        if (collider.isTrigger)
-            space.Zones.Add(this);
-        else
-            space.Zones.Remove(this);
+        search.Reshaped(this, exists: true);
         if (tree == wanted && isInside)
             return;
         WorldBoundingBox = new JBoundingBox(Min - new Vector3(MARGIN), Max + new Vector3(MARGIN));
@@ -140,4 +162,14 @@ internal sealed class ColliderEntry(Collider collider, PhysicsSpace space) : Zon
     }
 
     private Vector3 ToWorld(Vector3 point, Vector3 origin) => Vector3.Transform(point * scale, rotation) + (position - origin);
+
+    private static bool Overrides(SceneObject sceneObject, Hooks hooks)
+    {
+        foreach (var component in sceneObject.Components)
+        {
+            if ((ComponentType.Of(component).Hooks & hooks) != 0)
+                return true;
+        }
+        return false;
+    }
 }

@@ -4,7 +4,7 @@ namespace Vantrel.Engine.Physics;
 /// What can stop one moving capsule, collected once per move, so that the sweeps of that move don't search the world again.
 /// All places are relative to where the move began: far from the world's middle it is as exact as there.
 /// </summary>
-internal sealed class NearbySolids(PhysicsSpace space)
+internal sealed class NearbySolids(ShapeSearch search)
 {
     private readonly List<ColliderEntry> found = [];
     private readonly List<Triangle> triangles = [];
@@ -21,10 +21,10 @@ internal sealed class NearbySolids(PhysicsSpace space)
     {
         Origin = origin;
         Count = 0;
-        space.Find(origin + below, origin + above, -1, TriggerMode.Ignore, found);
+        search.Find(origin + below, origin + above, -1, TriggerMode.Ignore, found);
         foreach (var entry in found)
         {
-            if (!space.Layers.Meet(entry.Object, mover) || IsPartOf(entry.Object, mover))
+            if (!search.Layers.Meet(entry.Object, mover) || IsPartOf(entry.Object, mover))
                 continue;
             if (entry.Triangles == null)
             {

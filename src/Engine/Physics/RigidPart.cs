@@ -11,7 +11,7 @@ internal sealed class RigidPart : RigidBodyShape
 
     public RigidPart(ColliderEntry entry, Transform body)
     {
-        Collider = entry.Collider;
+        Collider = (Collider)entry.Collider;
         center = Collider.center;
         var turned = Quaternion.Conjugate(body.Rotation);
         shape = entry.Shape with

@@ -2,52 +2,6 @@ using System.Runtime.InteropServices;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>A collider as one side of a zone, with all who hear for it: the components beside it and beside its body.</summary>
-internal abstract class ZoneSide(Component collider)
-{
-    private static ulong lastId;
-
-    private int componentsSeen = -1;
-    private bool listens;
-
-    public SceneObject Object => collider.SceneObject;
-
-    /// <summary>Decides which side of a pair comes first, equally in equal worlds.</summary>
-    public ulong Id { get; } = Interlocked.Increment(ref lastId);
-
-    /// <summary>Counts how often the collider was switched on: off and on again is a way out and a way in.</summary>
-    public int Life { get; protected set; }
-
-    public bool IsAlive => !collider.IsGone;
-
-    public abstract Component? Carrier { get; }
-
-    /// <summary>Whether anybody here overrides one of these hooks.</summary>
-    public bool Listens(Hooks hooks)
-    {
-        int components = Object.Components.Count + (Carrier?.SceneObject.Components.Count ?? 0);
-        if (components != componentsSeen)
-        {
-            componentsSeen = components;
-            listens = Overrides(Object, hooks) || Carrier != null && Overrides(Carrier.SceneObject, hooks);
-        }
-        return listens;
-    }
-
-    /// <summary>Parts of one thing are no zones for each other.</summary>
-    public bool BelongsTo(ZoneSide other) => Carrier == null ? Object == other.Object : Carrier == other.Carrier;
-
-    private static bool Overrides(SceneObject sceneObject, Hooks hooks)
-    {
-        foreach (var component in sceneObject.Components)
-        {
-            if ((ComponentType.Of(component).Hooks & hooks) != 0)
-                return true;
-        }
-        return false;
-    }
-}
-
 /// <summary>
 /// Who is in which trigger. The physics libraries tell nothing of things that only code moves, so each trigger is searched
 /// after every step and compared with what it held before.
@@ -55,23 +9,25 @@ internal abstract class ZoneSide(Component collider)
 /// <param name="hooks">Those that <paramref name="tell"/> calls.</param>
 /// <param name="search">Fills in all that overlap a trigger.</param>
 /// <param name="tell">A component, the collider on the other side, and whether it comes or goes.</param>
-internal sealed class Zones<T>(Hooks hooks, Action<T, List<T>> search, Action<Component, T, bool> tell) where T : ZoneSide
+internal sealed class Zones(
+    Hooks hooks, Action<ColliderEntry, List<ColliderEntry>> search, Action<Component, AnyCollider, bool> tell)
 {
-    private readonly List<T> triggers = [];
-    private readonly List<T> found = [];
+    private readonly List<ColliderEntry> triggers = [];
+    private readonly List<ColliderEntry> found = [];
     private readonly Dictionary<Pair, int> inside = [];
     private readonly List<Pair> entered = [];
     private readonly List<Pair> left = [];
     private readonly List<Component> listeners = [];
     private int step;
 
-    public void Add(T trigger)
+    /// <summary>A collider may have become a trigger, or none.</summary>
+    public void Refresh(ColliderEntry entry, bool isTrigger)
     {
-        if (!triggers.Contains(trigger))
-            triggers.Add(trigger);
+        if (!isTrigger)
+            triggers.Remove(entry);
+        else if (!triggers.Contains(entry))
+            triggers.Add(entry);
     }
-
-    public void Remove(T trigger) => triggers.Remove(trigger);
 
     public void Step()
     {
@@ -79,7 +35,7 @@ internal sealed class Zones<T>(Hooks hooks, Action<T, List<T>> search, Action<Co
         foreach (var trigger in triggers)
         {
             // Whoever swims listens to the water, which has nobody to listen for it.
-            if (!trigger.Listens(hooks) && trigger.Object.Layer != BuiltInLayers.WATER)
+            if (!trigger.IsHeard(hooks) && trigger.Object.Layer != BuiltInLayers.WATER)
                 continue;
             found.Clear();
             search(trigger, found);
@@ -99,7 +55,7 @@ internal sealed class Zones<T>(Hooks hooks, Action<T, List<T>> search, Action<Co
         }
         foreach (var pair in entered)
         {
-            if (pair.A.IsAlive && pair.B.IsAlive)
+            if (!pair.A.Collider.IsGone && !pair.B.Collider.IsGone)
                 Tell(pair, isEnter: true);
             else
                 inside.Remove(pair);
@@ -122,9 +78,9 @@ internal sealed class Zones<T>(Hooks hooks, Action<T, List<T>> search, Action<Co
         Tell(pair.B, pair.A, isEnter);
     }
 
-    private void Tell(T side, T other, bool isEnter)
+    private void Tell(ColliderEntry side, ColliderEntry other, bool isEnter)
     {
-        if (!side.IsAlive)
+        if (side.Collider.IsGone)
             return;
         listeners.Clear();
         listeners.AddRange(side.Object.Components);
@@ -136,7 +92,7 @@ internal sealed class Zones<T>(Hooks hooks, Action<T, List<T>> search, Action<Co
                 continue;
             try
             {
-                tell(listener, other, isEnter);
+                tell(listener, other.Collider, isEnter);
             }
             catch (Exception fault)
             {
@@ -145,8 +101,8 @@ internal sealed class Zones<T>(Hooks hooks, Action<T, List<T>> search, Action<Co
         }
     }
 
-    private readonly record struct Pair(T A, T B, int LifeA, int LifeB)
+    private readonly record struct Pair(ColliderEntry A, ColliderEntry B, int LifeA, int LifeB)
     {
-        public Pair(T a, T b) : this(a, b, a.Life, b.Life) { }
+        public Pair(ColliderEntry a, ColliderEntry b) : this(a, b, a.Life, b.Life) { }
     }
 }

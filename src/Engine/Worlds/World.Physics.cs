@@ -5,5 +5,6 @@ public sealed partial class World
     partial void StepPhysics()
     {
         Physics.Step(PhysicsDelta);
+        Physics2D.Step(PhysicsDelta);
     }
 }

@@ -1,0 +1,183 @@
+using System.Runtime.CompilerServices;
+using Jitter2.Collision;
+using Jitter2.DataStructures;
+
+namespace Vantrel.Engine.Physics;
+
+/// <summary>
+/// Finds colliders by place: the common ground of the solid and of the flat world, whose shapes all lie at depth 0.
+/// </summary>
+/// <param name="hooks">Those by which components hear of zones.</param>
+/// <param name="tell">Calls them: with a component, the collider on the other side, and whether it comes or goes.</param>
+/// <param name="reshape">Hears when a collider has changed, and whether it is still there.</param>
+internal sealed class ShapeSearch(
+    Hooks hooks, Action<Component, AnyCollider, bool> tell, Action<ColliderEntry, bool> reshape)
+{
+    private readonly List<ColliderEntry> candidates = [];
+    private readonly List<Triangle> near = [];
+    private readonly Stack<int> open = new();
+
+    /// <summary>
+    /// Colliders without a body: ground, houses, trees. They lie apart, or every search among the living would wade
+    /// through them.
+    /// </summary>
+    public DynamicTree Level { get; } = new(static (_, _) => false);
+
+    /// <summary>Colliders of bodies.</summary>
+    public DynamicTree Live { get; } = new(static (_, _) => false);
+
+    public List<ColliderEntry> Changed { get; } = [];
+
+    public LayerRules Layers { get; } = World.Current.Get<LayerRules>();
+
+    private Zones Zones => field ??= new Zones(hooks, FindInZone, tell);
+
+    /// <summary>Takes over the places that were written since the last question.</summary>
+    public void Refresh()
+    {
+        for (int i = 0; i < Changed.Count; i++)
+            Changed[i].Refresh();
+        Changed.Clear();
+    }
+
+    public void Reshaped(ColliderEntry entry, bool exists)
+    {
+        Zones.Refresh(entry, exists && entry.Collider.isTrigger);
+        reshape(entry, exists);
+    }
+
+    public void StepZones()
+    {
+        Refresh();
+        Zones.Step();
+    }
+
+    /// <summary>Those whose boxes touch a box.</summary>
+    public void Find(Vector3 min, Vector3 max, int mask, TriggerMode triggers, List<ColliderEntry> found)
+    {
+        Refresh();
+        found.Clear();
+        var search = new BoxSearch(min, max, mask, triggers, found);
+        Level.Query(ref search, new(min, max));
+        Live.Query(ref search, new(min, max));
+    }
+
+    /// <summary>Those that overlap a ball. The list is used again by the next question.</summary>
+    public List<ColliderEntry> Overlap(Vector3 center, float radius, int mask, TriggerMode triggers)
+    {
+        var ball = ConvexShape.Ball(center, radius);
+        Find(center - ball.Reach, center + ball.Reach, mask, triggers, candidates);
+        int count = 0;
+        for (int i = 0; i < candidates.Count; i++)
+        {
+            if (Overlap(candidates[i], ball))
+                candidates[count++] = candidates[i];
+        }
+        candidates.RemoveRange(count, candidates.Count - count);
+        return candidates;
+    }
+
+    /// <summary>Those whose boxes lie in the way of a shape that starts at the ray's origin.</summary>
+    public List<ColliderEntry> Trace(Ray ray, in ConvexShape shape, float distance, int mask, TriggerMode triggers)
+    {
+        Refresh();
+        candidates.Clear();
+        Trace(Level, ray, shape.Reach, distance, mask, triggers);
+        Trace(Live, ray, shape.Reach, distance, mask, triggers);
+        return candidates;
+    }
+
+    /// <summary>Moves a shape along the ray towards one collider.</summary>
+    /// <param name="reach">How far it goes, and after a hit how far it came.</param>
+    public bool Cast(ColliderEntry entry, Ray ray, in ConvexShape shape, ref float reach, out Vector3 normal)
+    {
+        if (entry.Triangles == null)
+        {
+            var obstacle = entry.Shape with { Center = entry.Shape.Center - ray.Origin };
+            return ShapeCast.Against(shape, ray.Direction, ref reach, obstacle, out normal) == CastResult.Hit;
+        }
+        if (shape.IsPoint)
+            return entry.Raycast(ray, ref reach, out normal);
+        normal = default;
+        var (start, end) = (ray.Origin, ray.At(reach));
+        near.Clear();
+        entry.Find(Vector3.Min(start, end) - shape.Reach, Vector3.Max(start, end) + shape.Reach, ray.Origin, near);
+        bool isHit = false;
+        foreach (var triangle in near)
+        {
+            var result = ShapeCast.Against(shape, ray.Direction, ref reach, triangle, out var found);
+            if (result == CastResult.Overlap)
+                return false;
+            if (result != CastResult.Hit)
+                continue;
+            normal = found;
+            isHit = true;
+        }
+        return isHit;
+    }
+
+    private void FindInZone(ColliderEntry trigger, List<ColliderEntry> found)
+    {
+        Find(trigger.Min, trigger.Max, -1, TriggerMode.Include, candidates);
+        foreach (var entry in candidates)
+        {
+            // What never moves needn't know that it stands on the ground.
+            bool isPossible = entry.Triangles == null || trigger is { Triangles: null, Carrier: not null };
+            if (isPossible && !entry.BelongsWith(trigger) && Layers.Meet(entry.Object, trigger.Object)
+                && (trigger.Triangles == null ? Overlap(entry, trigger.Shape) : Overlap(trigger, entry.Shape)))
+                found.Add(entry);
+        }
+    }
+
+    private bool Overlap(ColliderEntry entry, in ConvexShape shape)
+    {
+        if (entry.Triangles == null)
+            return Touch(entry.Shape with { Center = entry.Shape.Center - shape.Center }, shape);
+        near.Clear();
+        entry.Find(shape.Center - shape.Reach, shape.Center + shape.Reach, shape.Center, near);
+        foreach (var triangle in near)
+        {
+            if (Touch(triangle, shape))
+                return true;
+        }
+        return false;
+    }
+
+    /// <param name="obstacle">Relative to the shape.</param>
+    private static bool Touch<T>(in T obstacle, in ConvexShape shape) where T : struct, IObstacle =>
+        obstacle.Distance(shape with { Center = default }, out _) <= obstacle.Radius + shape.Radius;
+
+    private void Trace(DynamicTree tree, Ray ray, Vector3 margin, float distance, int mask, TriggerMode triggers)
+    {
+        if (tree.Root == DynamicTree.NullNode)
+            return;
+        var nodes = tree.Nodes;
+        var inverse = Triangles.Inverse(ray.Direction);
+        open.Push(tree.Root);
+        while (open.TryPop(out int at))
+        {
+            ref readonly var node = ref nodes[at];
+            if (!Triangles.Enters(
+                node.ExpandedBox.Min - margin, node.ExpandedBox.Max + margin, ray.Origin, inverse, distance, out _))
+                continue;
+            if (!node.IsLeaf)
+            {
+                open.Push(node.Left);
+                open.Push(node.Right);
+            }
+            else if (node.Proxy is ColliderEntry entry && entry.Answers(mask, triggers))
+                candidates.Add(entry);
+        }
+    }
+
+    private readonly struct BoxSearch(Vector3 min, Vector3 max, int mask, TriggerMode triggers, List<ColliderEntry> found)
+        : ISink<IDynamicTreeProxy>
+    {
+        public void Add(in IDynamicTreeProxy proxy)
+        {
+            var entry = Unsafe.As<ColliderEntry>(proxy);
+            if (entry.Answers(mask, triggers) && Triangles.Touch(entry.Min, entry.Max, min, max))
+                found.Add(entry);
+        }
+    }
+}
