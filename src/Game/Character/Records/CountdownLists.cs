@@ -3,7 +3,7 @@ namespace Vantrel.Game.Character;
 // Lists of records that the server counts down twice a second. A record written back into its slot sends only what is left
 // of its time, and changes the receiver's record; whatever else changes is removed and added anew.
 
-public sealed class SyncListCharacterBuff : SyncList<CharacterBuff>
+public class SyncListCharacterBuff : SyncList<CharacterBuff>
 {
     protected override void SerializeValueForSetOrDirty(int index, ByteWriter writer, CharacterBuff value) =>
         writer.Single(value.buffRemainsDuration);
@@ -16,7 +16,7 @@ public sealed class SyncListCharacterBuff : SyncList<CharacterBuff>
     }
 }
 
-public sealed class SyncListCharacterSkillUsage : SyncList<CharacterSkillUsage>
+public class SyncListCharacterSkillUsage : SyncList<CharacterSkillUsage>
 {
     protected override void SerializeValueForSetOrDirty(int index, ByteWriter writer, CharacterSkillUsage value) =>
         writer.Single(value.coolDownRemainsDuration);
@@ -29,7 +29,7 @@ public sealed class SyncListCharacterSkillUsage : SyncList<CharacterSkillUsage>
     }
 }
 
-public sealed class SyncListCharacterSummon : SyncList<CharacterSummon>
+public class SyncListCharacterSummon : SyncList<CharacterSummon>
 {
     protected override void SerializeValueForSetOrDirty(int index, ByteWriter writer, CharacterSummon value)
     {

@@ -58,6 +58,8 @@ public sealed class CharacterDataCache
     {
         if (!IsRecaching)
             return this;
+        // The first look at a new record's hands adds a weapon set, which is a change.
+        _ = character.EquipWeapons;
         // Before the work: what is marked meanwhile counts for the next reading.
         IsRecaching = false;
         sums.Clear();

@@ -1,0 +1,211 @@
+namespace Vantrel.Game.Tests.Character;
+
+public class WireTests : RecordTest
+{
+    [SetUp]
+    public void NumberSomeItems()
+    {
+        Load("""
+            <PotionItem name="Ale"/><WeaponItem name="Bow"/><ArmorItem name="Vest"/><PetItem name="Egg"/>
+            """);
+        (GameInstance.Items[5], GameInstance.Items[6], GameInstance.Items[7], GameInstance.Items[8]) =
+            (World.Asset<BaseItem>("Ale"), World.Asset<BaseItem>("Bow"), World.Asset<BaseItem>("Vest"), World.Asset<BaseItem>("Egg"));
+    }
+
+    private static readonly TestCaseData[] Records =
+    [
+        new(new CharacterAttribute { dataId = 3, amount = -2 }, "06 03"),
+        new(new CharacterSkill { dataId = -1, level = 150 }, "01 F13C"),
+        new(new CharacterCurrency { dataId = 3, amount = 100000 }, "06 FA400D03"),
+        new(new CharacterSkillUsage { type = SkillUsageType.GuildSkill, dataId = 3, coolDownRemainsDuration = 1.5f },
+            "01 06 0000C03F"),
+        new(new CharacterBuff { type = BuffType.PotionBuff, dataId = 3, level = 2, buffRemainsDuration = 1.5f },
+            "02 06 04 0000C03F"),
+        new(new CharacterSummon(), "00"),
+        new(Summon(SummonType.Skill), "01 03000000 0000C03F 07 04 0A 0C 02"),
+        new(Summon(SummonType.Pet), "02 03000000 07 04 0A 0C 02"),
+        new(new CharacterHotkey { hotkeyId = "q", type = HotkeyType.Item, relateId = "é" }, "01000000 71 02 02000000 C3A9"),
+        new(new CharacterQuest { dataId = 3, isComplete = true, KilledMonsters = { [4] = 1, [5] = 2 }, CompletedTasks = { 2 } },
+            "06 01 02 08 02 0A 04 01 04"),
+        new(new PassengingVehicle { objectId = 300, seatIndex = 2 }, "F13C 02"),
+        new(new ItemDropData { putOnPlaceholder = true, dataId = 3, level = 2, amount = 1 }, "01 06 04 02"),
+        new(Item(5), "01 02000000 6162 0A 04 06 01 0000C03F"),
+        new(Item(6), "01 02000000 6162 0C 04 06 01 0000C03F 0000003F 12 0E 02 16 00") { TestName = "Weapon" },
+        new(Item(7), "01 02000000 6162 0E 04 06 01 0000C03F 0000003F 12 02 16 00") { TestName = "Armour" },
+        new(Item(8), "01 02000000 6162 10 04 06 01 0000C03F 12") { TestName = "Pet" },
+        new(new CharacterItem(), "01 00000000 00 00 00 00 00000000") { TestName = "Empty slot" },
+        new(new EquipWeapons { leftHand = Item(5) },
+            "01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F"),
+        new(new StorageCharacterItem { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Item(5) },
+            "02 01000000 37 01 02000000 6162 0A 04 06 01 0000C03F"),
+        new(Player(), """
+            01000000 69 02 04 01000000 75 06 01000000 6E 08 0A 0C 0E 10 12 14 16 18 1A 1C 1E 20 22 12 26
+            01000000 6D 0000803F 00000000 00000000 00000000 0000803F 00000000 01000000 72 00000000 00000000 0000803F 28 2A
+            01 02 04
+            01 00 02 04 00000000
+            0100 02 04
+            01 00 02 00000000
+            01 00
+            01 01 00000000 00 00 00 00 00000000
+            0200 01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F
+            01 00000000 01 00000000
+            0100 02 00 00 00
+            01 02 04
+            01 02
+            01 00000000 00 00 00 00 00000000 01 00000000 00 00 00 00 00000000
+            01 00000000 00 00 00 00 00000000 01 00000000 00 00 00 00 00000000
+            """),
+    ];
+
+    [TestCaseSource(nameof(Records))]
+    public void EveryRecordHasItsForm<T>(T record, string bytes) where T : NetSerializable, new()
+    {
+        byte[] expected = Convert.FromHexString(string.Concat(bytes.Split((char[]?)null)));
+        Assert.That(Convert.ToHexString(Write(record)), Is.EqualTo(Convert.ToHexString(expected)));
+        var reader = new ByteReader(expected);
+        Assert.That(Write(reader.Value<T>()), Is.EqualTo(expected));
+        Assert.That(reader.Remaining, Is.Zero);
+        for (int length = 0; length < expected.Length; length++)
+            Assert.That(() => new ByteReader(expected[..length]).Value<T>(), Throws.TypeOf<MalformedPacketException>());
+    }
+
+    [TestCase(5, "00 0A 04 06 01")]
+    [TestCase(6, "00 0C 04 06 01 0E 02 16 00")]
+    [TestCase(7, "00 0E 04 06 01 02 16 00")]
+    public void OthersAreSentWhatCanBeSeen(int dataId, string bytes)
+    {
+        var writer = new ByteWriter();
+        Item(dataId).Serialize(writer, false);
+        Assert.That(Convert.ToHexString(writer.Written), Is.EqualTo(bytes.Replace(" ", "")));
+        var read = new ByteReader(writer.Written.ToArray()).Value<CharacterItem>();
+        Assert.That((read.id, read.level, read.durability, read.lockRemainsDuration), Is.EqualTo(("", 2, 0, 0)));
+    }
+
+    [Test]
+    public void CountdownsSendTheirTimeOnly()
+    {
+        var writer = new ByteWriter();
+        var (server, client) = (new Countdowns { Summon(SummonType.Skill) }, new Countdowns { Summon(SummonType.Skill) });
+        server[0].summonRemainsDuration = 0.5f;
+        server[0].level = 9;
+        server.Write(writer);
+        Assert.That(Convert.ToHexString(writer.Written), Is.EqualTo("0000003F07"));
+        Assert.That(client.Read(new ByteReader(writer.Written.ToArray())), Is.SameAs(client[0]));
+        Assert.That((client[0].summonRemainsDuration, client[0].level), Is.EqualTo((0.5f, 2)));
+    }
+
+    [Test]
+    public void AHandIsNeverReadIntoTheSharedEmptyRecord()
+    {
+        var weapons = new EquipWeapons { rightHand = CharacterItem.Empty };
+        ((NetSerializable)weapons).Deserialize(new ByteReader(Write(new EquipWeapons { rightHand = Item(5) })));
+        Assert.That((weapons.rightHand.dataId, CharacterItem.Empty.dataId), Is.EqualTo((5, 0)));
+    }
+
+    [Test]
+    public void BagsMayBeLongAndBeltsMayNot()
+    {
+        var player = new PlayerCharacterData { NonEquipItems = [.. Enumerable.Range(0, 300).Select(_ => Item(5))] };
+        Assert.That(new ByteReader(Write(player)).Value<PlayerCharacterData>().NonEquipItems, Has.Count.EqualTo(300));
+        player.Attributes = [.. Enumerable.Range(0, 256).Select(_ => new CharacterAttribute())];
+        Assert.That(() => Write(player), Throws.InvalidOperationException);
+    }
+
+    [Test]
+    public void ImpossibleNumbersAreRefused()
+    {
+        var lost = new PlayerCharacterData { CurrentPosition = new Vector3(float.NaN, 0, 0) };
+        Assert.That(
+            () => new ByteReader(Write(lost)) { FiniteOnly = true }.Value<PlayerCharacterData>(),
+            Throws.TypeOf<MalformedPacketException>());
+        byte[] player = Write(new PlayerCharacterData());
+        player[^7] = 0xFF;
+        Assert.That(
+            () => new ByteReader(player).Value<PlayerCharacterData>(), Throws.TypeOf<MalformedPacketException>(), "a bag of −256 things");
+    }
+
+    private static byte[] Write<T>(T record) where T : NetSerializable
+    {
+        var writer = new ByteWriter();
+        record.Serialize(writer);
+        return writer.Written.ToArray();
+    }
+
+    private static CharacterItem Item(int dataId) => new()
+    {
+        id = "ab",
+        dataId = dataId,
+        level = 2,
+        amount = 3,
+        equipSlotIndex = 1,
+        lockRemainsDuration = 1.5f,
+        durability = 0.5f,
+        exp = 9,
+        ammo = 7,
+        Sockets = { 11, 0 },
+    };
+
+    private static CharacterSummon Summon(SummonType type) => new()
+    {
+        type = type,
+        dataId = 3,
+        summonRemainsDuration = 1.5f,
+        objectId = 7,
+        level = 2,
+        exp = 5,
+        currentHp = 6,
+        currentMp = 1,
+    };
+
+    private static PlayerCharacterData Player() => new()
+    {
+        Id = "i",
+        DataId = 1,
+        EntityId = 2,
+        UserId = "u",
+        FactionId = 3,
+        CharacterName = "n",
+        Level = 4,
+        Exp = 5,
+        CurrentHp = 6,
+        CurrentMp = 7,
+        CurrentStamina = 8,
+        CurrentFood = 9,
+        CurrentWater = 10,
+        StatPoint = 11,
+        SkillPoint = 12,
+        Gold = 13,
+        UserGold = 14,
+        UserCash = 15,
+        PartyId = 16,
+        GuildId = 17,
+        GuildRole = 18,
+        SharedGuildExp = 19,
+        CurrentMapName = "m",
+        CurrentPosition = Vector3.UnitX,
+        CurrentRotation = Vector3.UnitY,
+        RespawnMapName = "r",
+        RespawnPosition = Vector3.UnitZ,
+        MountDataId = 20,
+        LastUpdate = 21,
+        Attributes = { CharacterAttribute.Create(1, 2) },
+        Buffs = { CharacterBuff.Create(BuffType.SkillBuff, 1, 2) },
+        Skills = { CharacterSkill.Create(1, 2) },
+        SkillUsages = { CharacterSkillUsage.Create(SkillUsageType.Skill, 1) },
+        Summons = { new CharacterSummon() },
+        EquipItems = { new CharacterItem() },
+        NonEquipItems = { new CharacterItem(), Item(5) },
+        Hotkeys = { new CharacterHotkey { type = HotkeyType.Skill } },
+        Quests = { new CharacterQuest { dataId = 1 } },
+        Currencies = { CharacterCurrency.Create(1, 2) },
+        EquipWeaponSet = 1,
+        SelectableWeaponSets = { new EquipWeapons(), new EquipWeapons() },
+    };
+
+    private sealed class Countdowns : SyncListCharacterSummon
+    {
+        public void Write(ByteWriter writer) => SerializeValueForSetOrDirty(0, writer, this[0]);
+
+        public CharacterSummon Read(ByteReader reader) => DeserializeValueForSetOrDirty(0, reader);
+    }
+}
