@@ -26,6 +26,7 @@ internal sealed class GameWindow : IDisposable
         Textures = new TextureStore();
         Painter = new ScenePainter(Textures) { Quality = Quality.For(Gl.Renderer) };
         Painter.SceneDrawn += (camera, view) => parts.ForEach(part => part.DrawInScene(world, camera, view));
+        world.ActiveSceneChanged += Painter.Sweep;
         FollowSize();
     }
 
@@ -72,6 +73,7 @@ internal sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        world.ActiveSceneChanged -= Painter.Sweep;
         // GPU memory that is freed after the window has closed ends the process.
         parts.ForEach(part => part.Dispose());
         Painter.Dispose();

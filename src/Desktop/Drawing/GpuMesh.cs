@@ -56,6 +56,13 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public int IndexCount { get; }
 
+    /// <summary>Tells the array in use how a value lies in its buffer.</summary>
+    public static void Describe(uint place, int size, int type, bool isShare, int stride, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, size, type, isShare, stride, offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+
     public void Draw()
     {
         Rlgl.EnableVertexArray(array);
@@ -76,12 +83,6 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.UnloadVertexBuffer(indices);
         if (copies != 0)
             Rlgl.UnloadVertexBuffer(copies);
-    }
-
-    private static void Describe(uint place, int size, int type, bool isShare, int stride, int offset)
-    {
-        Rlgl.SetVertexAttribute(place, size, type, isShare, stride, offset);
-        Rlgl.EnableVertexAttribute(place);
     }
 
     private void Send(ReadOnlySpan<GpuCopy> drawn)

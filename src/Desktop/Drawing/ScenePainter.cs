@@ -12,6 +12,10 @@ internal sealed class ScenePainter : IDisposable
     private readonly MeshStore meshes = new();
     private readonly ThingPainter things;
     private readonly FigurePainter figures;
+    private readonly LandPainter land = new();
+    private readonly WaterPainter waters = new();
+    private readonly EffectPainter effects = new();
+    private readonly SpritePainter sprites;
     private readonly SceneLight light = new();
     private readonly GpuMesh disc = MakeDisc();
     private readonly uint nothing = Rlgl.LoadVertexArray();
@@ -35,6 +39,7 @@ internal sealed class ScenePainter : IDisposable
         this.textures = textures;
         things = new ThingPainter(meshes);
         figures = new FigurePainter(meshes);
+        sprites = new SpritePainter(textures);
     }
 
     /// <summary>May change at any time.</summary>
@@ -80,9 +85,20 @@ internal sealed class ScenePainter : IDisposable
         }
     }
 
+    /// <summary>Frees what belonged to scenes that are gone.</summary>
+    public void Sweep()
+    {
+        land.Sweep();
+        waters.Sweep();
+    }
+
     public void Dispose()
     {
         meshes.Dispose();
+        land.Dispose();
+        waters.Dispose();
+        effects.Dispose();
+        sprites.Dispose();
         disc.Dispose();
         shadows?.Dispose();
         foreach (var program in (GpuProgram?[])[skinned, copied, skinnedDepth, copiedDepth, sky, dark, skinnedShadowed, copiedShadowed])
@@ -132,7 +148,7 @@ internal sealed class ScenePainter : IDisposable
         if (camera.target != null)
         {
             // Pictures lie upside down in GL: drawn upside down they come out right, but all fronts turn.
-            view = new SceneView(view.Eye, view.Matrix * Matrix4x4.CreateScale(1, -1, 1), view.Layers);
+            view = view.Flipped();
             Rlgl.SetCullFace(0);
         }
         DrawScene(world, camera, view, hasShadows);
@@ -162,6 +178,8 @@ internal sealed class ScenePainter : IDisposable
         figureProgram.Set("uRim", light.Day.Sky * 0.9f);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: false);
         things.Draw(thingProgram);
+        land.DrawTufts(thingProgram, view, quality.GrassReach, world.Rendering.MistLevel);
+        land.Draw(light, view, hasShadows ? shadows : null);
         if (camera.hasSky)
             DrawSky(view);
 
@@ -169,8 +187,13 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableDepthMask();
         if (!hasShadows || !quality.HasFigureShadows)
             DrawDiscs(view);
+        waters.Draw(world, light, view);
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
+        sprites.Draw(light, view, world.Rendering.AmbientColor, isLit: camera.hasSky && camera.orthographic);
+        if (camera.hasSky && !camera.orthographic)
+            effects.AddShine(light, view);
+        effects.Draw(light, view);
         SceneDrawn?.Invoke(camera, view);
         if (hasShadows)
             shadows!.Unbind();
@@ -180,14 +203,25 @@ internal sealed class ScenePainter : IDisposable
     {
         things.Clear();
         figures.Clear();
+        land.Clear();
+        waters.Clear();
+        effects.Clear();
+        sprites.Clear();
         foreach (var renderer in world.Rendering.Renderers)
         {
             if (!view.Sees(renderer.SceneObject) || IsForcedOff(renderer.SceneObject))
                 continue;
-            if (renderer is SkinnedMeshRenderer figure)
-                figures.Add(figure, view);
-            else if (renderer is MeshRenderer thing)
-                things.Add(thing, view, quality);
+            switch (renderer)
+            {
+                case SkinnedMeshRenderer figure: figures.Add(figure, view); break;
+                case MeshRenderer thing: things.Add(thing, view, quality); break;
+                case ParticleSystem particles: effects.Add(particles, view); break;
+                case LineRenderer line: effects.Add(line, view); break;
+                case SpriteRenderer sprite: sprites.Add(sprite); break;
+                case TileMap map: sprites.Add(map); break;
+                case Terrain terrain: land.Add(terrain, view); break;
+                case Water water: waters.Add(water, view); break;
+            }
         }
         figures.Sort();
     }
@@ -208,13 +242,14 @@ internal sealed class ScenePainter : IDisposable
         Collect(world, view);
         shadows.Begin();
         copiedDepth.Use();
-        copiedDepth.Set("uView", view.Matrix);
+        copiedDepth.Set("uView", shadows.FromWorld);
         copiedDepth.Set("uTime", light.Time);
         things.Draw(copiedDepth);
+        land.DrawDepth(shadows.FromWorld);
         if (!quality.HasFigureShadows)
             return;
         skinnedDepth.Use();
-        skinnedDepth.Set("uView", view.Matrix);
+        skinnedDepth.Set("uView", shadows.FromWorld);
         figures.Draw(skinnedDepth, 0, isTransparent: false);
     }
 

@@ -11,9 +11,9 @@ internal readonly struct SceneView
     private readonly Vector4 z;
     private readonly Vector4 w;
 
-    public SceneView(Vector3 eye, in Matrix4x4 matrix, int layers)
+    public SceneView(Vector3 eye, Vector3 right, Vector3 up, in Matrix4x4 matrix, int layers)
     {
-        (Eye, Matrix, Layers) = (eye, matrix, layers);
+        (Eye, Right, Up, Matrix, Layers) = (eye, right, up, matrix, layers);
         x = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         y = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         z = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
@@ -21,6 +21,11 @@ internal readonly struct SceneView
     }
 
     public Vector3 Eye { get; }
+
+    /// <summary>Where the picture's right side and top lie in the world.</summary>
+    public Vector3 Right { get; }
+
+    public Vector3 Up { get; }
 
     /// <summary>From places relative to the eye to clip space.</summary>
     public Matrix4x4 Matrix { get; }
@@ -47,8 +52,11 @@ internal readonly struct SceneView
             projection = new Matrix4x4(
                 scale / aspect, 0, 0, 0, 0, scale, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0);
         }
-        return new SceneView(place.Position, turn * projection, camera.layers);
+        return new SceneView(place.Position, place.Right, place.Up, turn * projection, camera.layers);
     }
+
+    /// <summary>The same look upside down.</summary>
+    public SceneView Flipped() => new(Eye, Right, Up, Matrix * Matrix4x4.CreateScale(1, -1, 1), Layers);
 
     /// <summary>False only for what lies wholly outside.</summary>
     public bool Sees(Vector3 center, float radius)

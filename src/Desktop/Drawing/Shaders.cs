@@ -205,6 +205,103 @@ internal static class Shaders
         }
         """;
 
+    public const string WATER = VERSION + POINT + """
+        uniform mat4 uView;
+        uniform vec3 uPlace, uEye;
+        uniform float uTime;
+        out vec3 vFromEye;
+        out float vDepth;
+        void main() {
+            vec3 p = aPosition + uPlace;
+            vec2 w = p.xz + uEye.xz;
+            vDepth = aColour.r * 2.0;
+            p.y += min(vDepth, 1.0) * .055 * (sin(w.x * .9 + uTime * 1.1) + sin(w.y * 1.3 - uTime * .8 + w.x * .5) + .6 * sin((w.x - w.y) * 2.1 + uTime * 1.7));
+            vFromEye = p;
+            gl_Position = uView * vec4(p, 1.0);
+        }
+        """;
+
+    public static string WaterLight => VERSION + """
+        in vec3 vFromEye;
+        in float vDepth;
+        out vec4 oColour;
+        uniform vec3 uSunDirection, uSun, uSky, uGround, uZenith;
+        uniform vec4 uColour;
+
+        """ + HAZE + LAMPS + """
+        void main() {
+            vec3 n = normalize(cross(dFdy(vFromEye), dFdx(vFromEye)));
+            if (n.y < 0.0) n = -n;
+            vec3 view = normalize(vFromEye), r = reflect(view, n);
+            r.y = abs(r.y);
+            float mirror = .06 + .94 * pow(1.0 - max(dot(n, -view), 0.0), 4.0);
+            vec3 above = mix(hazeColour(r), uZenith, 1.0 - exp(-r.y * 3.2));
+            vec3 c = uColour.rgb * (uSky + uSun * (.35 + .65 * max(dot(n, uSunDirection), 0.0)) + lamps(n));
+            c = mix(c, above, mirror * .8);
+            c += uSun * pow(max(dot(r, uSunDirection), 0.0), 90.0) * .8 + lamps(r) * .25;
+            float shore = smoothstep(.22, .02, vDepth + .05 * sin(uMist.w * 1.3 + vFromEye.x + uEye.x));
+            c = mix(c, (uSky + uSun) * .55, shore * .5);
+            c = mix(c, hazeColour(view), haze(vFromEye));
+            float a = mix(.35, uColour.a, clamp(vDepth * 1.3, 0.0, 1.0)) * smoothstep(-.02, .06, vDepth);
+            oColour = vec4(sqrt(c), max(a, mirror * step(.05, vDepth)));
+        }
+        """;
+
+    /// <summary>Quads that are relative to the eye already.</summary>
+    private const string QUAD = """
+        layout(location = 0) in vec3 aPosition;
+        layout(location = 1) in vec4 aColour;
+        layout(location = 2) in vec2 aSpot;
+        layout(location = 3) in vec4 aWays;
+        uniform mat4 uView;
+        out vec3 vFromEye;
+        out vec4 vColour;
+        out vec2 vSpot;
+        out vec2 vWays;
+        void main() {
+            vFromEye = aPosition; vColour = aColour; vSpot = aSpot; vWays = aWays.xy;
+            gl_Position = uView * vec4(aPosition, 1.0);
+        }
+        """;
+
+    private const string QUAD_SURFACE = """
+        in vec3 vFromEye;
+        in vec4 vColour;
+        in vec2 vSpot;
+        in vec2 vWays;
+        out vec4 oColour;
+
+        """;
+
+    public const string EFFECT = VERSION + QUAD;
+
+    /// <summary>Light is added where it glows and covers where it doesn't: the result is multiplied by its alpha already.</summary>
+    public static string EffectLight => VERSION + QUAD_SURFACE + HAZE + LAMPS + """
+        uniform vec3 uSun, uSky;
+        void main() {
+            float a = vColour.a;
+            if (vWays.x > .5) { float r = max(1.0 - dot(vSpot, vSpot), 0.0); a *= r * r; }
+            vec3 c = vColour.rgb * vColour.rgb;
+            c *= mix(uSky + uSun * .5 + lamps(vec3(0.0, 1.0, 0.0)), vec3(1.4), vWays.y);
+            float far = haze(vFromEye);
+            c = mix(c, hazeColour(normalize(vFromEye)), far * (1.0 - vWays.y));
+            a *= 1.0 - far * vWays.y * .6;
+            oColour = vec4(sqrt(c) * a, a * (1.0 - vWays.y * .85));
+        }
+        """;
+
+    public const string SPRITE = VERSION + QUAD;
+
+    public static string SpriteLight => VERSION + QUAD_SURFACE + LAMPS + """
+        uniform sampler2D uPicture;
+        uniform vec3 uAmbient;
+        void main() {
+            vec4 c = texture(uPicture, vSpot) * vColour;
+            if (c.a < .004) discard;
+            oColour = vec4(c.rgb * min(uAmbient + sqrt(lamps(vec3(0.0, 0.0, -1.0))), vec3(1.3)), c.a);
+        }
+        """;
+
     /// <summary>The dark disc under a figure, pulled a little towards the eye so that the ground doesn't cut it.</summary>
     public const string DISC = VERSION + """
         layout(location = 0) in vec3 aPosition;

@@ -27,8 +27,11 @@ internal sealed class ShadowMap : IDisposable
             throw new DrawingException("The graphics driver can't draw shadows. Start with --quality low.");
     }
 
-    /// <summary>The sun's look at the scene; its eye is the world's origin.</summary>
+    /// <summary>The sun's look at the scene; its eye is what the camera looks at.</summary>
     public SceneView View { get; private set; }
+
+    /// <summary>For depth, which is drawn from places of the world.</summary>
+    public Matrix4x4 FromWorld => Matrix4x4.CreateTranslation(-View.Eye) * View.Matrix;
 
     /// <summary>Turns the look to where the camera looks. False while the old map still serves.</summary>
     /// <param name="isSparing">Only when the view or the light has moved far enough.</param>
@@ -46,9 +49,9 @@ internal sealed class ShadowMap : IDisposable
         var at = Vector3.Transform(focus, look);
         // By whole texels, or edges would shimmer while walking.
         float texel = 2 * REACH / size;
-        at = new Vector3(MathF.Round(at.X / texel) * texel, MathF.Round(at.Y / texel) * texel, at.Z);
+        var rest = new Vector3(at.X - MathF.Round(at.X / texel) * texel, at.Y - MathF.Round(at.Y / texel) * texel, 0);
         View = new SceneView(
-            Vector3.Zero, look * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / REACH, 1 / REACH, 1 / DEPTH), -1);
+            focus, side, up, look * Matrix4x4.CreateTranslation(rest) * Matrix4x4.CreateScale(1 / REACH, 1 / REACH, 1 / DEPTH), -1);
         return true;
     }
 
@@ -61,7 +64,7 @@ internal sealed class ShadowMap : IDisposable
 
     public void Set(GpuProgram program, in SceneView view)
     {
-        program.Set("uShadow", Matrix4x4.CreateTranslation(view.Eye) * View.Matrix * ToTexture);
+        program.Set("uShadow", Matrix4x4.CreateTranslation(view.Eye - View.Eye) * View.Matrix * ToTexture);
         program.Set("uShadowMap", 1);
         program.Set("uShadowTexel", 0.5f / size);
     }

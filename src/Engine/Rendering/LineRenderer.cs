@@ -8,6 +8,9 @@ public sealed class LineRenderer : Renderer
     public float width = 0.1f;
     public Color color = Color.White;
 
+    /// <summary>1 shines by itself, 0 takes the light of the scene as a rope does.</summary>
+    public float glow = 1;
+
     /// <summary>The last point is joined to the first.</summary>
     public bool loop;
 

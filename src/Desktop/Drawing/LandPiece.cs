@@ -1,0 +1,190 @@
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// A square of terrain. Points lie a little off the grid, always on the true surface, and every triangle has one colour: that is
+/// what makes it look folded from paper instead of poured.
+/// </summary>
+internal sealed class LandPiece : IDisposable
+{
+    private const int CELLS = 32;
+
+    /// <summary>How many cells a triangle spans, by distance.</summary>
+    private static readonly (float From, int Step)[] Levels = [(0, 1), (45, 2), (110, 4)];
+
+    private readonly Terrain terrain;
+    private readonly int left;
+    private readonly int near;
+    private readonly Vector2 cell;
+    private readonly GpuMesh?[] meshes = new GpuMesh?[Levels.Length];
+    private (GpuCopy Copy, bool IsWet)[]? tufts;
+
+    private LandPiece(Terrain terrain, int left, int near, Vector2 cell)
+    {
+        (this.terrain, this.left, this.near, this.cell) = (terrain, left, near, cell);
+        var (low, high) = (float.MaxValue, float.MinValue);
+        for (int z = near; z <= Far; z++)
+        {
+            for (int x = left; x <= Right; x++)
+                (low, high) = (MathF.Min(low, terrain.Heights[z, x]), MathF.Max(high, terrain.Heights[z, x]));
+        }
+        var min = new Vector3(left * cell.X, low * terrain.size.Y, near * cell.Y);
+        var max = new Vector3(Right * cell.X, high * terrain.size.Y, Far * cell.Y);
+        Center = terrain.Transform.Position + (min + max) / 2;
+        Radius = (max - min).Length() / 2;
+    }
+
+    public Vector3 Center { get; }
+
+    public float Radius { get; }
+
+    private int Right => Math.Min(left + CELLS, terrain.Heights.GetLength(1) - 1);
+
+    private int Far => Math.Min(near + CELLS, terrain.Heights.GetLength(0) - 1);
+
+    public static LandPiece[] Cut(Terrain terrain)
+    {
+        int rows = terrain.Heights.GetLength(0) - 1, columns = terrain.Heights.GetLength(1) - 1;
+        var cell = new Vector2(terrain.size.X / columns, terrain.size.Z / rows);
+        var pieces = new List<LandPiece>();
+        for (int z = 0; z < rows; z += CELLS)
+        {
+            for (int x = 0; x < columns; x += CELLS)
+                pieces.Add(new LandPiece(terrain, x, z, cell));
+        }
+        return [.. pieces];
+    }
+
+    public void Draw(float distance)
+    {
+        int level = Levels.Length - 1;
+        while (Levels[level].From > distance)
+            level--;
+        (meshes[level] ??= Build(Levels[level].Step)).Draw();
+    }
+
+    public void CollectTufts(in SceneView view, float reach, float mistLevel, List<GpuCopy>[] copies)
+    {
+        tufts ??= Grow(mistLevel);
+        foreach (ref readonly var tuft in tufts.AsSpan())
+        {
+            var place = new Vector3(tuft.Copy.X.W, tuft.Copy.Y.W, tuft.Copy.Z.W);
+            // Reeds are tall enough to be missed from afar.
+            float seen = tuft.IsWet ? reach * 2 : reach;
+            if (Vector3.DistanceSquared(place, view.Eye) < seen * seen && view.Sees(place, 1))
+                copies[tuft.IsWet ? 1 : 0].Add(tuft.Copy);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var mesh in meshes)
+            mesh?.Dispose();
+    }
+
+    private GpuMesh Build(int step)
+    {
+        int[] columns = Stops(left, Right, step), rows = Stops(near, Far, step);
+        var points = new List<GpuPoint>(columns.Length * rows.Length);
+        foreach (int z in rows)
+        {
+            foreach (int x in columns)
+                points.Add(PointAt(x, z));
+        }
+        var order = new List<ushort>();
+        for (int z = 0; z < rows.Length - 1; z++)
+        {
+            for (int x = 0; x < columns.Length - 1; x++)
+            {
+                int a = z * columns.Length + x, b = a + 1, c = a + columns.Length, d = c + 1;
+                order.AddRange([(ushort)a, (ushort)b, (ushort)d, (ushort)a, (ushort)d, (ushort)c]);
+            }
+        }
+        AddSkirt(points, order, columns.Length, rows.Length, step);
+        return new GpuMesh([.. points], [.. order]);
+    }
+
+    /// <summary>Hides the gaps beside a piece of another coarseness.</summary>
+    private static void AddSkirt(List<GpuPoint> points, List<ushort> order, int columns, int rows, int step)
+    {
+        int last = columns * (rows - 1);
+        var edge = Enumerable.Range(0, columns - 1)
+            .Concat(Enumerable.Range(0, rows - 1).Select(z => z * columns + columns - 1))
+            .Concat(Enumerable.Range(0, columns - 1).Select(x => last + columns - 1 - x))
+            .Concat(Enumerable.Range(0, rows - 1).Select(z => (rows - 1 - z) * columns)).ToArray();
+        int first = points.Count;
+        foreach (int point in edge)
+            points.Add(points[point] with { Position = points[point].Position - new Vector3(0, 0.4f * step, 0) });
+        for (int i = 0; i < edge.Length; i++)
+        {
+            int next = (i + 1) % edge.Length;
+            order.AddRange([
+                (ushort)edge[i], (ushort)(first + i), (ushort)edge[next],
+                (ushort)edge[next], (ushort)(first + i), (ushort)(first + next)]);
+        }
+    }
+
+    private static int[] Stops(int from, int to, int step) =>
+        [.. Enumerable.Range(0, (to - from + step - 1) / step).Select(i => from + i * step), to];
+
+    private GpuPoint PointAt(int x, int z)
+    {
+        var corner = terrain.Transform.Position;
+        bool isEdge = x == 0 || z == 0 || x == terrain.Heights.GetLength(1) - 1 || z == terrain.Heights.GetLength(0) - 1;
+        float off = isEdge ? 0 : 0.5f;
+        var place = corner + new Vector3(
+            (x + (Scatter.Roll(x, z, 1) - 0.5f) * off) * cell.X, 0, (z + (Scatter.Roll(x, z, 2) - 0.5f) * off) * cell.Y);
+        place.Y = terrain.SampleHeight(place);
+        var color = ColorAt(x, z) * (0.93f + 0.12f * Scatter.Roll(x, z, 3));
+        return new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(color.X, color.Y, color.Z)) };
+    }
+
+    private Vector3 ColorAt(int x, int z)
+    {
+        var weights = terrain.Weights;
+        int row = Math.Min(z, weights.GetLength(0) - 1), column = Math.Min(x, weights.GetLength(1) - 1);
+        float patch = Scatter.Cloud(x * cell.X * 0.12f, z * cell.Y * 0.12f, 4);
+        var sum = Vector3.Zero;
+        for (int i = 0; i < terrain.layers.Count; i++)
+        {
+            var layer = terrain.layers[i];
+            var color = Color.Lerp(layer.color, layer.secondColor ?? layer.color, Math.Clamp(patch * 2 - 0.5f, 0, 1));
+            sum += new Vector3(color.R, color.G, color.B) * weights[row, column, i];
+        }
+        return sum;
+    }
+
+    /// <summary>Up to two tufts on a square unit, by the layers that lie there.</summary>
+    private (GpuCopy Copy, bool IsWet)[] Grow(float mistLevel)
+    {
+        var grown = new List<(GpuCopy, bool)>();
+        for (int z = near; z < Far; z++)
+        {
+            for (int x = left; x < Right; x++)
+            {
+                float density = 0;
+                for (int i = 0; i < terrain.layers.Count; i++)
+                    density += terrain.layers[i].grass * terrain.Weights[z, x, i];
+                // In clumps, with bare ground between.
+                density *= cell.X * cell.Y * 2 * Scatter.Cloud(x * cell.X * 0.25f, z * cell.Y * 0.25f, 5);
+                for (int i = 0; i < density; i++)
+                {
+                    if (Scatter.Roll(x, z, 10 + i) < density - i)
+                        grown.Add(Grow(x, z, i, mistLevel));
+                }
+            }
+        }
+        return [.. grown];
+    }
+
+    private (GpuCopy Copy, bool IsWet) Grow(int x, int z, int number, float mistLevel)
+    {
+        float Roll(int salt) => Scatter.Roll(x, z, salt + number * 10);
+        var place = terrain.Transform.Position + new Vector3((x + Roll(20)) * cell.X, 0, (z + Roll(21)) * cell.Y);
+        place.Y = terrain.SampleHeight(place);
+        bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.5f && Roll(22) < 0.6f;
+        var ground = ColorAt(x, z);
+        var tint = Vector3.Min(Vector3.Lerp(ground * 1.22f, new Vector3(0.78f, 0.82f, 0.42f), 0.25f + 0.3f * Roll(23)), Vector3.One);
+        var matrix = Matrix4x4.CreateScale(0.7f + 0.7f * Roll(24)) * Matrix4x4.CreateRotationY(Roll(25) * MathF.Tau) * Matrix4x4.CreateTranslation(place);
+        return (new GpuCopy(matrix, new Vector4(tint, 1), new Vector4(0, 3, 0.85f, 0)), isWet);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vantrel.Engine.Rendering;
+
+/// <summary>
+/// Plants copies of templates on the terrain round its object: woods, rocks, bushes. Every peer plants the same, since people
+/// walk into them.
+/// </summary>
+public sealed class Scenery : Component
+{
+    /// <summary>A crowded area gets fewer than it asks for.</summary>
+    private const int TRIES = 12;
+
+    public List<SceneObject> templates = [];
+    public int count = 20;
+
+    /// <summary>Of the area, along x and z.</summary>
+    public Vector2 size = new(50);
+    public int seed;
+    public float minScale = 0.8f;
+    public float maxScale = 1.3f;
+
+    /// <summary>Between any two of them.</summary>
+    public float gap = 2;
+
+    /// <summary>Only where this terrain layer covers at least half of the ground; anywhere without one.</summary>
+    public string layer = "";
+
+    /// <summary>Keeps them out of the water.</summary>
+    public float minHeight = float.MinValue;
+    public float maxHeight = float.MaxValue;
+
+    protected internal override void OnCreate()
+    {
+        var land = World.FindAll<Terrain>().FirstOrDefault();
+        if (templates.Count == 0 || land == null)
+            return;
+        var random = new ShotRandom(seed);
+        var taken = new List<Vector3>();
+        for (int i = 0; i < count; i++)
+        {
+            for (int tries = 0; tries < TRIES; tries++)
+            {
+                var offset = new Vector3(random.Float(-0.5f, 0.5f) * size.X, 0, random.Float(-0.5f, 0.5f) * size.Y);
+                var place = Transform.Position + offset;
+                place.Y = land.SampleHeight(place);
+                if (!IsFit(place, land) || taken.Exists(other => Vector3.DistanceSquared(other, place) < gap * gap))
+                    continue;
+                taken.Add(place);
+                var copy = World.Instantiate(
+                    templates[(int)random.Float(0, templates.Count - 0.001f)], place, MathEx.Euler(0, random.Float(0, 360), 0), SceneObject);
+                copy.Transform.LocalScale *= random.Float(minScale, maxScale);
+                break;
+            }
+        }
+    }
+
+    private bool IsFit(Vector3 place, Terrain land)
+    {
+        if (place.Y < minHeight || place.Y > maxHeight)
+            return false;
+        var weights = land.Weights;
+        var local = (place - land.Transform.Position) / land.size;
+        int row = (int)(local.Z * weights.GetLength(0)), column = (int)(local.X * weights.GetLength(1));
+        if (local.X < 0 || local.Z < 0 || row >= weights.GetLength(0) || column >= weights.GetLength(1))
+            return false;
+        int index = land.layers.FindIndex(known => known.name == layer);
+        return layer.Length == 0 || (index >= 0 && weights[row, column, index] >= 0.5f);
+    }
+}
