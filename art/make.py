@@ -14,7 +14,7 @@ bpy.ops.wm.read_factory_settings(use_empty=True)
 import glb
 from people import clips, people
 from people.skeleton import RIG
-from things import weapons
+from things import land, nature, structures, weapons
 
 
 def human(out):
@@ -22,7 +22,30 @@ def human(out):
     people.build(out)
 
 
-GROUPS = dict(people=human, weapons=weapons.build)
+def solids(folder, *modules):
+    """Models that stand in the world, with their collision and, where it pays, a twin for far away."""
+    def build(out):
+        for module in modules:
+            for name, make in module.MODELS.items():
+                made = make()
+                parts = made[0] if isinstance(made[0], dict) else {name: made[0]}
+                files, shades = {}, {}
+                others = list(parts.values())
+                for key, part in parts.items():
+                    files[key] = part
+                    shades[key] = part.occlusion([o for o in others if o is not part], 32, REACH.get(folder, .5), True) if part.triangles() > 40 and not name.startswith(THIN) else [1] * len(part.co)
+                    if part.triangles() > 260 and len(parts) == 1 and not name.startswith(THIN):
+                        small = part.reduced(.35)
+                        files[key + 'Far'], shades[key + 'Far'] = small, small.occlusion((), 32, REACH.get(folder, .5), True)
+                if made[1]:
+                    files[name + 'Collision'] = made[1]
+                glb.write(f'{out}/{folder}/{name}.glb', files, ao=.55, shades=shades, places=made[2] if len(made) > 2 else None)
+    return build
+
+
+REACH = dict(nature=.7, land=.7)
+THIN = ('Grass', 'Sedge', 'Reed', 'Lily')            # blades take no shadow of their own, or they look dirty
+GROUPS = dict(people=human, weapons=weapons.build, nature=solids('nature', nature), land=solids('land', land), structures=solids('structures', structures))
 
 out, *wanted = sys.argv[sys.argv.index('--') + 1:]
 for group in wanted or GROUPS:

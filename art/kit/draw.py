@@ -32,9 +32,9 @@ class Model:
                 a = p['attributes']
                 self.meshes[n['name']] = dict(
                     at=self.read(a['POSITION']), index=self.read(p['indices']).reshape(-1, 3),
-                    colour=self.read(a['COLOR_0'])[:, :3] / 65535 if 'COLOR_0' in a else None,
+                    colour=self.read(a['COLOR_0']) / 65535 if 'COLOR_0' in a else None,
                     joints=self.read(a['JOINTS_0']) if 'JOINTS_0' in a else None,
-                    weights=self.read(a['WEIGHTS_0']) / 255 if 'WEIGHTS_0' in a else None)
+                    weights=self.read(a['WEIGHTS_0']) / 255 if 'WEIGHTS_0' in a else None, move=np.array(n.get('translation', (0, 0, 0))))
         self.joints = j['skins'][0]['joints'] if 'skins' in j else []
         self.names = [self.nodes[i]['name'] for i in self.joints]
         if self.joints:
@@ -113,21 +113,21 @@ class Scene:
         for name, m in model.meshes.items():
             if (meshes and name not in meshes) or (not meshes and (name.endswith('Collision') or name.endswith('Far') != far)):
                 continue
-            at = np.c_[m['at'], np.ones(len(m['at']))]
+            at = np.c_[m['at'] + m['move'], np.ones(len(m['at']))]
             if m['joints'] is not None:
                 skin = np.stack([bones[n] @ model.inverse[i] for i, n in enumerate(model.names)])
                 at = np.einsum('vk,vkij,vj->vi', m['weights'], skin[m['joints']], at)
             at = (at @ world.T)[:, :3]
-            colour = m['colour'] if m['colour'] is not None else np.full((len(at), 3), .5)
+            colour = m['colour'] if m['colour'] is not None else np.tile([.5, .5, .5, 1.], (len(at), 1))
             self.corners.append(at[m['index']])
-            self.colours.append(colour[m['index']] * (1 if tint is None else np.array(tint)))
+            self.colours.append(colour[m['index']] * (1 if tint is None else np.array([*tint, 1])))
         return bones
 
     def ground(self, colour=(.2, .25, .1), size=3.0, y=0.0):
         s = size
         c = np.array([[-s, y, -s], [-s, y, s], [s, y, s], [s, y, -s]], float)
         self.corners.append(c[[[0, 1, 2], [0, 2, 3]]])
-        self.colours.append(np.tile(np.array(colour, float), (2, 3, 1)))
+        self.colours.append(np.tile(np.array([*colour, 1], float), (2, 3, 1)))
 
 
 def draw(scene, width, height, target=(0, .9, 0), distance=4.0, fov=30.0, yaw=0.0, pitch=8.0, fine=2, flat=False, rim=.55, ortho=None, sun=None,
@@ -193,7 +193,8 @@ def draw(scene, width, height, target=(0, .9, 0), distance=4.0, fov=30.0, yaw=0.
         nearest = np.argsort(-far, kind='stable')                # the nearest is written last
         t, a, b, c, far, pixel = (v[nearest] for v in (t, a, b, c, far, pixel))
         base = col[t, 0] * a[:, None] + col[t, 1] * b[:, None] + col[t, 2] * c[:, None]
-        value = base * (1 if flat else lights[t] * light)
+        outside = base[:, 3:]                                    # the rest shines by itself
+        value = base[:, :3] * (1 if flat else lights[t] * light * outside + 1.25 * (1 - outside))
         win = far < depth[pixel]
         pixel, value, far = pixel[win], value[win], far[win]
         image[pixel, :3] = value

@@ -1,7 +1,9 @@
-"""Writes and reads the game's model files (binary glTF: y up, z to the front). Needs neither Blender nor a window."""
+"""Writes and reads the game's model files (binary glTF: y up, z to the front). """
 import json
 import os
 import struct
+
+from mathutils import Vector
 
 FLOAT, SHORT, BYTE = 5126, 5123, 5121
 RATE = 30                      # clips are stored at this many frames a second
@@ -51,8 +53,16 @@ class File:
             f.write(struct.pack('<I4s', len(self.bytes), b'BIN\0') + self.bytes)
 
 
-def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, around=(), shades=None):
-    """parts: name -> Part. A name that ends in Collision is stored without colours. Clips: name -> Recording."""
+def _colour(colour, light):
+    """Alpha tells how much of the light comes from outside: 0 for what shines by itself."""
+    shine = colour[3] if len(colour) > 3 else 0
+    light += (1 - light) * shine
+    return (*(round(65535 * min(1, c * light)) for c in colour[:3]), round(65535 * (1 - shine)))
+
+
+def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, around=(), shades=None, places=None):
+    """parts: name -> Part. A name that ends in Collision is stored without colours. Clips: name -> Recording.
+    places: where a part's own origin lies, for lids and doors that turn."""
     file = File()
     nodes, scene = file.json['nodes'], file.json['scenes'][0]['nodes']
     joint = {}
@@ -83,16 +93,17 @@ def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, aro
     number = {b.name: i for i, b in enumerate(rig.bones)} if rig else {}
     for name, part in parts.items():
         hidden = name.endswith('Collision')
+        origin = Vector((places or {}).get(name, (0, 0, 0)))
         shade = (shades or {}).get(name) or ([1] * len(part.co) if hidden or not ao else part.occlusion(around, reach=reach, ground=ground))
         points, triangles = {}, []
         for face, colour in zip(part.faces, part.colours):
             ids = [points.setdefault((i, None if hidden else colour), len(points)) for i in face]
             for k in range(1, len(ids) - 1):
                 triangles += [ids[0], ids[k], ids[k + 1]]
-        attributes = dict(POSITION=file.accessor(FLOAT, 'VEC3', [y_up(part.co[i]) for i, _ in points], 34962, True))
+        attributes = dict(POSITION=file.accessor(FLOAT, 'VEC3', [y_up(part.co[i] - origin) for i, _ in points], 34962, True))
         if not hidden:
             attributes['COLOR_0'] = file.accessor(SHORT, 'VEC4', [
-                (*(round(65535 * min(1, c * (1 - ao * (1 - shade[i])))) for c in colour), 65535) for i, colour in points], 34962, normalized=True)
+                _colour(colour, 1 - ao * (1 - shade[i])) for i, colour in points], 34962, normalized=True)
         if rig and not hidden:
             joints, weights = [], []
             for i, _ in points:
@@ -111,6 +122,8 @@ def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, aro
         indices = file.accessor(SHORT, 'SCALAR', triangles, 34963)
         file.json.setdefault('meshes', []).append(dict(name=name, primitives=[dict(attributes=attributes, indices=indices)]))
         node = dict(name=name, mesh=len(file.json['meshes']) - 1)
+        if origin.length:
+            node['translation'] = list(y_up(origin))
         if rig and not hidden:
             node['skin'] = 0
         scene.append(len(nodes))

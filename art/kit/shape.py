@@ -19,12 +19,19 @@ def rgb(code):
     return tuple(v / 12.92 if v <= .04045 else ((v + .055) / 1.055) ** 2.4 for v in c)
 
 
+def glow(code, share=1.0):
+    """A colour that shines by itself: flames, lamp panes."""
+    return (*rgb(code), share)
+
+
 def mix(a, b, t):
-    return tuple(x + (y - x) * t for x, y in zip(a, b))
+    shine = lambda c: c[3] if len(c) > 3 else 0
+    rest = tuple(x + (y - x) * t for x, y in zip(a[:3], b[:3]))
+    return (*rest, shine(a) + (shine(b) - shine(a)) * t) if len(a) > 3 or len(b) > 3 else rest
 
 
 def lit(colour, factor):
-    return tuple(min(1, v * factor) for v in colour)
+    return (*(min(1, v * factor) for v in colour[:3]), *colour[3:])
 
 
 def blend(a, b, t):

@@ -6,9 +6,9 @@ from mathutils import Vector
 
 from people.body import HEAD, arm, arm_w, foot_w, leg_w, skirt_w, torso_w
 from people.skeleton import DIR, OUTER, on_arm
-from shape import Part, X, Y, Z, lit, mix, rgb, ring
+from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
 
-BRASS, BRASS_DARK, GLOW, GLASS = rgb('#d2a24c'), rgb('#916a34'), rgb('#ffd27a'), rgb('#ffb44a')
+BRASS, BRASS_DARK, GLOW, GLASS = rgb('#d2a24c'), rgb('#916a34'), glow('#ffd98a'), glow('#f5a444', .85)
 LEATHER, LEATHER_DARK, SOLE, OAK = rgb('#74492c'), rgb('#4e3120'), rgb('#372720'), rgb('#6f4c33')
 STRAW, STRAW_DARK, WAX = rgb('#d6b566'), rgb('#a98843'), rgb('#efdfae')
 

@@ -67,7 +67,7 @@ def blade():
     tip = p.vert((0, -.036, .71))
     for i, c in ((0, STEEL), (1, EDGE), (2, EDGE), (3, STEEL)):
         p.face([last[i], last[(i + 1) % 4], tip], c, (0, -.02, .6))
-    p.box((-.0072, -.006, .07), (.0072, .004, .3), GLOW)
+    p.box((-.0072, -.006, .07), (.0072, .004, .3), BRASS)
     return p
 
 
@@ -222,6 +222,7 @@ def barrel_lid():
         for k in range(8):
             p.face([a[k], a[(k + 1) % 8], b[(k + 1) % 8], b[k]], lit(wood[i % 3], .8), (.058, (y0 + y1) / 2, 0))
     q = lambda x, a, c: dict(c=(x, 0, 0), u=Y * a, v=Z * a, col=c)
+    p.loft([q(.048, .296, lit(wood[0], .6)), q(.066, .296, lit(wood[0], .8))], 14)
     p.loft([q(.04, .292, IRON), q(.036, .31, IRON), q(.084, .31, IRON), q(.088, .292, IRON), q(.07, .285, IRON)], 14, (False, False))
     p.loft([q(.07, .075, BRASS_DARK), q(.088, .07, BRASS), q(.115, .045, BRASS), q(.125, .015, GLOW)], 8)
     for z in (-.15, .15):

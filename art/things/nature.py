@@ -1,0 +1,241 @@
+"""Trees, reeds, stones and what else grows in the marsh. Origins at the ground; roots reach a little below it."""
+import math
+import random
+
+from mathutils import Matrix, Vector
+
+from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
+
+BARK, BARK_PALE, BARK_DEAD, MOSS = rgb('#6b4c38'), rgb('#a08e72'), rgb('#8a8078'), rgb('#6f8040')
+LEAF, LEAF_LIGHT = rgb('#4f7038'), rgb('#9bb552')
+WILLOW, WILLOW_LIGHT = rgb('#71813c'), rgb('#bdc06a')
+STONE, STONE_LIGHT, RUST = rgb('#6b7075'), rgb('#a5a79f'), rgb('#b5622f')
+REED, REED_LIGHT, CATTAIL = rgb('#7f8a3f'), rgb('#c5b560'), rgb('#6b4228')
+
+
+def mossy(part, above=.72, colour=MOSS, seed=1):
+    """Colours the faces that look upwards."""
+    rnd = random.Random(seed)
+    for i, f in enumerate(part.faces):
+        a, b, c = (part.co[k] for k in f[:3])
+        if (b - a).cross(c - a).normalized().z > above + rnd.uniform(0, .12):
+            part.colours[i] = lit(colour, rnd.choice((1, 1.25, 1.45)))
+    return part
+
+
+def studded(part, count, size, low, high, dark, light, seed):
+    """Small lumps on the surface: ore, berries."""
+    rnd, tree = random.Random(seed), part.bvh()
+    for i in range(count):
+        a, z = 2 * math.pi * (i + rnd.random()) / count * 2.4, rnd.uniform(low, high)
+        d = Vector((math.cos(a), math.sin(a), 0))
+        hit = tree.ray_cast(Vector((0, 0, z)) + d * 5, -d)[0]
+        if hit:
+            part.blob(hit - d * size * .2, size * rnd.uniform(.7, 1.2), dark, light, 1, .4, i, steps=1)
+    return part
+
+
+def stem(part, points, colour, seg=6):
+    part.loft([dict(c=c, u=X * r, v=Y * r, col=colour) for c, r in points], seg, (False, True))
+
+
+def branch(part, points, colour, seg=5):
+    part.tube(points, colour, seg, cap=(False, True))
+
+
+def roots(part, colour, r, count=5, seed=1):
+    rnd = random.Random(seed)
+    for i in range(count):
+        a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / count
+        d = Vector((math.cos(a), math.sin(a), 0))
+        part.tube([(d * r * .4 + Z * r * 1.3, r * .42), (d * r * 1.1 + Z * r * .3, r * .36), (d * r * 2.1 - Z * r * .4, r * .1)], colour, 4, cap=(False, True))
+
+
+def alder(seed=1, height=1.0):
+    rnd = random.Random(seed)
+    p, h = Part(), height
+    lean = rnd.uniform(-.16, .16)
+    stem(p, [((0, 0, -.2), .26), ((0, 0, .15), .19), ((lean * .3, .02, 1.0 * h), .14), ((lean, -.04, 2.1 * h), .105), ((lean * 1.1, 0, 2.9 * h), .05)], BARK)
+    roots(p, BARK, .2, 4, seed)
+    branch(p, [((lean * .7, 0, 1.5 * h), .06), ((lean + .4, -.1, 2.1 * h), .045), ((lean + .7, -.15, 2.5 * h), .02)], BARK)
+    branch(p, [((lean * .8, 0, 1.75 * h), .055), ((lean - .45, .15, 2.3 * h), .04), ((lean - .7, .2, 2.6 * h), .02)], BARK)
+    for i, (x, y, z, s) in enumerate(((0, 0, 3.0, .98), (.72, -.16, 2.62, .66), (-.68, .2, 2.72, .7), (.06, .58, 3.42, .62), (.1, -.58, 2.95, .6))):
+        p.blob((lean + x, y, z * h), (s, s, s * .84), LEAF, LEAF_LIGHT, 2 if i == 0 else 1, .34, seed * 10 + i)
+    return p, trunk(.2, 2.4 * h)
+
+
+def willow(seed=1):
+    """A thick leaning trunk with curtains of leaves."""
+    rnd = random.Random(seed)
+    p = Part()
+    stem(p, [((0, 0, -.25), .42), ((0, 0, .2), .32), ((.14, .03, 1.0), .25), ((.34, 0, 1.8), .24), ((.42, 0, 2.3), .16)], BARK, 7)
+    roots(p, BARK, .32, 5, seed)
+    top = Vector((.42, 0, 2.2))
+    for i in range(6):
+        a = 2 * math.pi * i / 6 + .3
+        d = Vector((math.cos(a), math.sin(a), 0))
+        branch(p, [(top - Z * .2, .1), (top + d * .55 + Z * .75, .065), (top + d * 1.25 + Z * .95, .025)], BARK)
+    for i, (x, y, z, s) in enumerate(((0, 0, 3.35, 1.15), (.85, .3, 3.05, .8), (-.75, -.35, 3.1, .85), (-.1, .85, 3.0, .75), (.2, -.85, 3.0, .75))):
+        p.blob(top + Vector((x, y, z - 2.2)), (s, s, s * .62), WILLOW, WILLOW_LIGHT, 1, .3, seed * 10 + i)
+    for i in range(24):
+        a = 2 * math.pi * (i + rnd.uniform(-.3, .3)) / 24
+        d, t = Vector((math.cos(a), math.sin(a), 0)), Vector((-math.sin(a), math.cos(a), 0))
+        r, low = rnd.uniform(1.1, 1.55), rnd.uniform(.6, 1.9)
+        c = mix(WILLOW, WILLOW_LIGHT, rnd.choice((.1, .35, .6, .85)))
+        q = top + d * r
+        p.loft([dict(c=Vector((q.x, q.y, 3.55)) - d * .3, u=t * .16, v=d * .1, col=c), dict(c=Vector((q.x, q.y, 3.0)) + d * .08, u=t * .2, v=d * .08, col=c),
+                dict(c=Vector((q.x, q.y, (3 + low) / 2)) + d * .16, u=t * .15, v=d * .06, col=c), dict(c=Vector((q.x, q.y, low)) + d * .1, u=t * .02, v=d * .02, col=c)], 4)
+    return p, trunk(.32, 2.2)
+
+
+def dead_tree(seed=1):
+    rnd = random.Random(seed)
+    p = Part()
+    k = 1 if seed % 2 else -1
+    stem(p, [((0, 0, -.2), .3), ((0, 0, .2), .2), ((k * .12, 0, 1.1), .15), ((k * .02, .08, 2.1), .11), ((k * .2, .1, 3.0), .065), ((k * .12, .05, 3.7), .012)], BARK_DEAD)
+    roots(p, BARK_DEAD, .2, 5, seed)
+    for z, a, n in ((1.35, .4, 1.1), (1.8, 2.6, 1.2), (2.3, 4.4, .9), (2.7, 1.2, .8), (3.0, 3.4, .6)):
+        a += seed
+        d = Vector((math.cos(a), math.sin(a), 0))
+        s = Vector((k * .08, .05, z))
+        e = s + d * n * .55 + Z * n * .3
+        branch(p, [(s, .055), (e, .035), (s + d * n + Z * n * .35, .008)], BARK_DEAD, 4)
+        branch(p, [(e, .025), (e + d * n * .15 + Z * n * .4, .006)], BARK_DEAD, 4)
+    p.blob((k * .1, -.1, .95), (.13, .07, .1), MOSS, lit(MOSS, 1.3), 1, .3, seed)
+    return p, trunk(.2, 2.4)
+
+
+def stump():
+    p = Part()
+    wood = rgb('#b58f62')
+    p.loft([ring((0, 0, -.1), .4, .38, BARK), ring((0, 0, .1), .3, .28, BARK), ring((.0, 0, .42), .26, .25, wood), ring((.0, 0, .44), .24, .23, wood)], 8, phase=.2)
+    roots(p, BARK, .27, 5, 3)
+    p.blob((.2, -.14, .26), (.12, .1, .12), MOSS, lit(MOSS, 1.35), 1, .3, 2)
+    for x, y, z, r in ((-.24, -.14, .28, .07), (-.27, -.08, .18, .055)):
+        p.loft([dict(c=(x, y, z), u=X * r, v=Y * r, col=rgb('#d9a05c')), dict(c=(x, y, z + .025), u=X * r * .7, v=Y * r * .7, col=rgb('#e9c48a'))], 6)
+    return p, box(-.26, -.26, 0, .26, .26, .44)
+
+
+def log():
+    p = Part()
+    r = lambda x, a, c, z=.2: dict(c=(x, 0, z), u=Y * a, v=Z * a, col=c)
+    p.loft([r(-1.0, .17, rgb('#b58f62')), r(-.99, .19, BARK), r(-.3, .2, BARK, .19), r(.4, .185, BARK, .18), r(1.0, .165, rgb('#b58f62')), r(1.01, .14, rgb('#b58f62'))], 8)
+    branch(p, [((.3, 0, .3), .05), ((.42, -.1, .55), .035), ((.5, -.12, .68), .01)], BARK)
+    p.blob((-.35, .02, .36), (.3, .15, .06), MOSS, lit(MOSS, 1.35), 1, .3, 5)
+    return p, box(-1, -.18, 0, 1, .18, .38)
+
+
+def rock(seed=1, size=.6, flat=.7, pieces=2):
+    rnd = random.Random(seed * 3)
+    p = Part()
+    p.blob((0, 0, size * flat * .35), (size, size * rnd.uniform(.75, 1), size * flat), STONE, STONE_LIGHT, 2, .8, seed)
+    for i in range(pieces - 1):
+        a = rnd.uniform(0, 6.28)
+        k = size * rnd.uniform(.35, .5)
+        p.blob((math.cos(a) * size * .95, math.sin(a) * size * .85, k * .3), (k, k, k * flat), STONE, STONE_LIGHT, 1, .7, seed * 5 + i)
+    mossy(p, seed=seed)
+    return p, lump(size * .86, size * (flat * 1.25))
+
+
+def ore():
+    p, solid = rock(7, .62, .75, 3)
+    studded(p, 11, .1, .12, .5, RUST, lit(RUST, 1.7), 5)
+    return p, solid
+
+
+def bush(seed=1, berries=False):
+    p = Part()
+    for i, (x, y, z, s) in enumerate(((0, 0, .26, .44), (.38, .12, .18, .32), (-.33, -.1, .2, .34), (.02, -.26, .15, .26))):
+        p.blob((x, y, z), (s, s, s * .85), rgb('#46633a'), rgb('#8ba84e'), 1, .32, seed * 10 + i)
+    if berries:
+        studded(p, 13, .034, .16, .46, rgb('#b23c34'), rgb('#e0644a'), seed)
+    return p, None
+
+
+def blades(part, count, spread, low, high, width, colours, seed, lean=.35, bend=True):
+    rnd = random.Random(seed)
+    for i in range(count):
+        a, r = rnd.uniform(0, 6.28), spread * math.sqrt(rnd.random())
+        base = Vector((math.cos(a) * r, math.sin(a) * r, -.03))
+        face = rnd.uniform(0, 3.14)
+        side = Vector((math.cos(face), math.sin(face), 0)) * width
+        h = rnd.uniform(low, high)
+        out = Vector((math.cos(a), math.sin(a), 0)) * h * rnd.uniform(.05, lean)
+        c = rnd.choice(colours)
+        mid = base + out * .35 + Z * h * .6
+        ids = [part.vert(v) for v in ((base - side, base + side, mid + side * .8, mid - side * .8, base + out + Z * h) if bend else (base - side, base + side, base + out + Z * h))]
+        for f in (((0, 1, 2, 3), (3, 2, 4)) if bend else ((0, 1, 2),)):
+            part.face([ids[k] for k in f], c)
+            part.face([ids[k] for k in reversed(f)], c)
+    return part
+
+
+def grass(seed=1):
+    return blades(Part(), 9, .22, .15, .36, .03, (rgb('#86a84a'), rgb('#a5b957'), rgb('#75964a')), seed, .4, False), None
+
+
+def sedge():
+    return blades(Part(), 12, .2, .35, .62, .026, (rgb('#a39d54'), rgb('#b9ad60'), rgb('#8c9448')), 4, .55), None
+
+
+def reeds(seed=1, count=16, spread=.42, cat=6):
+    rnd = random.Random(seed)
+    p = blades(Part(), count, spread, 1.1, 1.9, .028, (REED, REED_LIGHT, mix(REED, REED_LIGHT, .5)), seed, .2)
+    for i in range(cat):
+        a, r = rnd.uniform(0, 6.28), spread * .8 * math.sqrt(rnd.random())
+        h = rnd.uniform(1.4, 2.0)
+        b = Vector((math.cos(a) * r, math.sin(a) * r, 0))
+        tip = b + Vector((math.cos(a), math.sin(a), 0)) * .12
+        p.tube([(b, .011), (tip + Z * h, .008)], REED, 3)
+        p.tube([(tip + Z * (h - .04), .018), (tip + Z * (h - .02), .032), (tip + Z * (h + .17), .03), (tip + Z * (h + .19), .012)], CATTAIL, 5)
+    return p, None
+
+
+def lily():
+    p = Part()
+    for i, (x, y, r, turn) in enumerate(((0, 0, .24, .3), (.38, .16, .17, 2.2), (-.2, .34, .2, 4))):
+        n = 9
+        mid = p.vert((x, y, .015))
+        rim = [p.vert((x + math.cos(turn + (k + .5) * 5.9 / n) * r, y + math.sin(turn + (k + .5) * 5.9 / n) * r, .022)) for k in range(n)]
+        for k in range(n - 1):
+            p.face([mid, rim[k], rim[k + 1]], (rgb('#5f8448'), rgb('#74984e'))[k % 2])
+    for k in range(7):
+        a = 2 * math.pi * k / 7
+        d, t = Vector((math.cos(a), math.sin(a), 0)), Vector((-math.sin(a), math.cos(a), 0)) * .035
+        c = Vector((.03, .02, .03))
+        ids = [p.vert(v) for v in (c, c + d * .07 - t + Z * .05, c + d * .13 + Z * .11, c + d * .07 + t + Z * .05)]
+        p.face(ids, rgb('#f4e6d8'))
+        p.face(ids[::-1], rgb('#e8c9bd'))
+    p.blob((.03, .02, .06), .026, rgb('#e0a93f'), rgb('#f0c65a'), 1, 0, 1, steps=1)
+    return p, None
+
+
+def mushrooms():
+    p = Part()
+    for x, y, h, r in ((0, 0, .22, .1), (.13, .06, .14, .07), (-.08, .11, .12, .06), (.03, -.12, .09, .045)):
+        p.tube([((x, y, -.02), r * .32), ((x, y, h), r * .24)], rgb('#e9dcc0'), 6)
+        p.loft([ring((x, y, h - r * .15), r * .9, r * .9, rgb('#e9dcc0')), ring((x, y, h), r, r, rgb('#b4603a')), ring((x, y, h + r * .4), r * .62, r * .62, rgb('#cf7f46')), ring((x, y, h + r * .58), r * .2, r * .2, rgb('#cf7f46'))], 8)
+    return p, None
+
+
+# ---------------------------------------------------------------- collision: plain solids, drawn by nobody
+def box(x0, y0, z0, x1, y1, z1, into=None):
+    return (into or Part()).box((x0, y0, z0), (x1, y1, z1), (1, 1, 1))
+
+
+def trunk(r, h):
+    p = Part()
+    p.loft([ring((0, 0, -.2), r, r, (1, 1, 1)), ring((0, 0, h), r, r, (1, 1, 1))], 6)
+    return p
+
+
+def lump(r, h):
+    p = Part()
+    p.loft([ring((0, 0, -.1), r, r, (1, 1, 1)), ring((0, 0, h * .55), r * .92, r * .92, (1, 1, 1)), ring((0, 0, h), r * .5, r * .5, (1, 1, 1))], 8)
+    return p
+
+
+MODELS = dict(Alder1=lambda: alder(1), Alder2=lambda: alder(2, 1.18), Alder3=lambda: alder(3, .85), Willow1=lambda: willow(1), Willow2=lambda: willow(4), DeadTree1=lambda: dead_tree(1), DeadTree2=lambda: dead_tree(2),
+              Stump=stump, Log=log, Rock1=lambda: rock(1), Rock2=lambda: rock(2, .42, .8, 3), Rock3=lambda: rock(3, .9, .55, 3), Boulder=lambda: rock(6, 1.5, .85, 3), BogIron=ore,
+              Bush1=lambda: bush(1), Bush2=lambda: bush(2, True), Grass1=lambda: grass(1), Grass2=lambda: grass(5), Sedge=sedge, Reeds1=lambda: reeds(1), Reeds2=lambda: reeds(3, 12, .3, 3), ReedBed=lambda: reeds(8, 34, .8, 10),
+              Lily=lily, Mushrooms=mushrooms)
