@@ -2,8 +2,9 @@ namespace Vantrel.Game.Tests;
 
 /// <summary>
 /// One peer with the game's settings and no data but what the test brings. It is the current world as long as the test
-/// runs; an error in its log fails the test.
+/// runs; an error in its log fails the test. Each case has a new instance, so that data in its fields begins anew.
 /// </summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public abstract class GameTest
 {
     private readonly List<LogLine> errors = [];

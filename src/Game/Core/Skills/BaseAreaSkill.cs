@@ -14,6 +14,11 @@ public abstract class BaseAreaSkill : BaseSkill
     /// <summary>Shows on the ground where it would be.</summary>
     public SceneObject? targetObjectTemplate;
 
+    /// <summary>The user has moved on a little when the server hears of it.</summary>
+    private const float AIM_TOLERANCE = 1;
+
+    private SceneObject? cacheTargetObject;
+
     public override SkillType SkillType => SkillType.Active;
 
     public override bool HasCustomAimControls => true;
@@ -23,7 +28,38 @@ public abstract class BaseAreaSkill : BaseSkill
 
     public override float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 360;
 
-    public override Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null; // not built yet
+    /// <summary>The marker itself, hidden at first; a change of scene takes it along.</summary>
+    public SceneObject? CacheTargetObject
+    {
+        get
+        {
+            if (cacheTargetObject.IsAlive() || targetObjectTemplate == null)
+                return cacheTargetObject;
+            cacheTargetObject = World.Current.Instantiate(targetObjectTemplate);
+            cacheTargetObject.SetActive(false);
+            return cacheTargetObject;
+        }
+    }
 
-    public override void FinishAimControls(bool isCancel) { } // not built yet
+    /// <summary>Pulled into reach over the map; its height stays, since areas may lie on hills.</summary>
+    public override Vector3 ClampAimPosition(BaseCharacterEntity skillUser, short skillLevel, Vector3 aimPosition)
+    {
+        var offset = aimPosition - skillUser.Transform.Position;
+        bool is3D = GameInstance.Singleton.DimensionType == DimensionType.Dimension3D;
+        float distance = new Vector2(offset.X, is3D ? offset.Z : offset.Y).Length();
+        float reach = castDistance.GetAmount(skillLevel) + AIM_TOLERANCE;
+        if (distance <= reach)
+            return aimPosition;
+        var surplus = offset * (1 - reach / distance);
+        return aimPosition - (is3D ? surplus with { Y = 0 } : surplus with { Z = 0 });
+    }
+
+    public override Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
+        AreaSkillControls.UpdateAimControls(aimAxes, this, skillLevel, CacheTargetObject);
+
+    public override void FinishAimControls(bool isCancel)
+    {
+        if (cacheTargetObject.IsAlive())
+            cacheTargetObject.SetActive(false);
+    }
 }

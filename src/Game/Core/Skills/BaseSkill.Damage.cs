@@ -5,7 +5,25 @@ public abstract partial class BaseSkill
 {
     /// <summary>Empty for a skill that is no attack.</summary>
     public Dictionary<DamageElement, MinMaxFloat> GetAttackDamages(
-        ICharacterData skillUser, short skillLevel, bool isLeftHand) => []; // not built yet
+        ICharacterData skillUser, short skillLevel, bool isLeftHand)
+    {
+        var damages = new Dictionary<DamageElement, MinMaxFloat>();
+        if (!IsAttack)
+            return damages;
+        var (baseElement, baseAmount) = GetBaseAttackDamageAmount(skillUser, skillLevel, isLeftHand);
+        GameDataHelpers.CombineDamages(damages, baseElement, baseAmount);
+        var inflictions = GetAttackWeaponDamageInflictions(skillUser, skillLevel);
+        if (inflictions.Count > 0)
+        {
+            var weaponDamage = skillUser.GetWeaponDamage(ref isLeftHand).Amount;
+            foreach (var (element, rate) in inflictions)
+                GameDataHelpers.CombineDamages(damages, element, weaponDamage * rate);
+        }
+        GameDataHelpers.CombineDamages(damages, GetAttackAdditionalDamageAmounts(skillUser, skillLevel));
+        if (IsIncreaseAttackDamageAmountsWithBuffs(skillUser, skillLevel))
+            GameDataHelpers.CombineDamages(damages, skillUser.GetCaches().IncreaseDamages);
+        return damages;
+    }
 
     public virtual (DamageElement? Element, MinMaxFloat Amount) GetBaseAttackDamageAmount(
         ICharacterData skillUser, short skillLevel, bool isLeftHand) => default;
@@ -19,4 +37,27 @@ public abstract partial class BaseSkill
 
     /// <summary>Whether damage that the user's equipment and buffs add to attacks is added here too.</summary>
     public virtual bool IsIncreaseAttackDamageAmountsWithBuffs(ICharacterData skillUser, short skillLevel) => false;
+
+    /// <summary>Damage of its own, with what the user's attributes add.</summary>
+    private protected static (DamageElement? Element, MinMaxFloat Amount) GetOwnDamage(
+        DamageIncremental damageAmount, Dictionary<Attribute, float> effectivenesses, ICharacterData skillUser,
+        short skillLevel) =>
+        GameDataHelpers.MakeDamage(
+            damageAmount, skillLevel, 1, GameDataHelpers.GetEffectivenessDamage(effectivenesses, skillUser));
+
+    /// <summary>
+    /// Spends the ammunition of one hit, on the server, and answers the damage with what that adds. The given amounts are left
+    /// alone: they serve the next hit too.
+    /// </summary>
+    private protected Dictionary<DamageElement, MinMaxFloat> ReduceAmmo(
+        BaseCharacterEntity skillUser, CharacterItem? weapon, bool isLeftHand,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts)
+    {
+        if (!skillUser.IsServer || GetUseAmmoAmount() <= 0)
+            return damageAmounts;
+        skillUser.ReduceAmmo(weapon, isLeftHand, out var increaseDamages, GetUseAmmoAmount());
+        return increaseDamages is { Count: > 0 }
+            ? GameDataHelpers.CombineDamages(new(damageAmounts), increaseDamages)
+            : damageAmounts;
+    }
 }

@@ -105,6 +105,11 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 
     public virtual void FinishAimControls(bool isCancel) { }
 
+    /// <summary>
+    /// Where the skill goes when its user aims there. The server asks it about every point that a client sends.
+    /// </summary>
+    public virtual Vector3 ClampAimPosition(BaseCharacterEntity skillUser, short skillLevel, Vector3 aimPosition) => aimPosition;
+
     /// <summary>On every peer, at each moment at which the skill hits. Only the server changes characters.</summary>
     public abstract void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,

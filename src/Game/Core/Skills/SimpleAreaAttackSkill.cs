@@ -34,7 +34,10 @@ public sealed class SimpleAreaAttackSkill : BaseAreaSkill
     public override Buff GetDebuff() => isDebuff ? debuff : Buff.Empty;
 
     public override (DamageElement? Element, MinMaxFloat Amount) GetBaseAttackDamageAmount(
-        ICharacterData skillUser, short skillLevel, bool isLeftHand) => default; // not built yet
+        ICharacterData skillUser, short skillLevel, bool isLeftHand) =>
+        skillAttackType == SkillAttackType.BasedOnWeapon
+            ? skillUser.GetWeaponDamage(ref isLeftHand)
+            : GetOwnDamage(damageAmount, CacheEffectivenessAttributes, skillUser, skillLevel);
 
     public override Dictionary<DamageElement, float> GetAttackWeaponDamageInflictions(
         ICharacterData skillUser, short skillLevel) =>
@@ -49,7 +52,13 @@ public sealed class SimpleAreaAttackSkill : BaseAreaSkill
 
     public override void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
-        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) { } // not built yet
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
+    {
+        damageAmounts = ReduceAmmo(skillUser, weapon, isLeftHand, damageAmounts);
+        PoolSystem.GetInstance(areaDamageEntity, aimPosition, skillUser.GetSummonRotation())?.Setup(
+            skillUser, weapon, damageAmounts, this, skillLevel, areaDuration.GetAmount(skillLevel),
+            applyDuration.GetAmount(skillLevel));
+    }
 
     public override void PrepareRelatesData()
     {

@@ -16,7 +16,9 @@ public sealed class SimpleAreaBuffSkill : BaseAreaSkill
 
     public override void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
-        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) { } // not built yet
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) =>
+        PoolSystem.GetInstance(areaBuffEntity, aimPosition, skillUser.GetSummonRotation())?.Setup(
+            skillUser, this, skillLevel, areaDuration.GetAmount(skillLevel), applyDuration.GetAmount(skillLevel));
 
     public override void PrepareRelatesData()
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vantrel.Game.Core;
 
 /// <summary>Brings a dead player back where it lies.</summary>
@@ -35,5 +37,27 @@ public sealed class SimpleResurrectionSkill : BaseSkill
 
     public override void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
-        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) { } // not built yet
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
+    {
+        if (!skillUser.IsServer || !TryGetDeadTarget(skillUser, out var target))
+            return;
+        var caches = target.GetCaches();
+        target.CurrentHp = GetShare(caches.MaxHp, resurrectHpRate);
+        target.CurrentMp = GetShare(caches.MaxMp, resurrectMpRate);
+        target.CurrentStamina = GetShare(caches.MaxStamina, resurrectStaminaRate);
+        target.CurrentFood = GetShare(caches.MaxFood, resurrectFoodRate);
+        target.CurrentWater = GetShare(caches.MaxWater, resurrectWaterRate);
+        target.StopMove();
+        target.CallAllOnRespawn();
+        target.ApplyBuff(DataId, BuffType.SkillBuff, skillLevel, skillUser);
+    }
+
+    public override bool CanUse(
+        BaseCharacterEntity? character, short level, bool isLeftHand, out GameMessage.Type gameMessageType, bool isItem = false) =>
+        base.CanUse(character, level, isLeftHand, out gameMessageType, isItem) && TryGetDeadTarget(character!, out _);
+
+    private static bool TryGetDeadTarget(BaseCharacterEntity skillUser, [NotNullWhen(true)] out BasePlayerCharacterEntity? target) =>
+        skillUser.TryGetTargetEntity(out target) && target.IsDead();
+
+    private static int GetShare(int maximum, float rate) => (int)MathF.Ceiling(maximum * rate);
 }

@@ -5,5 +5,83 @@ public sealed partial class Skill
 {
     public override void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
-        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) { } // not built yet
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
+    {
+        if (skillUser.IsServer && !skillUser.IsDead() && skillLevel > 0)
+        {
+            if (skillType == SkillType.Active)
+            {
+                ApplySkillBuff(skillUser, skillLevel);
+                ApplySkillSummon(skillUser, skillLevel);
+                skillUser.Mount(mount.mountEntity);
+            }
+            else if (skillType == SkillType.CraftItem && skillUser is BasePlayerCharacterEntity player)
+            {
+                Craft(player);
+            }
+        }
+        if (skillType != SkillType.Active || !IsAttack)
+            return;
+        damageAmounts = ReduceAmmo(skillUser, weapon, isLeftHand, damageAmounts);
+        GetDamageInfo(skillUser, isLeftHand).LaunchDamageEntity(
+            skillUser, isLeftHand, weapon, damageAmounts, this, skillLevel, aimPosition, Vector3.Zero);
+    }
+
+    private void ApplySkillBuff(BaseCharacterEntity skillUser, short skillLevel)
+    {
+        switch (skillBuffType)
+        {
+            case SkillBuffType.BuffToUser:
+                ApplyBuff(skillUser);
+                break;
+            case SkillBuffType.BuffToNearbyAllies:
+            case SkillBuffType.BuffToNearbyCharacters:
+                var nearby = skillUser.FindAliveCharacters<BaseCharacterEntity>(
+                    buffDistance.GetAmount(skillLevel), findForAlly: true, findForEnemy: false,
+                    findForNeutral: skillBuffType == SkillBuffType.BuffToNearbyCharacters);
+                foreach (var character in nearby)
+                    ApplyBuff(character);
+                ApplyBuff(skillUser);
+                break;
+            case SkillBuffType.BuffToTarget:
+                if (skillUser.TryGetTargetEntity<BaseCharacterEntity>(out var target) && !target.IsDead())
+                    ApplyBuff(target);
+                break;
+            case SkillBuffType.Toggle:
+                int index = skillUser.IndexOfBuff(DataId, BuffType.SkillBuff);
+                if (index >= 0)
+                    skillUser.Buffs.RemoveAt(index);
+                else
+                    ApplyBuff(skillUser);
+                break;
+        }
+
+        void ApplyBuff(BaseCharacterEntity character) =>
+            character.ApplyBuff(DataId, BuffType.SkillBuff, skillLevel, skillUser);
+    }
+
+    private void ApplySkillSummon(BaseCharacterEntity skillUser, short skillLevel)
+    {
+        for (int i = summon.amountEachTime.GetAmount(skillLevel); i > 0; i--)
+        {
+            var summoned = CharacterSummon.Create(SummonType.Skill, DataId);
+            summoned.Summon(skillUser, summon.level.GetAmount(skillLevel), summon.duration.GetAmount(skillLevel));
+            skillUser.Summons.Add(summoned);
+        }
+        int surplus = skillUser.Summons.Count(record => record.dataId == DataId) - summon.maxStack.GetAmount(skillLevel);
+        for (; surplus > 0 && skillUser.IndexOfSummon(DataId, SummonType.Skill) is >= 0 and var oldest; surplus--)
+        {
+            var dismissed = skillUser.Summons[oldest];
+            skillUser.Summons.RemoveAt(oldest);
+            dismissed.UnSummon(skillUser);
+        }
+    }
+
+    private void Craft(BasePlayerCharacterEntity player)
+    {
+        if (itemCraft.CanCraft(player, out var gameMessageType))
+            itemCraft.CraftItem(player);
+        else
+            BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, gameMessageType);
+    }
 }

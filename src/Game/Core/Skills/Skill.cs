@@ -60,12 +60,29 @@ public sealed partial class Skill : BaseSkill
 
     public override ItemCraft GetItemCraft() => itemCraft;
 
-    public override float GetCastDistance(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 0; // not built yet
+    public override float GetCastDistance(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) =>
+        skillUser.StoppingDistance + skillAttackType switch
+        {
+            SkillAttackType.Normal => damageInfo.GetDistance(),
+            SkillAttackType.BasedOnWeapon => skillUser.GetAttackDistance(isLeftHand),
+            _ => buffDistance.GetAmount(skillLevel),
+        };
 
-    public override float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 360; // not built yet
+    public override float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) =>
+        skillAttackType switch
+        {
+            SkillAttackType.Normal => damageInfo.GetFov(),
+            SkillAttackType.BasedOnWeapon => skillUser.GetAttackFov(isLeftHand),
+            _ => 360,
+        };
 
     public override (DamageElement? Element, MinMaxFloat Amount) GetBaseAttackDamageAmount(
-        ICharacterData skillUser, short skillLevel, bool isLeftHand) => default; // not built yet
+        ICharacterData skillUser, short skillLevel, bool isLeftHand) => skillAttackType switch
+        {
+            SkillAttackType.Normal => GetOwnDamage(damageAmount, CacheEffectivenessAttributes, skillUser, skillLevel),
+            SkillAttackType.BasedOnWeapon => skillUser.GetWeaponDamage(ref isLeftHand),
+            _ => default,
+        };
 
     public override Dictionary<DamageElement, float> GetAttackWeaponDamageInflictions(
         ICharacterData skillUser, short skillLevel) =>
@@ -78,6 +95,11 @@ public sealed partial class Skill : BaseSkill
     public override bool IsIncreaseAttackDamageAmountsWithBuffs(ICharacterData skillUser, short skillLevel) =>
         increaseDamageAmountsWithBuffs;
 
+    public override Transform GetApplyTransform(BaseCharacterEntity skillUser, bool isLeftHand) =>
+        IsAttack && GetDamageInfo(skillUser, isLeftHand).GetDamageTransform(skillUser, isLeftHand) is { } transform
+            ? transform
+            : base.GetApplyTransform(skillUser, isLeftHand);
+
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
@@ -87,6 +109,9 @@ public sealed partial class Skill : BaseSkill
         GameInstance.AddItems(itemCraft.craftRequirements);
         damageInfo.PrepareRelatesData();
     }
+
+    private DamageInfo GetDamageInfo(BaseCharacterEntity skillUser, bool isLeftHand) =>
+        skillAttackType == SkillAttackType.BasedOnWeapon ? skillUser.GetWeaponDamageInfo(ref isLeftHand) : damageInfo;
 
     public enum SkillAttackType
     {
