@@ -36,9 +36,9 @@ public abstract partial class BaseCharacterEntity
 
     public bool CallAllOnRespawn() => false; // not built yet
 
-    public bool IsAlly(BaseCharacterEntity? target) => false; // not built yet
+    public bool IsAlly(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsAlly(this, target) ?? false;
 
-    public bool IsEnemy(BaseCharacterEntity? target) => false; // not built yet
+    public bool IsEnemy(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsEnemy(this, target) ?? false;
 
     public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : BaseGameEntity
     {

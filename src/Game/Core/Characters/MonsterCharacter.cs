@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vantrel.Game.Core;
 
 /// <summary>A kind of monster: what it can do, how it minds others and what it leaves behind.</summary>
@@ -33,10 +35,39 @@ public sealed class MonsterCharacter : BaseCharacter
     /// <summary>More drops, shared with others.</summary>
     public ItemDropTable? itemDropTable;
 
+    // What the amounts would be at level 1.
+    private CharacterStatsIncremental? adjustStats;
+    private List<AttributeIncremental>? adjustAttributes;
+    private List<ResistanceIncremental>? adjustResistances;
+    private List<ArmorIncremental>? adjustArmors;
+    private DamageIncremental? adjustDamageAmount;
+
     private Dictionary<BaseSkill, short>? cacheSkillLevels;
     private List<ItemDrop>? cacheRandomItems;
+    private List<MonsterSkill>? tempRandomSkills;
 
-    public DamageIncremental DamageAmount => damageAmount; // not built yet
+    public override CharacterStatsIncremental Stats => adjustStats ??= new CharacterStatsIncremental
+    {
+        baseStats = stats.baseStats + stats.statsIncreaseEachLevel * -LevelsAboveFirst,
+        statsIncreaseEachLevel = stats.statsIncreaseEachLevel,
+    };
+
+    public override List<AttributeIncremental> Attributes => adjustAttributes ??=
+        [.. attributes.Select(entry => entry with { amount = AtFirstLevel(entry.amount) })];
+
+    public override List<ResistanceIncremental> Resistances => adjustResistances ??=
+        [.. resistances.Select(entry => entry with { amount = CutAtFirstLevel(entry.amount) })];
+
+    public override List<ArmorIncremental> Armors => adjustArmors ??=
+        [.. armors.Select(entry => entry with { amount = CutAtFirstLevel(entry.amount) })];
+
+    public DamageIncremental DamageAmount => adjustDamageAmount ??= damageAmount with
+    {
+        amount = damageAmount.amount with
+        {
+            baseAmount = damageAmount.amount.baseAmount - damageAmount.amount.amountIncreaseEachLevel * LevelsAboveFirst,
+        },
+    };
 
     public List<ItemDrop> CacheRandomItems => cacheRandomItems ??=
         [.. randomItems.Concat(itemDropTable?.randomItems ?? []).Where(drop => drop.item != null)];
@@ -44,17 +75,43 @@ public sealed class MonsterCharacter : BaseCharacter
     public override Dictionary<BaseSkill, short> CacheSkillLevels =>
         cacheSkillLevels ??= GameDataHelpers.CombineSkills(monsterSkills, null);
 
-    public int RandomExp() => 0; // not built yet
+    private int LevelsAboveFirst => Math.Max(0, defaultLevel - 1);
 
-    public int RandomGold() => 0; // not built yet
+    public int RandomExp() => World.Current.Random.Int(Math.Min(randomExpMin, randomExpMax), randomExpMax);
 
-    public void RandomItems(Action<BaseItem, short> onRandomItem) { } // not built yet
+    public int RandomGold() => World.Current.Random.Int(Math.Min(randomGoldMin, randomGoldMax), randomGoldMax);
+
+    /// <summary>What falls to the ground at its death; the same thing may fall twice.</summary>
+    public void RandomItems(Action<BaseItem, short> onRandomItem)
+    {
+        for (int i = Math.Min(CacheRandomItems.Count, maxDropItems); i > 0; i--)
+        {
+            var drop = World.Current.Random.Pick(CacheRandomItems);
+            if (World.Current.Random.Value <= drop.dropRate)
+                onRandomItem(drop.item!, drop.amount);
+        }
+    }
 
     /// <summary>The skill that it would like to use now, if any.</summary>
-    public bool RandomSkill(BaseMonsterCharacterEntity entity, out BaseSkill? skill, out short level)
+    public bool RandomSkill(BaseMonsterCharacterEntity entity, [NotNullWhen(true)] out BaseSkill? skill, out short level)
     {
         (skill, level) = (null, 1);
-        return false; // not built yet
+        if (!entity.CanUseSkill() || monsterSkills.Count == 0)
+            return false;
+        tempRandomSkills ??= [.. monsterSkills];
+        float chance = World.Current.Random.Value;
+        foreach (var entry in tempRandomSkills)
+        {
+            if (entry.skill == null || chance >= entry.useRate
+                || entry.useWhenHpRate > 0 && entry.useWhenHpRate < entity.HpRate)
+                continue;
+            (skill, level) = (entry.skill, entry.level);
+
+            // Or the first in the list would be used most.
+            tempRandomSkills.Shuffle();
+            return true;
+        }
+        return false;
     }
 
     public override void PrepareRelatesData()
@@ -63,6 +120,14 @@ public sealed class MonsterCharacter : BaseCharacter
         damageInfo.PrepareRelatesData();
         GameInstance.AddItems(CacheRandomItems);
     }
+
+    private IncrementalFloat AtFirstLevel(IncrementalFloat amount) =>
+        amount with { baseAmount = amount.baseAmount - amount.amountIncreaseEachLevel * LevelsAboveFirst };
+
+    /// <summary>To a whole number: author shares such as resistances by their growth, or what they begin with is lost.</summary>
+    private IncrementalFloat CutAtFirstLevel(IncrementalFloat amount) => LevelsAboveFirst == 0
+        ? amount
+        : amount with { baseAmount = MathF.Truncate(AtFirstLevel(amount).baseAmount) };
 }
 
 public enum MonsterCharacteristic

@@ -27,11 +27,51 @@ public sealed class PlayerCharacter : BaseCharacter
     public override Dictionary<BaseSkill, short> CacheSkillLevels =>
         cacheSkillLevels ??= GameDataHelpers.CombineSkills(skillLevels, null);
 
+    /// <summary>Takes away what a new character couldn't wear, and says so.</summary>
+    public override bool Validate()
+    {
+        var rightHand = rightHandEquipItem as IWeaponItem;
+        bool hasWeapon = rightHandEquipItem.IsWeapon();
+        string? rightFault = rightHandEquipItem != null && !hasWeapon ? "Right hand equipment is not weapon" : null;
+        string? leftFault = leftHandEquipItem == null ? null : GetLeftHandFault(hasWeapon ? rightHand : null);
+        if (rightFault != null)
+            rightHandEquipItem = null;
+        if (leftFault != null)
+            leftHandEquipItem = null;
+        foreach (string fault in new[] { rightFault, leftFault }.OfType<string>())
+            NetLog.Warning(this, fault);
+        return ClearDoubledArmor() || rightFault != null || leftFault != null;
+    }
+
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
         GameInstance.AddItems(armorItems);
         GameInstance.AddItems([rightHandEquipItem, leftHandEquipItem]);
         GameInstance.AddItems(startItems);
+    }
+
+    private string? GetLeftHandFault(IWeaponItem? rightHand)
+    {
+        bool isWeapon = leftHandEquipItem.IsWeapon();
+        if (!isWeapon && !leftHandEquipItem.IsShield())
+            return "Left hand equipment is not weapon or shield";
+        if (!isWeapon)
+            return rightHand is { EquipType: WeaponItemEquipType.TwoHand }
+                ? "Cannot set left hand equipment because it's equipping two hand weapon"
+                : null;
+        if (rightHand != null && rightHand.EquipType != WeaponItemEquipType.OneHandCanDual)
+            return "Cannot set left hand equipment because it's equipping one hand weapon which cannot equip dual";
+        return ((IWeaponItem)leftHandEquipItem!).EquipType != WeaponItemEquipType.OneHandCanDual
+            ? "Left hand weapon cannot be OneHand or TwoHand"
+            : null;
+    }
+
+    /// <summary>One piece for each place; the first stays.</summary>
+    private bool ClearDoubledArmor()
+    {
+        var positions = new HashSet<string>();
+        int count = armorItems.RemoveAll(item => !item.IsArmor() || !positions.Add(((IArmorItem)item!).EquipPosition));
+        return count > 0;
     }
 }

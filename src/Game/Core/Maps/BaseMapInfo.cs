@@ -24,11 +24,25 @@ public abstract class BaseMapInfo : BaseGameData
 
     /// <summary>The player's own, unless the map has another for it.</summary>
     public virtual void GetRespawnPoint(IPlayerCharacterData player, out string mapName, out Vector3 position) =>
-        (mapName, position) = ("", default); // not built yet
+        (mapName, position) = (player.RespawnMapName, player.RespawnPosition);
 
-    public bool IsAlly(BaseCharacterEntity? characterA, BaseCharacterEntity? characterB) => false; // not built yet
+    public bool IsAlly(BaseCharacterEntity? characterA, BaseCharacterEntity? characterB) => characterA switch
+    {
+        null => false,
+        _ when characterA == characterB => true,
+        BasePlayerCharacterEntity player => IsPlayerAlly(player, characterB),
+        BaseMonsterCharacterEntity monster => IsMonsterAlly(monster, characterB),
+        _ => false,
+    };
 
-    public bool IsEnemy(BaseCharacterEntity? characterA, BaseCharacterEntity? characterB) => false; // not built yet
+    public bool IsEnemy(BaseCharacterEntity? characterA, BaseCharacterEntity? characterB) => characterA switch
+    {
+        null => false,
+        _ when characterA == characterB => false,
+        BasePlayerCharacterEntity player => IsPlayerEnemy(player, characterB),
+        BaseMonsterCharacterEntity monster => IsMonsterEnemy(monster, characterB),
+        _ => false,
+    };
 
     protected abstract bool IsPlayerAlly(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter);
 

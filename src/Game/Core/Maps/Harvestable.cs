@@ -6,14 +6,34 @@ public sealed class Harvestable : BaseGameData
     public List<HarvestEffectiveness> harvestEffectivenesses = [];
     public int expPerDamage;
 
-    private readonly Dictionary<WeaponType, HarvestEffectiveness> cacheHarvestEffectivenesses = [];
-    private readonly Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> cacheHarvestItems = [];
+    private Dictionary<WeaponType, HarvestEffectiveness>? cacheHarvestEffectivenesses;
+    private Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>>? cacheHarvestItems;
 
-    public Dictionary<WeaponType, HarvestEffectiveness> CacheHarvestEffectivenesses =>
-        cacheHarvestEffectivenesses; // not built yet
+    /// <summary>The tools that are of use; the last entry for each counts.</summary>
+    public Dictionary<WeaponType, HarvestEffectiveness> CacheHarvestEffectivenesses
+    {
+        get
+        {
+            if (cacheHarvestEffectivenesses != null)
+                return cacheHarvestEffectivenesses;
+            cacheHarvestEffectivenesses = [];
+            foreach (var entry in harvestEffectivenesses)
+            {
+                if (entry is { weaponType: not null, damageEffectiveness: > 0 })
+                    cacheHarvestEffectivenesses[entry.weaponType] = entry;
+            }
+            return cacheHarvestEffectivenesses;
+        }
+    }
 
-    public Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> CacheHarvestItems =>
-        cacheHarvestItems; // not built yet
+    /// <summary>What each of these tools yields.</summary>
+    public Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> CacheHarvestItems => cacheHarvestItems ??=
+        CacheHarvestEffectivenesses.ToDictionary(
+            entry => entry.Key,
+            entry => new WeightedRandomizer<ItemDropByWeight>(
+                from drop in entry.Value.items
+                where drop is { item: not null, amountPerDamage: > 0, randomWeight: > 0 }
+                select KeyValuePair.Create(drop, drop.randomWeight)));
 
     public override void PrepareRelatesData()
     {

@@ -17,13 +17,22 @@ public sealed class Quest : BaseGameData
     private Dictionary<Currency, int>? cacheRewardCurrencies;
 
     /// <summary>The monsters whose deaths count.</summary>
-    public HashSet<int> CacheKillMonsterIds => cacheKillMonsterIds ??= []; // not built yet
+    public HashSet<int> CacheKillMonsterIds => cacheKillMonsterIds ??=
+    [
+        .. from task in tasks
+           where task is { taskType: QuestTaskType.KillMonster, monsterCharacterAmount: { monster: not null, amount: > 0 } }
+           select task.monsterCharacterAmount.monster!.DataId,
+    ];
 
     public Dictionary<Currency, int> CacheRewardCurrencies =>
         cacheRewardCurrencies ??= GameDataHelpers.CombineCurrencies(rewardCurrencies, null);
 
     /// <summary>Having it already doesn't count here.</summary>
-    public bool CanReceiveQuest(IPlayerCharacterData character) => false; // not built yet
+    public bool CanReceiveQuest(IPlayerCharacterData character) =>
+        !IsCompletedBy(character)
+        && character.Level >= requirement.level
+        && (requirement.character == null || requirement.character.DataId == character.DataId)
+        && requirement.completedQuests.TrueForAll(quest => quest.IsCompletedBy(character));
 
     /// <summary>Whether talking to somebody is the character's next step.</summary>
     public bool HaveToTalkToNpc(
@@ -31,7 +40,19 @@ public sealed class Quest : BaseGameData
         out bool completeAfterTalked)
     {
         (taskIndex, dialog, completeAfterTalked) = (-1, null, false);
-        return false; // not built yet
+        int index = character.IndexOfQuest(DataId);
+        if (index < 0 || character.Quests[index] is not { isComplete: false } record)
+            return false;
+        for (int i = 0; i < tasks.Count; i++)
+        {
+            var task = tasks[i];
+            if (task.taskType != QuestTaskType.TalkToNpc || record.CompletedTasks.Contains(i)
+                || task.npcEntity?.Identity.TemplateId != npcEntity.Identity.TemplateId)
+                continue;
+            (taskIndex, dialog, completeAfterTalked) = (i, task.talkToNpcDialog, task.completeAfterTalked);
+            return true;
+        }
+        return false;
     }
 
     public override void PrepareRelatesData()
@@ -46,6 +67,10 @@ public sealed class Quest : BaseGameData
         GameInstance.AddItems(rewardItems);
         GameInstance.AddQuests(requirement.completedQuests);
     }
+
+    /// <summary>Never true of a quest that can be repeated: its record goes when it is done.</summary>
+    private bool IsCompletedBy(IPlayerCharacterData character) =>
+        character.IndexOfQuest(DataId) is >= 0 and var index && character.Quests[index].isComplete;
 }
 
 /// <summary>Who is given a quest.</summary>
