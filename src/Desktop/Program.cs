@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Vantrel.Desktop.Drawing;
+using Vantrel.Desktop.Widgets;
 
 namespace Vantrel.Desktop;
 
@@ -46,6 +47,7 @@ internal static class Program
             window.Painter.Quality = Quality.All.FirstOrDefault(quality => quality.Name == wanted)
                 ?? throw new ArgumentException($"--quality is low, medium or high, not \"{wanted}\".");
         }
+        window.Add(new WidgetPart(window.Textures));
         if (options.Input.Length > 0)
             window.Add(new InputScript(options.Input));
         Open(world, options);

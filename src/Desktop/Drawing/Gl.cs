@@ -42,17 +42,17 @@ internal static partial class Gl
         }
     }
 
-    /// <summary>Opening a window without a display would end the process at once.</summary>
+    /// <summary>
+    /// Opening a window without a display would end the process at once. The connection stays open: a virtual display starts
+    /// anew when the last one closes, and the window would then come too early.
+    /// </summary>
     public static bool HasDisplay()
     {
         if (!OperatingSystem.IsLinux())
             return true;
         try
         {
-            nint display = OpenDisplay(0);
-            if (display != 0)
-                CloseDisplay(display);
-            return display != 0;
+            return OpenDisplay(0) != 0;
         }
         catch (DllNotFoundException)
         {
@@ -85,7 +85,4 @@ internal static partial class Gl
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
     private static partial nint OpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
-    private static partial int CloseDisplay(nint display);
 }

@@ -21,6 +21,8 @@ public abstract class Selectable : Widget
 
     /// <summary>While it is edited or a gamepad stands on it; a mouse click leaves no trace.</summary>
     [Authored] public Color selectedColor { get; set; } = Color.White;
+
+    /// <summary>Its opacity counts for all that the control holds.</summary>
     [Authored] public Color disabledColor { get; set; } = new(1, 1, 1, 0.5f);
 
     /// <summary>Seen only while it is hovered, pressed or selected.</summary>
@@ -38,9 +40,10 @@ public abstract class Selectable : Widget
     {
         if (!IsActivated)
             return;
+        Rect.Redraw();
         bool isMarked = IsMarked;
         if (tinted.IsAlive())
-            tinted.Tint = !interactable ? disabledColor
+            tinted.Tint = !interactable ? disabledColor with { A = 1 }
                 : IsPressed ? pressedColor
                 : IsHovered ? hoveredColor
                 : isMarked ? selectedColor

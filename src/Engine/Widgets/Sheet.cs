@@ -69,6 +69,8 @@ internal sealed class Sheet(Canvas canvas)
                 rect.Size.Y * sight.Scale.Y);
             if (parts.Opacity is { IsEnabled: true } opacity)
                 sight.Alpha *= Math.Clamp(opacity.alpha, 0, 1);
+            if (parts.Control is { interactable: false } control)
+                sight.Alpha *= control.disabledColor.A;
             if (parts.Mask is { IsEnabled: true })
                 sight.Clip = sight.Clip.Intersect(area);
             foreach (var graphic in parts.Graphics)

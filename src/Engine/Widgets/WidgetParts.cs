@@ -9,6 +9,7 @@ internal sealed class WidgetParts
     public Canvas? Canvas { get; private set; }
     public OpacityGroup? Opacity { get; private set; }
     public Mask? Mask { get; private set; }
+    public Selectable? Control { get; private set; }
     public Text? Text { get; private set; }
     public LayoutGroup? Group { get; private set; }
     public LayoutItem? Item { get; private set; }
@@ -30,6 +31,7 @@ internal sealed class WidgetParts
         Canvas = owner.Get<Canvas>();
         Opacity = owner.Get<OpacityGroup>();
         Mask = owner.Get<Mask>();
+        Control = owner.Get<Selectable>();
         Text = owner.Get<Text>();
         Group = owner.Get<LayoutGroup>();
         Item = owner.Get<LayoutItem>();

@@ -1,0 +1,135 @@
+using Raylib_cs;
+using Vantrel.Desktop.Drawing;
+
+namespace Vantrel.Desktop.Widgets;
+
+/// <summary>Draws the canvases: those of the scene with it, those of the screen over all.</summary>
+internal sealed class WidgetPart : WindowPart
+{
+    private readonly Atlas atlas = new();
+    private readonly uint indices = Quads.MakeIndices();
+    private readonly GpuProgram program = new("widgets", WidgetShader.VERTEX, WidgetShader.FRAGMENT);
+    private readonly WidgetDrawer drawer;
+    private readonly Dictionary<Canvas, DrawnCanvas> screen = [];
+    private readonly List<(float Depth, Canvas Canvas)> signs = [];
+    private readonly Quads signQuads;
+    private readonly Action<uint> bind;
+
+    public WidgetPart(TextureStore textures)
+    {
+        drawer = new WidgetDrawer(atlas, textures);
+        signQuads = new Quads(indices);
+        bind = Bind;
+    }
+
+    public override void Follow(World world)
+    {
+        world.Ui.ReadClipboard = static () => Raylib.GetClipboardText_();
+        world.Ui.WriteClipboard = Raylib.SetClipboardText;
+    }
+
+    public override void DrawInScene(World world, Camera camera, SceneView view)
+    {
+        signs.Clear();
+        foreach (var canvas in world.Ui.SceneCanvases)
+        {
+            if (view.Sees(canvas.SceneObject) && Project(canvas, view) is { W: > 0 } place)
+                signs.Add((place.W, canvas));
+        }
+        if (signs.Count == 0)
+            return;
+        signs.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+        signQuads.Clear();
+        var size = new Vector2(Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        foreach (var (distance, canvas) in signs)
+        {
+            var place = Project(canvas, view) / distance;
+            var point = new Vector2((1 + place.X) / 2 * size.X, (1 - place.Y) / 2 * size.Y);
+            float unit = size.Y / 2 * UnitHeight(canvas, view) / distance;
+            var origin = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
+            drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, place.Z);
+        }
+        Begin(size);
+        signQuads.Draw(bind);
+        Rlgl.DisableShader();
+    }
+
+    public override void Draw(World world)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Begin(world.ScreenSize);
+        foreach (var canvas in world.Ui.ScreenCanvases)
+        {
+            if (!screen.TryGetValue(canvas, out var drawn))
+                screen[canvas] = drawn = new DrawnCanvas(new Quads(indices));
+            var items = world.Ui.DrawList(canvas);
+            if (drawn.Changes != canvas.Changes || drawn.ScreenSize != world.ScreenSize)
+            {
+                (drawn.Changes, drawn.ScreenSize) = (canvas.Changes, world.ScreenSize);
+                drawn.Quads.Clear();
+                drawer.Draw(items, drawn.Quads, new Vector2(0, world.ScreenSize.Y), 1, 0);
+            }
+            drawn.Quads.Draw(bind);
+        }
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+        Rlgl.EnableBackfaceCulling();
+        Forget();
+    }
+
+    public override void Dispose()
+    {
+        foreach (var drawn in screen.Values)
+            drawn.Quads.Dispose();
+        signQuads.Dispose();
+        drawer.Dispose();
+        program.Dispose();
+        atlas.Dispose();
+        Rlgl.UnloadVertexBuffer(indices);
+    }
+
+    private static Vector4 Project(Canvas canvas, in SceneView view) =>
+        Vector4.Transform(new Vector4(canvas.Transform.Position - view.Eye, 1), view.Matrix);
+
+    /// <summary>Of one unit of a canvas, were it one unit away: signs always face the eye.</summary>
+    private static float UnitHeight(Canvas canvas, in SceneView view) =>
+        new Vector3(view.Matrix.M12, view.Matrix.M22, view.Matrix.M32).Length() * canvas.Transform.Scale.Y;
+
+    private void Begin(Vector2 size)
+    {
+        program.Use();
+        program.Set("uSize", size);
+        program.Set("uPicture", 0);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    private void Bind(uint texture)
+    {
+        program.Set("uTexels", texture == 0
+            ? new Vector2(1f / 16 / Atlas.WIDTH, 1f / 16 / atlas.Height)
+            : new Vector2(1f / ushort.MaxValue));
+        Rlgl.EnableTexture(texture == 0 ? atlas.Texture : texture);
+    }
+
+    /// <summary>Those of a scene that was left.</summary>
+    private void Forget()
+    {
+        foreach (var (canvas, drawn) in screen)
+        {
+            if (canvas.IsAlive())
+                continue;
+            drawn.Quads.Dispose();
+            screen.Remove(canvas);
+        }
+    }
+
+    private sealed class DrawnCanvas(Quads quads)
+    {
+        public Quads Quads => quads;
+        public int Changes { get; set; }
+        public Vector2 ScreenSize { get; set; }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vantrel.Desktop.Widgets;
+
+internal static class WidgetShader
+{
+    /// <summary>Places come in pixels from the top left, places in the picture in its own counting.</summary>
+    public const string VERTEX = """
+        #version 330
+        layout(location = 0) in vec3 aPlace;
+        layout(location = 1) in vec2 aTexel;
+        layout(location = 2) in vec4 aColor;
+        uniform vec2 uSize;
+        uniform vec2 uTexels;
+        out vec2 vTexel;
+        out vec4 vColor;
+        void main() {
+            vTexel = aTexel * uTexels;
+            vColor = aColor;
+            gl_Position = vec4(aPlace.xy / uSize * vec2(2.0, -2.0) + vec2(-1.0, 1.0), aPlace.z, 1.0);
+        }
+        """;
+
+    public const string FRAGMENT = """
+        #version 330
+        in vec2 vTexel;
+        in vec4 vColor;
+        out vec4 oColor;
+        uniform sampler2D uPicture;
+        void main() { oColor = texture(uPicture, vTexel) * vColor; }
+        """;
+}
