@@ -1,0 +1,278 @@
+"""Frames and signs of all screens: oak, brass and candlelight. Run by art/build; writes OUT/ui/*.png.
+
+Frames are stretched from their middle, so their corners hold all that has a shape. What is drawn in white is coloured by the
+screens. Shapes are distances to an outline: below 0 lies inside.
+"""
+import os
+import sys
+
+import numpy as np
+from PIL import Image
+
+OAK, DEEP = '#372A1F', '#1F1711'
+BRASS, BRASS_LOW, LINE = '#C79B5B', '#6F5231', '#0C0805'
+WAX, WAX_LOW = '#D69A43', '#94601F'
+
+
+def rgb(text):
+    return np.array([int(text[i:i + 2], 16) / 255 for i in (1, 3, 5)])
+
+
+def grid(width, height):
+    y, x = np.mgrid[0:height, 0:width]
+    return x + .5, y + .5
+
+
+def box(width, height, inset=0., radius=6.):
+    x, y = grid(width, height)
+    px = np.abs(x - width / 2) - (width / 2 - inset - radius)
+    py = np.abs(y - height / 2) - (height / 2 - inset - radius)
+    return np.hypot(np.maximum(px, 0), np.maximum(py, 0)) + np.minimum(np.maximum(px, py), 0) - radius
+
+
+def inside(distance):
+    return np.clip(.5 - distance, 0, 1)
+
+
+def ring(distance, width):
+    """A line just inside the outline."""
+    return inside(distance) * (1 - inside(distance + width))
+
+
+def down(shape, top, bottom):
+    """Colours from top to bottom."""
+    t = np.linspace(0, 1, shape[0])[:, None, None]
+    return np.broadcast_to(rgb(top) * (1 - t) + rgb(bottom) * t, (*shape, 3)).copy()
+
+
+class Picture:
+    """Layers one over another, from an empty picture on."""
+
+    def __init__(self, width, height):
+        self.colour, self.alpha = np.zeros((height, width, 3)), np.zeros((height, width))
+
+    def lay(self, colour, alpha):
+        colour = rgb(colour) if isinstance(colour, str) else colour
+        out = alpha + self.alpha * (1 - alpha)
+        share = np.divide(alpha, out, out=np.zeros_like(out), where=out > 0)[..., None]
+        self.colour = colour * share + self.colour * (1 - share)
+        self.alpha = out
+        return self
+
+    def save(self, name):
+        pixels = np.dstack([self.colour, self.alpha])
+        Image.fromarray(np.round(pixels.clip(0, 1) * 255).astype(np.uint8), 'RGBA').save(f'{OUT}/{name}.png', optimize=True)
+
+
+def grain(width, height, strength):
+    """Long streaks as in planed oak. They stand stretching, since they are streaks."""
+    noise = np.random.RandomState(7).rand(height, width + 160) - .5
+    kernel = np.hanning(120)
+    long = np.array([np.convolve(row, kernel / kernel.sum(), 'valid')[:width] for row in noise])
+    long = long / np.abs(long).max()
+    return (1 + strength * long)[..., None]
+
+
+def window():
+    size = 224
+    shape, p = box(size, size, 0, 9), Picture(size, size)
+    wood = down((size, size), OAK, DEEP) * grain(size, size, .13)
+    edge = np.clip(-shape / 46, 0, 1)[..., None]
+    p.lay(wood * (.72 + .28 * edge), inside(shape) * .965)
+    p.lay(LINE, ring(shape, 1.2))
+    p.lay(down((size, size), BRASS, BRASS_LOW), ring(shape + 1.2, 1.6))
+    p.lay(LINE, ring(shape + 2.8, 1.2) * .8)
+    # brass plates with a nail hold the corners
+    x, y = grid(size, size)
+    cx, cy = np.minimum(x, size - x), np.minimum(y, size - y)
+    plate = np.maximum(np.minimum(cx, cy) - 7.5, np.maximum(cx, cy) - 24 + np.minimum(cx, cy) * .9)
+    plate = np.maximum(plate, shape + 1.2)
+    light = 1.08 - .38 * (y / size)
+    p.lay(LINE, inside(plate - 1.1) * inside(shape + 1.2) * .75)
+    p.lay(rgb(BRASS) * light[..., None] * .86, inside(plate))
+    p.lay(rgb('#F3D59A') * light[..., None], ring(plate, 1) * .5)
+    nail = np.hypot(cx - 8, cy - 8) - 2.6
+    p.lay(LINE, inside(nail - 1) * .6)
+    p.lay('#F6DDA8', inside(nail) * .9)
+    p.save('window')
+
+
+def shadow():
+    p = Picture(80, 80)
+    p.lay('#000000', np.clip(1 - (box(80, 80, 14, 12) + 2) / 15, 0, 1) ** 1.7 * .6)
+    p.save('shadow')
+
+
+def title():
+    w, h = 96, 40
+    p, shape = Picture(w, h), box(w, h, 0, 5)
+    p.lay(down((h, w), '#4A3626', '#2C2018') * grain(w, h, .07), inside(shape) * .9)
+    p.lay(down((h, w), '#7A5A36', '#120C08'), ring(shape, 1) * .8)
+    x, y = grid(w, h)
+    p.lay(BRASS, inside(np.abs(y - h + 2.5) - .6) * inside(shape + 3) * .8)
+    p.save('title')
+
+
+def raised(name, top, bottom, edge, shine, size=36, radius=6):
+    """Something to press: a lit upper edge, a shaded lower one."""
+    p, shape = Picture(size, size), box(size, size, 1, radius)
+    p.lay('#000000', np.clip(.5 - (box(size, size, 1, radius) - .6), 0, 1) * .45)
+    p.lay(down((size, size), top, bottom), inside(shape))
+    x, y = grid(size, size)
+    p.lay('#FFFFFF', ring(shape + 1, 1) * np.clip(1 - y / size * 2.2, 0, 1) * shine)
+    p.lay('#000000', ring(shape + 1, 1.4) * np.clip(y / size * 2 - 1, 0, 1) * .3)
+    p.lay(down((size, size), edge, '#3B2917'), ring(shape, 1.1))
+    p.save(name)
+
+
+def sunken(name, top, bottom, edge, size=36, radius=5, alpha=.92):
+    """Something to look into: shaded from above."""
+    p, shape = Picture(size, size), box(size, size, .5, radius)
+    p.lay(down((size, size), top, bottom), inside(shape) * alpha)
+    x, y = grid(size, size)
+    p.lay('#000000', inside(shape) * np.clip(1 - (-shape) / 5, 0, 1) ** 2 * np.clip(1.25 - y / size, 0, 1) * .6)
+    p.lay(down((size, size), '#100B07', edge), ring(shape, 1.2))
+    p.save(name)
+
+
+def glow(name, size=36, radius=6, colour='#FFC66A', fill=.14, line=.95, reach=7):
+    """Laid over a frame while the pointer is on it: candlelight from the edges."""
+    p, shape = Picture(size, size), box(size, size, 1, radius)
+    p.lay(colour, inside(shape) * (fill + .3 * np.clip(1 + shape / reach, 0, 1) ** 2))
+    p.lay('#FFE2A6', ring(shape, 1.4) * line)
+    p.save(name)
+
+
+def gauge():
+    p, shape = Picture(24, 24), box(24, 24, 0, 5)
+    p.lay(down((24, 24), '#0C0806', '#221910'), inside(shape) * .92)
+    p.lay(down((24, 24), '#000000', '#7D6140'), ring(shape, 1) * .9)
+    p.save('gauge')
+    p, shape = Picture(24, 24), box(24, 24, 0, 4)
+    x, y = grid(24, 24)
+    shade = np.where(y < 11, 1 - y * .012, .80 - (y - 11) * .014)
+    p.lay(np.repeat(shade[..., None], 3, 2), inside(shape))
+    p.lay('#FFFFFF', ring(shape + .5, 1) * np.clip(1 - y / 9, 0, 1) * .6)
+    p.save('gauge-fill')
+
+
+def plain(name, size, radius, fill, line):
+    """White; the screens choose the colour."""
+    p, shape = Picture(size, size), box(size, size, .5, radius)
+    p.lay('#FFFFFF', inside(shape) * fill)
+    p.lay('#FFFFFF', ring(shape, 1.2) * line)
+    p.save(name)
+
+
+def divider():
+    w, h = 160, 9
+    x, y = grid(w, h)
+    fade = np.clip(1 - np.abs(x - w / 2) / (w / 2), 0, 1) ** .6
+    p = Picture(w, h)
+    p.lay(BRASS, inside(np.abs(y - h / 2) - .3) * fade * .8)
+    p.lay('#E8C184', inside((np.abs(x - w / 2) * .7 + np.abs(y - h / 2)) - 3.4))
+    p.save('divider')
+
+
+def tab():
+    w, h = 40, 36
+    x, y = grid(w, h)
+    for name, top, bottom, edge in (('tab', '#3A2B1E', '#221912', '#6B5132'), ('tab-on', '#6B4B2B', '#3B2A1D', '#E0B26A')):
+        p, shape = Picture(w, h), box(w, h + 24, .5, 7)[:h]
+        p.lay(down((h, w), top, bottom), inside(shape))
+        p.lay(down((h, w), edge, '#3B2917'), ring(shape, 1.2))
+        if name == 'tab-on':
+            p.lay('#FFC66A', inside(np.abs(y - 2.6) - 1) * inside(shape + 5) * .9)
+        p.save(name)
+
+
+# Signs are strokes between points of a field of 24 by 24.
+SIGNS = dict(
+    close=(2.6, [(6.5, 6.5, 17.5, 17.5), (17.5, 6.5, 6.5, 17.5)]),
+    check=(2.8, [(5, 12.5, 10, 17.5), (10, 17.5, 19, 7)]),
+    plus=(2.6, [(12, 5, 12, 19), (5, 12, 19, 12)]),
+    minus=(2.6, [(5, 12, 19, 12)]),
+    down=(2.6, [(6, 9, 12, 15.5), (12, 15.5, 18, 9)]),
+    up=(2.6, [(6, 15, 12, 8.5), (12, 8.5, 18, 15)]),
+    left=(2.6, [(15, 6, 8.5, 12), (8.5, 12, 15, 18)]),
+    right=(2.6, [(9, 6, 15.5, 12), (15.5, 12, 9, 18)]),
+    lock=(2, [(6, 11, 18, 11), (18, 11, 18, 19), (18, 19, 6, 19), (6, 19, 6, 11), (8.5, 11, 8.5, 8), (8.5, 8, 10.2, 5.4), (10.2, 5.4, 13.8, 5.4), (13.8, 5.4, 15.5, 8), (15.5, 8, 15.5, 11), (12, 14, 12, 16)]),
+    search=(2.2, [(14.8, 14.8, 19.5, 19.5)]),
+    menu=(2.2, [(5, 7, 19, 7), (5, 12, 19, 12), (5, 17, 19, 17)]),
+    star=(1.9, [(12, 4, 14.4, 9.4), (14.4, 9.4, 20.2, 10), (20.2, 10, 15.9, 13.9), (15.9, 13.9, 17.1, 19.6), (17.1, 19.6, 12, 16.7), (12, 16.7, 6.9, 19.6), (6.9, 19.6, 8.1, 13.9), (8.1, 13.9, 3.8, 10), (3.8, 10, 9.6, 9.4), (9.6, 9.4, 12, 4)]),
+)
+
+
+def sign(name, width, strokes, scale=2):
+    """White, with a soft shade, twice the size at which it is mostly shown."""
+    size = 24 * scale
+    x, y = grid(size, size)
+    distance = np.full((size, size), 1e3)
+    for ax, ay, bx, by in np.array(strokes) * scale:
+        along = np.clip(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / max((bx - ax) ** 2 + (by - ay) ** 2, 1e-6), 0, 1)
+        distance = np.minimum(distance, np.hypot(x - ax - along * (bx - ax), y - ay - along * (by - ay)))
+    distance -= width * scale / 2
+    if name == 'search':
+        distance = np.minimum(distance, np.abs(np.hypot(x - 10 * scale, y - 10 * scale) - 5.5 * scale) - width * scale / 2)
+    Picture(size, size).lay('#FFFFFF', inside(distance)).save(name)
+
+
+def round_things():
+    x, y = grid(40, 40)
+    p, shape = Picture(40, 40), np.hypot(x - 20, y - 20) - 18
+    p.lay('#000000', inside(shape - 1.5) * .5)
+    p.lay(down((40, 40), '#F0C988', '#9A6E38'), inside(shape))
+    p.lay(down((40, 40), '#FFF0CF', '#5E4220'), ring(shape, 1.6))
+    p.lay('#5E4220', ring(shape + 8, 1.4) * .5)
+    p.save('knob')
+    for name, colour, rim in (('coin', '#F2C14E', '#8A5B14'), ('cash', '#8FC7C2', '#2F6965')):
+        p, shape = Picture(40, 40), np.hypot(x - 20, y - 20) - 17
+        p.lay('#000000', inside(np.hypot(x - 20, y - 21.5) - 17.5) * .4)
+        p.lay(down((40, 40), colour, rim) * .35 + rgb(colour) * .65, inside(shape))
+        p.lay(rim, ring(shape, 2.2))
+        p.lay(rim, ring(shape + 5, 1.3) * .6)
+        flame = np.hypot((x - 20) * (1.7 - (y - 20) * .07), (y - 21.5) * .82) - 7
+        p.lay(rim, inside(flame) * .85)
+        p.lay('#FFFFFF', inside(np.hypot(x - 14, y - 12) - 2.4) * .55)
+        p.save(name)
+
+
+def flame():
+    """The sign of the game: the light of a candle."""
+    w, h = 48, 64
+    x, y = grid(w, h)
+    t = (y - 34) / 24
+    half = 13.5 * np.sqrt(np.clip(1 - t ** 2, 0, 1)) * np.where(t < 0, np.clip(1 + t, 0, 1) ** .55, 1)
+    shape = np.abs(x - 24 - 2.2 * np.sin(t * 2.4)) - half + .9
+    p = Picture(w, h)
+    p.lay('#FF9A2E', np.clip(1 - np.hypot((x - 24) / 22, (y - 36) / 28), 0, 1) ** 1.6 * .55)
+    p.lay(down((h, w), '#FFB84A', '#F07A1E'), inside(shape))
+    core = np.hypot((x - 24) / 7.5, (y - 42) / 13) - 1
+    p.lay('#FFF3C4', np.clip(.5 - core * 4, 0, 1) * inside(shape))
+    p.save('flame')
+
+
+OUT = os.path.join(sys.argv[1], 'ui')
+os.makedirs(OUT, exist_ok=True)
+window()
+shadow()
+title()
+raised('button', '#6A4E33', '#402D1D', '#B08A56', .28)
+raised('button-main', WAX, WAX_LOW, '#FFE0A0', .45)
+raised('thumb', '#B58B50', '#6E5030', '#E8C48A', .35, 20, 5)
+sunken('slot', '#19120D', '#2A2018', '#6B5338')
+sunken('well', '#150F0B', '#1D150F', '#5A452F', alpha=.72)
+sunken('field', '#120C08', '#1C140E', '#8A6B44')
+sunken('track', '#0E0906', '#1A120C', '#4A3826', 20)
+sunken('tooltip', '#1B130D', '#241A12', '#B08A56', alpha=.975)
+glow('glow')
+glow('slot-on', fill=.05, line=1, reach=5)
+gauge()
+plain('row', 24, 4, 1, 0)
+plain('ring', 36, 6, 0, 1)
+divider()
+tab()
+for sign_name, (stroke, parts) in SIGNS.items():
+    sign(sign_name, stroke, parts)
+round_things()
+flame()
