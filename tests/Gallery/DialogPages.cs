@@ -1,0 +1,57 @@
+namespace Vantrel.Gallery;
+
+public class DialogPages : Page
+{
+    private static UISceneGlobal Dialogs => UISceneGlobal.Singleton!;
+
+    [SetUp]
+    public void OpenDialogs() => Show("GlobalDialogs");
+
+    [Test]
+    public void Message()
+    {
+        Dialogs.ShowMessageDialog(
+            LanguageManager.GetText(UITextKeys.UI_PARTY_KICK_MEMBER),
+            string.Format(LanguageManager.GetText(UITextKeys.UI_PARTY_KICK_MEMBER_DESCRIPTION), "Mirela of the Long Water"),
+            showButtonOkay: false, showButtonYes: true, showButtonNo: true, showButtonCancel: true);
+        Look();
+    }
+
+    [Test]
+    public void Disconnected()
+    {
+        Dialogs.ShowDisconnectDialog(new DisconnectInfo(DisconnectReason.Timeout));
+        Look();
+    }
+
+    [Test]
+    public void Amount()
+    {
+        int amount = 0;
+        Dialogs.ShowInputDialog(
+            LanguageManager.GetText(UITextKeys.UI_DROP_ITEM), LanguageManager.GetText(UITextKeys.UI_DROP_ITEM_DESCRIPTION),
+            (int typed) => amount = typed, 1, 20, 1);
+        var box = Dialogs.uiInputDialog!.SceneObject.Find("Box")!;
+        Pass(0.02);
+        Click(box.Find("Field")!);
+        Type("5");
+        Look();
+        Click(box.Find("Buttons/Confirm")!);
+        Assert.That((amount, Dialogs.uiInputDialog.IsVisible()), Is.EqualTo((15, false)));
+    }
+
+    [Test]
+    public void Password()
+    {
+        Dialogs.ShowPasswordDialog(
+            LanguageManager.GetText(UITextKeys.UI_ENTER_BUILDING_PASSWORD),
+            LanguageManager.GetText(UITextKeys.UI_ENTER_BUILDING_PASSWORD_DESCRIPTION),
+            null, characterLimit: 6);
+        var box = Dialogs.uiPasswordDialog!.SceneObject.Find("Box")!;
+        Pass(0.02);
+        Click(box.Find("Field")!);
+        Type("a1234567");
+        Look();
+        Assert.That(Dialogs.uiPasswordDialog.InputFieldText, Is.EqualTo("123456"));
+    }
+}

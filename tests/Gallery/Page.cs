@@ -1,0 +1,123 @@
+using Vantrel.Desktop;
+using Vantrel.Desktop.Widgets;
+
+namespace Vantrel.Gallery;
+
+/// <summary>
+/// Shows screens with sample data. As a test it runs without a window and fails on any error in the log; <c>look</c> runs the
+/// same steps with one and saves what <see cref="Look"/> sees. A screen takes a method of a few lines.
+/// </summary>
+public abstract class Page
+{
+    private readonly List<string> faults = [];
+    private GameWindow? window;
+    private World.Entry entry;
+    private int pictures;
+
+    protected World World { get; private set; } = null!;
+
+    /// <summary>Where pictures go and how their names begin; none without a window.</summary>
+    internal string? Album { get; set; }
+
+    [SetUp]
+    public void Open()
+    {
+        faults.Clear();
+        Log.Written += Collect;
+        World = new World { HasGraphics = Album != null, Folder = Directory.CreateTempSubdirectory("gallery").FullName };
+        entry = World.Enter();
+        World.LoadContent(FindContent());
+        if (Album == null)
+            return;
+        window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y);
+        window.Add(new WidgetPart(window.Textures));
+        window.Painter.Hour = 17;
+        new SceneObject("Camera").Add<Camera>().Transform.EulerAngles = new Vector3(-4, 30, 0);
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        window?.Dispose();
+        entry.Dispose();
+        World.Dispose();
+        Directory.Delete(World.Folder!, recursive: true);
+        Log.Written -= Collect;
+        Assert.That(faults, Is.Empty);
+    }
+
+    /// <summary>Opens a screen or template by its name.</summary>
+    protected SceneObject Show(string name) => World.Instantiate(World.Asset<SceneObject>(name));
+
+    /// <summary>A picture below <c>content/</c>.</summary>
+    protected static Sprite Picture(string path) => Sprite.Read(new ContentFile(FindContent(), path, ""));
+
+    /// <summary>Lets some frames pass and saves a picture.</summary>
+    /// <param name="name">For those that make several.</param>
+    protected void Look(string name = "", double seconds = 0.2)
+    {
+        Pass(seconds);
+        if (window != null)
+            window.RunFrame(0, $"{Album}{(name.Length > 0 ? "-" : pictures > 0 ? $"-{pictures}" : "")}{name}.png");
+        pictures++;
+    }
+
+    protected void Pass(double seconds)
+    {
+        const double FRAME = 0.02;
+        for (; seconds > 0; seconds -= FRAME)
+        {
+            if (window == null)
+                World.Frame(FRAME);
+            else
+                window.RunFrame(FRAME);
+        }
+    }
+
+    protected void PointAt(SceneObject widget)
+    {
+        var rect = widget.GetOrAdd<RectTransform>();
+        var middle = widget.Transform.ToWorld(new Vector3((new Vector2(0.5f) - rect.pivot) * rect.Size, 0));
+        World.Input.Next.Pointer = new Vector2(middle.X, middle.Y);
+        Pass(0.02);
+    }
+
+    protected void Press(SceneObject widget)
+    {
+        PointAt(widget);
+        World.Input.Next.WentDown.Add(KeyCode.Mouse0);
+        Pass(0.02);
+    }
+
+    protected void Release()
+    {
+        World.Input.Next.WentUp.Add(KeyCode.Mouse0);
+        Pass(0.02);
+    }
+
+    protected void Click(SceneObject widget)
+    {
+        Press(widget);
+        Release();
+    }
+
+    protected void Type(string text)
+    {
+        World.Input.Next.Typed = text;
+        Pass(0.02);
+    }
+
+    private static string FindContent()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder!.FullName, "content")))
+            folder = folder.Parent;
+        return Path.Combine(folder.FullName, "content");
+    }
+
+    private void Collect(LogLine line)
+    {
+        if (line.Kind is LogKind.Error or LogKind.Exception)
+            faults.Add(line.Text);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Reflection;
+
+namespace Vantrel.Gallery;
+
+/// <summary>
+/// Saves pictures of screens: <c>tests/Gallery/look FOLDER [NAME...]</c>. Each test of a <see cref="Page"/> is a picture, or
+/// several; names choose among classes and tests.
+/// </summary>
+internal static class Program
+{
+    private static int Main(string[] arguments)
+    {
+        if (arguments.Length == 0)
+        {
+            Console.Error.WriteLine("Where shall the pictures go? look FOLDER [NAME...]");
+            return 1;
+        }
+        Directory.CreateDirectory(arguments[0]);
+        Log.Written += static line => Console.WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
+        int failed = 0;
+        foreach (var test in FindTests(arguments[1..]))
+        {
+            var page = (Page)Activator.CreateInstance(test.DeclaringType!)!;
+            page.Album = Path.Combine(arguments[0], test.Name);
+            try
+            {
+                foreach (var setUp in FindSetUps(page.GetType()))
+                    setUp.Invoke(page, null);
+                test.Invoke(page, null);
+            }
+            catch (TargetInvocationException fault)
+            {
+                Console.Error.WriteLine($"{test.Name}: {fault.InnerException}");
+                failed++;
+            }
+            finally
+            {
+                page.Close();
+            }
+        }
+        return failed;
+    }
+
+    /// <summary>As the test runner: first those of the base.</summary>
+    private static IEnumerable<MethodInfo> FindSetUps(Type? type) =>
+        type == null
+            ? []
+            : FindSetUps(type.BaseType).Concat(type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+                .Where(static method => method.IsDefined(typeof(SetUpAttribute))));
+
+    private static IEnumerable<MethodInfo> FindTests(string[] names) =>
+        from type in typeof(Program).Assembly.GetTypes()
+        where type.IsAssignableTo(typeof(Page)) && !type.IsAbstract
+        from test in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+        where test.IsDefined(typeof(TestAttribute))
+            && (names.Length == 0 || names.Any(name => $"{type.Name}.{test.Name}".Contains(name, StringComparison.OrdinalIgnoreCase)))
+        select test;
+}
