@@ -158,7 +158,7 @@ public sealed partial class GameInstance
             {
                 AddNpcEntities([npc.entityTemplate]);
                 AddNpcDialogs([npc.startDialog]);
-                AddNpcDialogs(npc.graph?.GetDialogs());
+                AddNpcDialogs(npc.graph?.nodes);
             }
         }
     }

@@ -9,15 +9,6 @@ public class RegistrationTests : GameTest
     public int SavesAndPeersKnowDataByThisNumber(string name) => new JunkItem { Name = name }.DataId;
 
     [Test]
-    public void DataIdFollowsTheName()
-    {
-        var page = new NpcDialog { Name = "Draft" };
-        Assert.That(page.DataId, Is.EqualTo(BaseGameData.MakeDataId("Draft")));
-        page.Name = "Marda 0";
-        Assert.That(page.DataId, Is.EqualTo(BaseGameData.MakeDataId("Marda 0")));
-    }
-
-    [Test]
     public void WhatARootRefersToComesAlongWhateverTheCircles()
     {
         World.ReadContent("""

@@ -89,7 +89,9 @@ public sealed class NpcDialogMenu
 
     public string Title => Language.GetText(titles, title);
 
-    public bool IsPassConditions(IPlayerCharacterData character) => false; // not built yet
+    public bool IsPassConditions(IPlayerCharacterData character) =>
+        dialog?.IsPassMenuCondition(character) != false
+        && showConditions.TrueForAll(condition => condition.IsPass(character));
 }
 
 public sealed class NpcSellItem

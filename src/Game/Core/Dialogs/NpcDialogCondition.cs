@@ -12,7 +12,24 @@ public sealed class NpcDialogCondition
     /// <summary>Of a custom condition.</summary>
     public NpcDialogConditionData? conditionData;
 
-    public bool IsPass(IPlayerCharacterData character) => false; // not built yet
+    public bool IsPass(IPlayerCharacterData character)
+    {
+        int index = quest == null ? -1 : character.IndexOfQuest(quest.DataId);
+        var record = index < 0 ? null : character.Quests[index];
+        return conditionType switch
+        {
+            NpcDialogConditionType.LevelMoreThanOrEqual => character.Level >= level,
+            NpcDialogConditionType.LevelLessThanOrEqual => character.Level <= level,
+            NpcDialogConditionType.QuestNotStarted => record == null,
+            NpcDialogConditionType.QuestOngoing => record != null && !record.IsAllTasksDone(character),
+            NpcDialogConditionType.QuestTasksCompleted => record != null && record.IsAllTasksDone(character),
+            NpcDialogConditionType.QuestCompleted => record is { isComplete: true },
+            NpcDialogConditionType.FactionIs => character.FactionId == faction?.DataId,
+            NpcDialogConditionType.PlayerCharacterIs => character.DataId == playerCharacter?.DataId,
+            NpcDialogConditionType.Custom => conditionData?.Invoke(character) == true,
+            _ => true,
+        };
+    }
 }
 
 public enum NpcDialogConditionType : byte

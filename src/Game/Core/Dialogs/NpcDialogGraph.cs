@@ -3,8 +3,9 @@ namespace Vantrel.Game.Core;
 /// <summary>All pages of one person; talking starts at the first.</summary>
 public sealed class NpcDialogGraph : DataAsset
 {
+    /// <summary>
+    /// Written in the graph itself. Peers know them by its name and their place in it, and within it they refer to each other
+    /// by names that nobody else sees.
+    /// </summary>
     public List<BaseNpcDialog> nodes = [];
-
-    /// <summary>Peers know the pages by the graph's name and their place in it.</summary>
-    public List<BaseNpcDialog> GetDialogs() => nodes; // not built yet
 }

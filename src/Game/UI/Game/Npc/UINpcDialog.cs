@@ -1,4 +1,52 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Shows what somebody says, and what the player may answer.</summary>
-public class UINpcDialog : UIBase; // not built yet
+/// <summary>Shows what somebody says and what the player may answer. The page itself fills it in.</summary>
+public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
+{
+    public UINpcDialogMenu? uiMenuTemplate;
+    public Transform? uiMenuContainer;
+
+    /// <summary>Shown only while there is something to answer.</summary>
+    public SceneObject? uiMenuRoot;
+
+    /// <summary>Details of the offer that is selected.</summary>
+    public UINpcSellItem? uiSellItemDialog;
+    public UINpcSellItem? uiSellItemTemplate;
+    public Transform? uiSellItemContainer;
+    public SceneObject? uiSellItemRoot;
+    public UICharacterQuest? uiCharacterQuest;
+    public UICraftItem? uiCraftItem;
+
+    // For layouts that change with the kind of page.
+    public ContentEvent onSwitchToNormalDialog = new();
+    public ContentEvent onSwitchToQuestDialog = new();
+    public ContentEvent onSwitchToSellItemDialog = new();
+    public ContentEvent onSwitchToCraftItemDialog = new();
+    public ContentEvent onSwitchToSaveRespawnPointDialog = new();
+    public ContentEvent onSwitchToWarpDialog = new();
+    public ContentEvent onSwitchToRefineItemDialog = new();
+    public ContentEvent onSwitchToPlayerStorageDialog = new();
+    public ContentEvent onSwitchToGuildStorageDialog = new();
+    public ContentEvent onSwitchToDismantleItemDialog = new();
+    public ContentEvent onSwitchToRepairItemDialog = new();
+
+    private UIList? cacheMenuList;
+    private UIList? cacheSellItemList;
+
+    public UIList CacheMenuList => cacheMenuList ??= AddList(uiMenuTemplate, uiMenuContainer);
+
+    public UIList CacheSellItemList => cacheSellItemList ??= AddList(uiSellItemTemplate, uiSellItemContainer);
+
+    public UINpcSellItemSelectionManager CacheSellItemSelectionManager =>
+        SceneObject.GetOrAdd<UINpcSellItemSelectionManager>();
+
+    protected override void UpdateData() { } // not built yet
+
+    private UIList AddList(UIBase? template, Transform? container)
+    {
+        var list = SceneObject.Add<UIList>();
+        list.uiTemplate = template?.SceneObject;
+        list.uiContainer = container;
+        return list;
+    }
+}
