@@ -1,15 +1,14 @@
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// The surface of terrain: two triangles for each cell of a grid. Blocks of cells know their lowest and highest point, each
-/// of the next size has four of the size before, so it costs next to nothing to make and little to search.
+/// The surface of terrain: two triangles for each cell of a grid, made when somebody comes near. It costs next to nothing
+/// to build.
 /// </summary>
 internal sealed class HeightField : Triangles
 {
     private readonly float[,] heights;
     private readonly Vector3 cell;
     private readonly int columns, rows;
-    private readonly List<(float Low, float High)[,]> levels = [];
 
     /// <param name="heights">By z and x, in shares of the size's height.</param>
     public HeightField(float[,] heights, Vector3 size)
@@ -17,24 +16,16 @@ internal sealed class HeightField : Triangles
         this.heights = heights;
         (rows, columns) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
         cell = new Vector3(size.X / columns, size.Y, size.Z / rows);
-        var level = new (float Low, float High)[rows, columns];
-        for (int z = 0; z < rows; z++)
-        {
-            for (int x = 0; x < columns; x++)
-            {
-                float a = heights[z, x], b = heights[z, x + 1], c = heights[z + 1, x], d = heights[z + 1, x + 1];
-                level[z, x] = (
-                    cell.Y * MathF.Min(MathF.Min(a, b), MathF.Min(c, d)), cell.Y * MathF.Max(MathF.Max(a, b), MathF.Max(c, d)));
-            }
-        }
-        levels.Add(level);
-        while (level.Length > 1)
-            levels.Add(level = Halve(level));
+        float low = float.MaxValue, high = float.MinValue;
+        foreach (float height in heights)
+            (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
+        Min = new Vector3(0, low * cell.Y, 0);
+        Max = new Vector3(size.X, high * cell.Y, size.Z);
     }
 
-    public override Vector3 Min => new(0, levels[^1][0, 0].Low, 0);
+    public override Vector3 Min { get; }
 
-    public override Vector3 Max => new(cell.X * columns, levels[^1][0, 0].High, cell.Z * rows);
+    public override Vector3 Max { get; }
 
     /// <summary>The height above a point of the plane within the field.</summary>
     public float Height(float x, float z)
@@ -49,61 +40,67 @@ internal sealed class HeightField : Triangles
             : near + (corner - near) * forward + (far - corner) * right);
     }
 
-    public override void Find(Vector3 min, Vector3 max, List<Triangle> found) => Find(levels.Count - 1, 0, 0, min, max, found);
+    public override void Find(Vector3 min, Vector3 max, List<Triangle> found)
+    {
+        int left = Column(min.X), right = Column(max.X), near = Row(min.Z), far = Row(max.Z);
+        if (max.X < 0 || max.Z < 0 || min.X > Max.X || min.Z > Max.Z)
+            return;
+        for (int z = near; z <= far; z++)
+        {
+            for (int x = left; x <= right; x++)
+            {
+                if (!Lies(x, z, min.Y, max.Y))
+                    continue;
+                found.Add(First(x, z));
+                found.Add(Second(x, z));
+            }
+        }
+    }
 
+    /// <summary>Visits the cells below the ray from its start on, so the first hit is the nearest.</summary>
     public override bool Raycast(Vector3 origin, Vector3 direction, float side, ref float reach, out Vector3 normal)
     {
         normal = default;
-        float before = reach;
-        Raycast(levels.Count - 1, 0, 0, origin, direction, Inverse(direction), side, ref reach, ref normal);
-        return reach < before;
-    }
-
-    private void Find(int level, int x, int z, Vector3 min, Vector3 max, List<Triangle> found)
-    {
-        if (!Has(level, x, z, out var low, out var high) || !Touch(low, high, min, max))
-            return;
-        if (level == 0)
-        {
-            found.Add(First(x, z));
-            found.Add(Second(x, z));
-            return;
-        }
-        for (int i = 0; i < 4; i++)
-            Find(level - 1, x * 2 + i % 2, z * 2 + i / 2, min, max, found);
-    }
-
-    private void Raycast(
-        int level, int x, int z, Vector3 origin, Vector3 direction, Vector3 inverse, float side, ref float reach,
-        ref Vector3 normal)
-    {
-        if (!Has(level, x, z, out var low, out var high) || !Enters(low, high, origin, inverse, reach, out _))
-            return;
-        if (level == 0)
-        {
-            Meets(First(x, z), origin, direction, side, ref reach, ref normal);
-            Meets(Second(x, z), origin, direction, side, ref reach, ref normal);
-            return;
-        }
-        // The blocks that the ray comes to first; a hit there spares the rest.
-        int fromRight = direction.X < 0 ? 1 : 0, fromFar = direction.Z < 0 ? 1 : 0;
-        for (int i = 0; i < 4; i++)
-        {
-            int childX = x * 2 + (i % 2 ^ fromRight), childZ = z * 2 + (i / 2 ^ fromFar);
-            Raycast(level - 1, childX, childZ, origin, direction, inverse, side, ref reach, ref normal);
-        }
-    }
-
-    private bool Has(int level, int x, int z, out Vector3 low, out Vector3 high)
-    {
-        var blocks = levels[level];
-        (low, high) = (default, default);
-        if (z >= blocks.GetLength(0) || x >= blocks.GetLength(1))
+        var inverse = Inverse(direction);
+        if (!Enters(Min, Max, origin, inverse, reach, out float at))
             return false;
-        var (bottom, top) = blocks[z, x];
-        low = new Vector3((x << level) * cell.X, bottom, (z << level) * cell.Z);
-        high = new Vector3((x + 1 << level) * cell.X, top, (z + 1 << level) * cell.Z);
-        return true;
+        var start = origin + direction * at;
+        int x = Column(start.X), z = Row(start.Z);
+        int stepX = direction.X < 0 ? -1 : 1, stepZ = direction.Z < 0 ? -1 : 1;
+        while (x >= 0 && z >= 0 && x < columns && z < rows)
+        {
+            float toX = direction.X == 0 ? reach : ((x + (stepX + 1) / 2) * cell.X - origin.X) * inverse.X;
+            float toZ = direction.Z == 0 ? reach : ((z + (stepZ + 1) / 2) * cell.Z - origin.Z) * inverse.Z;
+            float next = Math.Clamp(MathF.Min(toX, toZ), at, reach);
+            float from = origin.Y + direction.Y * at, to = origin.Y + direction.Y * next;
+            if (Lies(x, z, MathF.Min(from, to) - 1e-3f, MathF.Max(from, to) + 1e-3f))
+            {
+                bool isHit = Meets(First(x, z), origin, direction, side, ref reach, ref normal);
+                isHit |= Meets(Second(x, z), origin, direction, side, ref reach, ref normal);
+                if (isHit)
+                    return true;
+            }
+            if (next >= reach)
+                return false;
+            at = next;
+            if (toX < toZ)
+                x += stepX;
+            else
+                z += stepZ;
+        }
+        return false;
+    }
+
+    private int Column(float x) => Math.Clamp((int)(x / cell.X), 0, columns - 1);
+
+    private int Row(float z) => Math.Clamp((int)(z / cell.Z), 0, rows - 1);
+
+    /// <summary>Whether a part of a cell lies between two heights.</summary>
+    private bool Lies(int x, int z, float low, float high)
+    {
+        float a = heights[z, x], b = heights[z, x + 1], c = heights[z + 1, x], d = heights[z + 1, x + 1];
+        return cell.Y * MathF.Min(MathF.Min(a, b), MathF.Min(c, d)) <= high
+            && cell.Y * MathF.Max(MathF.Max(a, b), MathF.Max(c, d)) >= low;
     }
 
     private Triangle First(int x, int z) => new(Point(x, z), Point(x, z + 1), Point(x + 1, z + 1));
@@ -111,20 +108,4 @@ internal sealed class HeightField : Triangles
     private Triangle Second(int x, int z) => new(Point(x, z), Point(x + 1, z + 1), Point(x + 1, z));
 
     private Vector3 Point(int x, int z) => new(x * cell.X, heights[z, x] * cell.Y, z * cell.Z);
-
-    private static (float Low, float High)[,] Halve((float Low, float High)[,] blocks)
-    {
-        int rows = blocks.GetLength(0), columns = blocks.GetLength(1);
-        var halved = new (float Low, float High)[(rows + 1) / 2, (columns + 1) / 2];
-        for (int z = 0; z < rows; z++)
-        {
-            for (int x = 0; x < columns; x++)
-            {
-                ref var block = ref halved[z / 2, x / 2];
-                var (low, high) = blocks[z, x];
-                block = z % 2 == 0 && x % 2 == 0 ? (low, high) : (MathF.Min(block.Low, low), MathF.Max(block.High, high));
-            }
-        }
-        return halved;
-    }
 }

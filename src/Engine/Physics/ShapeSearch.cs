@@ -165,7 +165,8 @@ internal sealed class ShapeSearch(
                 open.Push(node.Left);
                 open.Push(node.Right);
             }
-            else if (node.Proxy is ColliderEntry entry && entry.Answers(mask, triggers))
+            else if (Unsafe.As<ColliderEntry>(node.Proxy!) is var entry && entry.Answers(mask, triggers)
+                && Triangles.Enters(entry.Min - margin, entry.Max + margin, ray.Origin, inverse, distance, out _))
                 candidates.Add(entry);
         }
     }
