@@ -1,0 +1,119 @@
+namespace Vantrel.Networking.Messages;
+
+/// <summary>The first byte of each entry in a packet.</summary>
+internal enum EntryKind : byte
+{
+    /// <summary>Id, payload.</summary>
+    Message,
+
+    /// <summary>Object, template or place in the scene, whole state.</summary>
+    Spawn,
+
+    /// <summary>Object, reason.</summary>
+    Leave,
+
+    /// <summary>Object, (element, value)...</summary>
+    Fields,
+
+    /// <summary>Object, element, (operation, index, value)...</summary>
+    List,
+
+    /// <summary>Object, component, call, arguments.</summary>
+    Call,
+
+    /// <summary>The same for calls of which only the newest counts.</summary>
+    RepeatedCall,
+
+    /// <summary>Object, teleport number, position, yaw.</summary>
+    Placement,
+
+    /// <summary>Object, teleport number, position, rotation.</summary>
+    Teleport,
+
+    /// <summary>Object, whether it is the receiver's.</summary>
+    Owner,
+}
+
+/// <summary>A stretch of a frame's shared bytes.</summary>
+internal readonly record struct Entry(int Start, int Length);
+
+/// <summary>
+/// One connection with the entries that wait for it. An entry is encoded once into the frame's bytes and may wait for many
+/// peers; at the frame's end each packs its own into few packets: the tick (4 bytes), then every entry behind its packed
+/// length.
+/// </summary>
+internal sealed class Peer(Connection connection, long senderId)
+{
+    private const int MAX_COMPLAINTS = 20;
+    private const int LENGTH_BYTES = 3;
+
+    private readonly List<Entry> reliable = [];
+    private readonly List<Entry> unreliable = [];
+    private int complaints;
+
+    public Connection Connection => connection;
+
+    /// <summary>What handlers hear of: the connection's id on a server, −1 for a client's server.</summary>
+    public long Id => senderId;
+
+    /// <summary>From the welcome to the end. What else comes or goes is dropped.</summary>
+    public bool IsOpen { get; set; }
+
+    public void Add(Entry entry, bool isReliable)
+    {
+        if (IsOpen)
+            (isReliable ? reliable : unreliable).Add(entry);
+    }
+
+    /// <param name="frame">The bytes that the entries point into.</param>
+    /// <param name="packet">Scratch space, shared by all peers.</param>
+    public void Flush(uint tick, ReadOnlySpan<byte> frame, ByteWriter packet)
+    {
+        Pack(reliable, true, tick, frame, packet);
+        Pack(unreliable, false, tick, frame, packet);
+    }
+
+    /// <summary>A line about what this peer sent. After some there are no more, or it could fill the disk.</summary>
+    public void Complain(string text)
+    {
+        if (MayComplain())
+            NetLog.Warning(this, text);
+    }
+
+    /// <summary>A handler of ours has failed over what this peer sent.</summary>
+    public void Blame(Exception fault)
+    {
+        if (MayComplain())
+            NetLog.Exception(this, fault);
+    }
+
+    public override string ToString() => senderId < 0 ? "Server" : $"Connection {senderId}";
+
+    private bool MayComplain() => complaints < MAX_COMPLAINTS && ++complaints > 0;
+
+    private void Pack(List<Entry> entries, bool isReliable, uint tick, ReadOnlySpan<byte> frame, ByteWriter packet)
+    {
+        if (entries.Count == 0)
+            return;
+        int limit = connection.MaxDatagram;
+        packet.Clear();
+        foreach (var entry in entries)
+        {
+            if (packet.Length > 0 && packet.Length + LENGTH_BYTES + entry.Length > limit)
+                Send();
+            if (packet.Length == 0)
+                packet.UInt32(tick);
+            packet.PackedUInt((uint)entry.Length);
+            packet.Bytes(frame.Slice(entry.Start, entry.Length));
+        }
+        Send();
+        entries.Clear();
+
+        void Send()
+        {
+            // What doesn't fit a datagram can only go in pieces, and those need the reliable stream.
+            connection.Send(packet.Written, isReliable || packet.Length > limit);
+            packet.Clear();
+        }
+    }
+}

@@ -1,0 +1,189 @@
+namespace Vantrel.Networking.Objects;
+
+// What objects send at the end of a frame and receive at its beginning.
+public sealed partial class NetAssets
+{
+    private const double ROUND = 0.1;
+
+    /// <summary>Frames don't end exactly when a round is due; one that ends this much earlier will do.</summary>
+    private const double ROUND_TOLERANCE = 0.005;
+
+    private readonly List<NetIdentity> busy = [];
+    private readonly List<NetTransform> transforms = [];
+    private double nextRound;
+
+    /// <summary>Objects that somebody begins to see in this frame.</summary>
+    internal List<NetIdentity> Fresh { get; } = [];
+
+    /// <summary>Objects that leave after some time.</summary>
+    internal List<NetIdentity> Leaving { get; } = [];
+
+    /// <summary>What watching processes move from one place to the next.</summary>
+    internal List<NetTransform> OnWay { get; } = [];
+
+    /// <summary>Scratch space for finding out who sees an object.</summary>
+    internal HashSet<NetPlayer> Seeing { get; } = [];
+
+    internal void MarkBusy(NetIdentity identity)
+    {
+        if (identity.IsBusy)
+            return;
+        identity.IsBusy = true;
+        busy.Add(identity);
+    }
+
+    /// <summary>The player's scene is there: it sees what is there already, as far as that lets itself be seen.</summary>
+    internal void Welcome(NetPlayer player)
+    {
+        foreach (var identity in spawned.Values)
+        {
+            if (identity.Accepts(player))
+                identity.Subscribe(player);
+        }
+    }
+
+    /// <param name="isTold">False when the player's whole scene goes.</param>
+    internal void Dismiss(NetPlayer player, bool isTold)
+    {
+        foreach (var identity in spawned.Values)
+            identity.Unsubscribe(player, isTold);
+    }
+
+    internal void Walk()
+    {
+        for (int i = OnWay.Count - 1; i >= 0; i--)
+        {
+            if (!OnWay[i].Walk(World.RealDelta))
+                OnWay.RemoveAt(i);
+        }
+    }
+
+    internal void WriteState()
+    {
+        for (int i = Leaving.Count - 1; i >= 0; i--)
+        {
+            if (Leaving[i].LeaveIfDue())
+                Leaving.RemoveAt(i);
+        }
+        double now = World.RealTime;
+        if (now >= nextRound - ROUND_TOLERANCE)
+        {
+            nextRound = now < nextRound + ROUND ? nextRound + ROUND : now + ROUND;
+            SendRound();
+        }
+        foreach (var identity in Fresh)
+            identity.Inform();
+        Fresh.Clear();
+    }
+
+    /// <summary>Nothing counts but from the owner, while it plays. What it sent to a lost object came too late.</summary>
+    internal void ReadFromClient(Peer from, uint tick, EntryKind kind, ByteReader entry)
+    {
+        if (kind is not (EntryKind.Fields or EntryKind.Call or EntryKind.RepeatedCall or EntryKind.Placement))
+            throw new MalformedPacketException($"no client may send entries of kind {kind}");
+        if (spawned.TryGetValue(entry.PackedUInt<uint>(), out var identity) && identity.Player is { IsReady: true } player
+            && player.Peer == from)
+        {
+            Read(identity, tick, kind, entry);
+        }
+    }
+
+    internal void ReadFromServer(Peer from, uint tick, EntryKind kind, ByteReader entry)
+    {
+        uint objectId = entry.PackedUInt<uint>();
+        if (kind == EntryKind.Spawn)
+            ReadSpawn(objectId, tick, entry);
+        else if (spawned.TryGetValue(objectId, out var identity))
+            Read(identity, tick, kind, entry);
+    }
+
+    private static void Read(NetIdentity identity, uint tick, EntryKind kind, ByteReader entry)
+    {
+        switch (kind)
+        {
+            case EntryKind.Fields:
+                identity.ReadFields(tick, entry);
+                break;
+            case EntryKind.List:
+                identity.ReadList(entry);
+                break;
+            case EntryKind.Call or EntryKind.RepeatedCall:
+                identity.ReadCall(tick, kind, entry);
+                break;
+            case EntryKind.Placement:
+                identity.NetTransform?.ReadPlacement(tick, entry);
+                break;
+            case EntryKind.Teleport:
+                identity.NetTransform?.ReadTeleport(tick, entry);
+                break;
+            case EntryKind.Owner:
+                identity.ChangeOwner(null, entry.Bool());
+                break;
+            case EntryKind.Leave:
+                identity.Exit((LeaveReason)entry.Byte());
+                break;
+            default:
+                throw new MalformedPacketException($"no entries of kind {kind} are known");
+        }
+    }
+
+    private void SendRound()
+    {
+        int kept = 0;
+        for (int i = 0; i < busy.Count; i++)
+        {
+            var identity = busy[i];
+            identity.IsBusy = identity.Assets == this && identity.SendRound();
+            if (identity.IsBusy)
+                busy[kept++] = identity;
+        }
+        busy.RemoveRange(kept, busy.Count - kept);
+        foreach (var transform in transforms)
+            transform.SendRound();
+    }
+
+    private void ReadSpawn(uint objectId, uint tick, ByteReader entry)
+    {
+        int place = entry.PackedUInt<int>();
+        if (place > placed.Length)
+            throw new MalformedPacketException($"the scene has only {placed.Length} networked objects, not {place}");
+        int templateId = place > 0 ? 0 : entry.Int32();
+        bool isMine = entry.Bool();
+        byte teleportNumber = entry.Byte();
+        var (position, rotation) = (entry.Vector3(), entry.Value<Quaternion>());
+        if (spawned.TryGetValue(objectId, out var old))
+            old.Exit(LeaveReason.OutOfSight);
+        NetIdentity identity;
+        if (place > 0)
+        {
+            identity = placed[place - 1];
+            if (!identity.IsAlive())
+                return;
+            (identity.Transform.Position, identity.Transform.Rotation) = (position, rotation);
+        }
+        else if (templates.TryGetValue(templateId, out var template))
+        {
+            identity = World.Instantiate(template, position, rotation);
+            // It has to be complete before its values can be read.
+            identity.SceneObject.SetActive(true);
+        }
+        else
+        {
+            NetLog.Error(this, $"The server spawned a template ({templateId}) that isn't registered here.");
+            return;
+        }
+        identity.Bind();
+        try
+        {
+            identity.ReadState(tick, entry);
+        }
+        catch (MalformedPacketException)
+        {
+            if (!identity.IsSceneObject)
+                World.Destroy(identity.SceneObject);
+            throw;
+        }
+        identity.NetTransform?.Begin(teleportNumber, tick);
+        identity.Enter(this, objectId, null, isMine);
+    }
+}

@@ -1,0 +1,129 @@
+namespace Vantrel.Networking.Objects;
+
+// Remote calls on their way. What is reliable comes after the state that it may ask for.
+public sealed partial class NetIdentity
+{
+    private readonly List<RepeatedCall> repeatedCalls = [];
+
+    internal ByteWriter BeginCall(NetBehaviour part, RemoteCall call, bool isReliable, out int start)
+    {
+        if (isReliable)
+            Inform();
+        var frame = Begin(isReliable ? EntryKind.Call : EntryKind.RepeatedCall, out start);
+        frame.Byte(part.Index);
+        frame.Byte(call.Id);
+        return frame;
+    }
+
+    internal void EndCall(NetBehaviour part, RemoteCall call, bool isReliable, int start)
+    {
+        var audience = call.Mark is ToOwnerAttribute ? Audience.Owner : Audience.All;
+        EndCall(part, call, audience, isReliable, start);
+    }
+
+    internal void ReadCall(uint tick, EntryKind kind, ByteReader entry)
+    {
+        byte index = entry.Byte();
+        if (index >= behaviours.Length)
+            throw new MalformedPacketException($"{this} has no component {index}");
+        var part = behaviours[index];
+        var call = part.FindCall(entry.Byte(), isFromClient: IsServer);
+        bool isRepeated = kind == EntryKind.RepeatedCall;
+        if (isRepeated && !FindRepeated(part, call).NewestTick.Admit(tick))
+            return;
+        var arguments = entry.Rest;
+        call.Run(part, entry);
+        if (!IsServer || call.Mark is not ToAllAttribute || Assets == null)
+            return;
+        // The owner has run it already; the others hear exactly what was understood here.
+        var frame = BeginCall(part, call, !isRepeated, out int start);
+        frame.Bytes(arguments[..^entry.Remaining]);
+        EndCall(part, call, Audience.Others, !isRepeated, start);
+    }
+
+    private void EndCall(NetBehaviour part, RemoteCall call, Audience audience, bool isReliable, int start)
+    {
+        if (isReliable)
+            Share(start, audience, isReliable: true);
+        else if (FindRepeated(part, call).IsNews(Side.Frame.Written[start..], audience))
+            Share(start, audience, isReliable: false);
+        else
+            Side.Frame.Rewind(start);
+        if (!isReliable)
+            Assets!.MarkBusy(this);
+    }
+
+    private RepeatedCall FindRepeated(NetBehaviour part, RemoteCall call)
+    {
+        foreach (var known in repeatedCalls)
+        {
+            if (known.Part == part && known.Call == call)
+                return known;
+        }
+        var added = new RepeatedCall(part, call);
+        repeatedCalls.Add(added);
+        return added;
+    }
+
+    /// <returns>Whether some call still goes on.</returns>
+    private bool RepeatCalls()
+    {
+        bool goesOn = false;
+        foreach (var call in repeatedCalls)
+        {
+            if (call.NextRound(out bool isLast))
+            {
+                int start = Side.Frame.Length;
+                Side.Frame.Bytes(call.Entry);
+                Share(start, call.Audience, isReliable: isLast);
+            }
+            goesOn |= call.IsActive;
+        }
+        return goesOn;
+    }
+
+    /// <summary>
+    /// A call that comes every frame. New arguments go out at once, equal ones ten times a second, and the last once more,
+    /// surely, when the calls have stopped.
+    /// </summary>
+    private sealed class RepeatedCall(NetBehaviour part, RemoteCall call)
+    {
+        public NewestTick NewestTick;
+
+        private readonly ByteWriter newest = new();
+        private bool isCalled;
+        private bool isSent;
+
+        public NetBehaviour Part => part;
+
+        public RemoteCall Call => call;
+
+        public ReadOnlySpan<byte> Entry => newest.Written;
+
+        public Audience Audience { get; private set; }
+
+        public bool IsActive { get; private set; }
+
+        public bool IsNews(ReadOnlySpan<byte> entry, Audience audience)
+        {
+            isCalled = true;
+            if (IsActive && entry.SequenceEqual(newest.Written))
+                return false;
+            IsActive = isSent = true;
+            Audience = audience;
+            newest.Clear();
+            newest.Bytes(entry);
+            return true;
+        }
+
+        /// <returns>Whether it has to be sent again.</returns>
+        public bool NextRound(out bool isLast)
+        {
+            bool isDue = IsActive && !isSent;
+            isLast = !isCalled;
+            IsActive &= isCalled;
+            isCalled = isSent = false;
+            return isDue;
+        }
+    }
+}

@@ -1,0 +1,230 @@
+namespace Vantrel.Networking.Objects;
+
+// The object's state on its way: changes ten times a second, all of it for those who begin to see the object.
+public sealed partial class NetIdentity
+{
+    private readonly List<SyncElement> changed = [];
+
+    /// <summary>In the list of objects that have something to send with the next round.</summary>
+    internal bool IsBusy { get; set; }
+
+    private NetSide Side => IsServer ? Assets!.Manager.Server : Assets!.Manager.Client;
+
+    /// <summary>Whether a change matters to anybody now. Those who are still to be told of the object get all of it.</summary>
+    internal bool IsHeard(SyncElement element)
+    {
+        if (Assets == null)
+            return false;
+        if (!IsServer)
+            return IsOwnerClient && element.Mode == SyncMode.ClientMulticast;
+        return element.Mode == SyncMode.ServerToOwner ? IsOwnerInformed : informed > 0;
+    }
+
+    internal void MarkChanged(SyncElement element, bool isByOwner = false)
+    {
+        if (!IsHeard(element))
+            return;
+        element.IsByOwner = isByOwner;
+        element.IsFresh = true;
+        if (element.IsWaiting)
+            return;
+        element.IsWaiting = true;
+        changed.Add(element);
+        Assets!.MarkBusy(this);
+    }
+
+    /// <returns>Whether there will be something to send in the next round too.</returns>
+    internal bool SendRound()
+    {
+        SendChanges(isRound: true);
+        return RepeatCalls() | changed.Count > 0;
+    }
+
+    /// <param name="isRound">
+    /// Fields that change all the time may get lost until they rest. Outside the rounds something follows that needs them.
+    /// </param>
+    internal void SendChanges(bool isRound)
+    {
+        if (changed.Count == 0)
+            return;
+        if (Assets != null)
+        {
+            for (var audience = Audience.All; audience <= Audience.Others; audience++)
+            {
+                WriteFields(audience, isRound, isReliable: true);
+                if (isRound)
+                    WriteFields(audience, isRound, isReliable: false);
+                WriteLists(audience);
+            }
+        }
+        int kept = 0;
+        for (int i = 0; i < changed.Count; i++)
+        {
+            var element = changed[i];
+            bool isMoving = isRound && !element.IsReliable && element.IsFresh;
+            element.IsFresh = false;
+            if (isMoving)
+            {
+                changed[kept++] = element;
+                continue;
+            }
+            element.IsWaiting = false;
+            element.ForgetChange();
+        }
+        changed.RemoveRange(kept, changed.Count - kept);
+    }
+
+    /// <summary>
+    /// Tells the old subscribers what has changed, then the new ones everything: the other way round they would apply
+    /// changes twice.
+    /// </summary>
+    internal void Inform()
+    {
+        SendChanges(isRound: false);
+        if (informed == subscribers.Count)
+            return;
+        WriteSpawn(Audience.Owner);
+        WriteSpawn(Audience.Others);
+        informed = subscribers.Count;
+    }
+
+    /// <summary>On a client: all first values at once, without events.</summary>
+    internal void ReadState(uint tick, ByteReader entry)
+    {
+        ForgetTicks();
+        while (entry.Remaining > 0)
+        {
+            var element = ReadElement(entry);
+            element.Read(entry);
+            element.NewestTick.Admit(tick);
+        }
+    }
+
+    internal void ReadFields(uint tick, ByteReader entry)
+    {
+        while (entry.Remaining > 0)
+        {
+            var element = ReadElement(entry);
+            if (element.IsList || IsServer && element.Mode != SyncMode.ClientMulticast)
+                throw new MalformedPacketException($"element {element.Index} of {this} can't be written like this");
+            bool isStale = !element.NewestTick.Admit(tick);
+            // The server passes on what the owner wrote. The owner repeats what the server wrote, since an older value of
+            // its own may still have been on its way there.
+            if (element.ReadChange(entry, isStale) && element.Mode == SyncMode.ClientMulticast)
+                MarkChanged(element, isByOwner: IsServer);
+        }
+    }
+
+    internal void ReadList(ByteReader entry)
+    {
+        var element = ReadElement(entry);
+        if (!element.IsList || IsServer)
+            throw new MalformedPacketException($"element {element.Index} of {this} is no list that can be written");
+        element.ReadChange(entry, isStale: false);
+    }
+
+    /// <summary>Begins an entry about this object.</summary>
+    internal ByteWriter Begin(EntryKind kind, out int start)
+    {
+        start = Side.Begin(kind);
+        Side.Frame.PackedUInt(ObjectId);
+        return Side.Frame;
+    }
+
+    /// <summary>Ends it and sends it to those who know the object; from a client, to the server.</summary>
+    internal void Share(int start, Audience audience, bool isReliable)
+    {
+        var entry = Side.End(start);
+        if (!IsServer)
+            Assets!.Manager.Client.ServerPeer?.Add(entry, isReliable);
+        for (int i = 0; i < informed; i++)
+        {
+            if (audience == Audience.All || subscribers[i] == Player == (audience == Audience.Owner))
+                subscribers[i].Peer.Add(entry, isReliable);
+        }
+    }
+
+    private SyncElement ReadElement(ByteReader entry)
+    {
+        byte index = entry.Byte();
+        return index < elements.Length ? elements[index] : throw new MalformedPacketException($"{this} has no element {index}");
+    }
+
+    private void WriteFields(Audience audience, bool isRound, bool isReliable)
+    {
+        int start = -1;
+        foreach (var element in changed)
+        {
+            bool isSure = !isRound || element.IsReliable || !element.IsFresh;
+            if (element.IsList || isSure != isReliable || !IsWrittenFor(audience, element))
+                continue;
+            if (start < 0)
+                Begin(EntryKind.Fields, out start);
+            Side.Frame.Byte(element.Index);
+            element.IsForOwner = audience == Audience.Owner;
+            element.WriteChange(Side.Frame);
+        }
+        if (start >= 0)
+            Share(start, audience, isReliable);
+    }
+
+    private void WriteLists(Audience audience)
+    {
+        foreach (var element in changed)
+        {
+            if (!element.IsList || !IsWrittenFor(audience, element))
+                continue;
+            var frame = Begin(EntryKind.List, out int start);
+            frame.Byte(element.Index);
+            int empty = frame.Length;
+            element.IsForOwner = audience == Audience.Owner;
+            element.WriteChange(frame);
+            if (frame.Length > empty)
+                Share(start, audience, isReliable: true);
+        }
+    }
+
+    private bool IsWrittenFor(Audience audience, SyncElement element) => IsServer
+        ? element.IsWrittenFor(audience)
+        : audience == Audience.All;
+
+    private void WriteSpawn(Audience audience)
+    {
+        Entry? entry = null;
+        for (int i = informed; i < subscribers.Count; i++)
+        {
+            if (subscribers[i] == Player == (audience == Audience.Owner))
+                subscribers[i].Peer.Add(entry ??= WriteSpawnEntry(audience == Audience.Owner), isReliable: true);
+        }
+    }
+
+    private Entry WriteSpawnEntry(bool isForOwner)
+    {
+        var frame = Begin(EntryKind.Spawn, out int start);
+        frame.PackedUInt((uint)Place);
+        if (Place == 0)
+            frame.Int32(TemplateId);
+        frame.Bool(isForOwner);
+        frame.Byte(NetTransform?.TeleportNumber ?? 0);
+        frame.Vector3(Transform.Position);
+        frame.Value(Transform.Rotation);
+        foreach (var element in elements)
+        {
+            if (element.Mode == SyncMode.ServerToOwner && !isForOwner)
+                continue;
+            frame.Byte(element.Index);
+            element.IsForOwner = isForOwner;
+            element.Write(frame);
+        }
+        return Side.End(start);
+    }
+
+    /// <summary>Another process counts now, or the object begins anew.</summary>
+    private void ForgetTicks()
+    {
+        foreach (var element in elements)
+            element.NewestTick.Forget();
+        repeatedCalls.Clear();
+        NetTransform?.ForgetTicks();
+    }
+}

@@ -1,0 +1,128 @@
+namespace Vantrel.Networking.Objects;
+
+// Those who see the object, known to the server.
+public sealed partial class NetIdentity
+{
+    /// <summary>Without the host's own player. Those who know the object come first, then those still to be told.</summary>
+    private readonly List<NetPlayer> subscribers = [];
+    private int informed;
+    private bool isSeenByHost;
+
+    /// <summary>With a host's own player. Nobody needs to think for what nobody sees.</summary>
+    public int SubscriberCount => subscribers.Count + (isSeenByHost ? 1 : 0);
+
+    /// <summary>Whether other processes know the object, or will with the next call.</summary>
+    internal bool HasGuests => subscribers.Count > 0;
+
+    private bool IsOwnerInformed => Player != null && subscribers.IndexOf(Player) is var index && index >= 0 && index < informed;
+
+    /// <summary>Asks anew who sees the object.</summary>
+    public void Rebuild() => Rebuild(initialize: false);
+
+    internal void Rebuild(bool initialize)
+    {
+        if (!IsServer || Assets == null)
+            return;
+        var seeing = Assets.Seeing;
+        seeing.Clear();
+        bool isChosen = false;
+        try
+        {
+            foreach (var part in behaviours)
+                isChosen |= part.OnRebuildSubscribers(seeing, initialize);
+        }
+        catch (Exception fault)
+        {
+            NetLog.Exception(this, fault);
+        }
+        foreach (var player in Assets.Manager.PlayerList)
+        {
+            if (!player.IsReady)
+                seeing.Remove(player);
+            else if (!isChosen || player == Player)
+                seeing.Add(player);
+        }
+        for (int i = subscribers.Count - 1; i >= 0; i--)
+        {
+            if (!seeing.Remove(subscribers[i]))
+                Unsubscribe(subscribers[i]);
+        }
+        bool isSeen = false;
+        foreach (var player in seeing)
+        {
+            isSeen |= player.IsLocal;
+            Subscribe(player);
+        }
+        if (!isSeen && (isSeenByHost || initialize && IsClient))
+            ShowToHost(false);
+    }
+
+    /// <summary>Whether a player that has just become ready sees this object.</summary>
+    internal bool Accepts(NetPlayer player)
+    {
+        bool isAccepted = true;
+        ForAll(part => isAccepted &= part.ShouldAddSubscriber(player));
+        return isAccepted || player == Player;
+    }
+
+    internal void Subscribe(NetPlayer player)
+    {
+        if (player.IsLocal)
+        {
+            if (!isSeenByHost)
+                ShowToHost(true);
+        }
+        else if (!subscribers.Contains(player))
+        {
+            if (informed == subscribers.Count)
+                Assets!.Fresh.Add(this);
+            subscribers.Add(player);
+        }
+    }
+
+    /// <param name="isTold">False when the player's whole scene goes.</param>
+    internal void Unsubscribe(NetPlayer player, bool isTold = true)
+    {
+        if (player.IsLocal)
+        {
+            if (isSeenByHost)
+                ShowToHost(false);
+            return;
+        }
+        int index = subscribers.IndexOf(player);
+        if (index < 0)
+            return;
+        subscribers.RemoveAt(index);
+        if (index >= informed)
+            return;
+        informed--;
+        if (!isTold)
+            return;
+        var frame = Begin(EntryKind.Leave, out int start);
+        frame.Byte((byte)LeaveReason.OutOfSight);
+        player.Peer.Add(Side.End(start), isReliable: true);
+    }
+
+    private void ShowToHost(bool isSeen)
+    {
+        isSeenByHost = isSeen;
+        if (isSeen)
+            ForAll(static part => part.OnServerSubscribingAdded());
+        else
+            ForAll(static part => part.OnServerSubscribingRemoved());
+    }
+
+    private void WriteLeave()
+    {
+        var frame = Begin(EntryKind.Leave, out int start);
+        frame.Byte((byte)LeaveReason.Requested);
+        Share(start, Audience.All, isReliable: true);
+    }
+
+    private void ForgetSubscribers()
+    {
+        subscribers.Clear();
+        informed = 0;
+        isSeenByHost = false;
+    }
+}

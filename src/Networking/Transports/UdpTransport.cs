@@ -1,0 +1,193 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+using Library = LiteNetLib;
+
+namespace Vantrel.Networking.Transports;
+
+/// <summary>
+/// Reliable UDP. The library's own threads send, acknowledge and keep connections alive while the game loads a scene.
+/// </summary>
+internal sealed class UdpTransport : ITransport, INetEventListener
+{
+    private readonly ITransportEvents events;
+    private readonly Library.NetManager manager;
+    private readonly ByteReader reader = new();
+    private readonly List<(UdpConnection Connection, Task<IPAddress[]> Lookup, int Port, byte[] Greeting)> lookups = [];
+
+    static UdpTransport() => NetDebug.Logger = new LibraryLog();
+
+    public UdpTransport(ITransportEvents events)
+    {
+        this.events = events;
+        manager = new Library.NetManager(this)
+        {
+            AutoRecycle = true,
+            IPv6Enabled = false,
+            MaxFragmentsCount = 1024, // messages up to 1 MB; what a hostile peer can make us hold goes with it
+            PacketPoolSize = 4096, // packets stay out until they are acknowledged
+        };
+    }
+
+    public int Port => manager.LocalPort;
+
+    // After a stop or a disconnect inside a handler the library still raises the rest of its batch.
+    private bool IsStopped => !manager.IsRunning;
+
+    public bool Listen(int port) => manager.Start(port);
+
+    public Connection Connect(string address, int port, ReadOnlySpan<byte> greeting)
+    {
+        // A player wants to hear at once that there is no way to the host; a server waits for the way to come back.
+        manager.DisconnectOnUnreachable = true;
+        if (!manager.IsRunning)
+            manager.Start();
+        var connection = new UdpConnection();
+        // The library would look the name up on this thread and might pick an address family that is off.
+        var lookup = Dns.GetHostAddressesAsync(address, AddressFamily.InterNetwork);
+        lookups.Add((connection, lookup, port, greeting.ToArray()));
+        return connection;
+    }
+
+    public void Poll()
+    {
+        if (IsStopped)
+            return;
+        for (int i = lookups.Count - 1; i >= 0; i--)
+        {
+            var (connection, lookup, port, greeting) = lookups[i];
+            if (!lookup.IsCompleted)
+                continue;
+            lookups.RemoveAt(i);
+            if (lookup.IsCompletedSuccessfully && lookup.Result.Length > 0)
+                connection.Attach(manager.Connect(new IPEndPoint(lookup.Result[0], port), greeting));
+            else
+                events.Disconnected(connection, new DisconnectInfo(DisconnectReason.Other));
+        }
+        manager.PollEvents();
+    }
+
+    public void Flush() => manager.TriggerUpdate();
+
+    public void Dispose() => manager.Stop();
+
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request)
+    {
+        if (IsStopped)
+            return;
+        var greeting = request.Data;
+        reader.Reset(greeting.RawData ?? [], greeting.Position, greeting.AvailableBytes);
+        // A forced refusal with data costs one packet; a plain one keeps a dead peer for five seconds,
+        // and a forced one without data sends nothing, so that the caller goes on asking.
+        if (events.Refuse(reader) is { } refusal)
+            request.RejectForce(refusal.Length > 0 ? refusal : [0]);
+        else
+            request.Accept();
+    }
+
+    void INetEventListener.OnPeerConnected(NetPeer peer)
+    {
+        if (IsStopped)
+            return;
+        if (peer.Tag == null)
+            new UdpConnection().Attach(peer);
+        events.Connected((UdpConnection)peer.Tag!);
+    }
+
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader packet, byte channel, DeliveryMethod method)
+    {
+        var connection = (UdpConnection)peer.Tag;
+        if (IsStopped || connection.IsClosed)
+            return;
+        reader.Reset(packet.RawData, packet.Position, packet.AvailableBytes);
+        events.Received(connection, reader);
+    }
+
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, Library.DisconnectInfo info)
+    {
+        if (IsStopped)
+            return;
+        byte[] extra = info.AdditionalData is { IsNull: false } data ? data.GetRemainingBytes() : [];
+        // Only a dropped client gets data, at least the byte that ends it; a server that closes sends none.
+        bool isDropped = info.Reason == Library.DisconnectReason.RemoteConnectionClose && extra.Length > 0;
+        var reason = isDropped ? DisconnectReason.Dropped : Translate(info.Reason);
+        events.Disconnected((UdpConnection)peer.Tag, new DisconnectInfo(reason, isDropped ? extra[..^1] : extra));
+    }
+
+    void INetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error)
+    {
+        if (!IsStopped)
+            events.NetworkError(endPoint, error);
+    }
+
+    void INetEventListener.OnNetworkReceiveUnconnected(
+        IPEndPoint endPoint, NetPacketReader packet, UnconnectedMessageType type) { }
+
+    void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) { }
+
+    private static DisconnectReason Translate(Library.DisconnectReason reason) => reason switch
+    {
+        Library.DisconnectReason.ConnectionFailed => DisconnectReason.ConnectionFailed,
+        // A restarted server no longer knows its old peers.
+        Library.DisconnectReason.Timeout or Library.DisconnectReason.PeerNotFound => DisconnectReason.Timeout,
+        Library.DisconnectReason.HostUnreachable => DisconnectReason.HostUnreachable,
+        Library.DisconnectReason.RemoteConnectionClose => DisconnectReason.RemoteClosed,
+        Library.DisconnectReason.ConnectionRejected => DisconnectReason.Rejected,
+        Library.DisconnectReason.InvalidProtocol => DisconnectReason.InvalidProtocol,
+        _ => DisconnectReason.Other,
+    };
+
+    private sealed class UdpConnection : Connection
+    {
+        private NetPeer? peer;
+
+        public bool IsClosed { get; private set; }
+
+        public override int MaxDatagram => peer?.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered) ?? 0;
+
+        public void Attach(NetPeer newPeer)
+        {
+            peer = newPeer;
+            peer.Tag = this;
+        }
+
+        public override void Send(ReadOnlySpan<byte> packet, bool reliable) =>
+            peer?.Send(packet, reliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+
+        public override void Disconnect(ReadOnlySpan<byte> extra)
+        {
+            IsClosed = true;
+            peer?.Disconnect([.. extra, 0]);
+        }
+    }
+
+    /// <summary>
+    /// The library writes a line for each bad datagram that anyone sends, on its own threads: without a limit that fills a
+    /// disk. None of them is an error of ours.
+    /// </summary>
+    private sealed class LibraryLog : INetLogger
+    {
+        private const int LINES_A_MINUTE = 20;
+
+        private readonly Lock door = new();
+        private long minute;
+        private int lines;
+
+        // The text may contain braces, so it is not a format.
+        public void WriteNet(Library.NetLogLevel level, string text, params object[] args)
+        {
+            lock (door)
+            {
+                long now = Environment.TickCount64 / 60_000;
+                if (now != minute)
+                    (minute, lines) = (now, 0);
+                if (++lines > LINES_A_MINUTE)
+                    return;
+            }
+            if (level is Library.NetLogLevel.Warning or Library.NetLogLevel.Error)
+                NetLog.Warning("UDP", text);
+            else
+                NetLog.Info("UDP", text);
+        }
+    }
+}

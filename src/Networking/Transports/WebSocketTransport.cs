@@ -1,0 +1,253 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Channels;
+
+namespace Vantrel.Networking.Transports;
+
+/// <summary>
+/// For where only web traffic passes. Everything is reliable and in order, also what needn't be. Sockets are served by pool
+/// threads; <see cref="LinkTransport.Poll"/> hands over what they brought.
+/// </summary>
+internal sealed class WebSocketTransport(ITransportEvents events) : LinkTransport(events)
+{
+    private const int MAX_MESSAGE = 1_000_000;
+    private const int MAX_HANDSHAKE = 4096;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Farewell = TimeSpan.FromMilliseconds(50);
+
+    private readonly ConcurrentQueue<Arrival> inbox = new();
+    private readonly CancellationTokenSource stop = new();
+    private TcpListener? listener;
+
+    public override bool Listen(int port)
+    {
+        listener = new TcpListener(IPAddress.Any, port);
+        try
+        {
+            listener.Start();
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+        Port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        Task.Run(Accept);
+        return true;
+    }
+
+    /// <param name="address">A name, or a whole address such as wss://example.org/game.</param>
+    public override Connection Connect(string address, int port, ReadOnlySpan<byte> greeting)
+    {
+        var link = new WebLink(this);
+        Links.Add(link);
+        link.Write(Kind.Greeting, greeting);
+        Task.Run(() => Call(link, address.Contains("://") ? address : $"ws://{address}:{port}"));
+        return link;
+    }
+
+    public override void Dispose()
+    {
+        var leaving = Links.Cast<WebLink>().ToArray();
+        base.Dispose();
+        listener?.Dispose();
+        // The parting words have to be out before the sockets close.
+        Task.WaitAll([.. leaving.Select(link => link.Sent)], Farewell);
+        stop.Cancel();
+    }
+
+    protected override bool TryTake(out Arrival arrival)
+    {
+        if (!inbox.TryDequeue(out arrival))
+            return false;
+        if (arrival.Kind == Kind.Greeting)
+            Links.Add(arrival.To);
+        return true;
+    }
+
+    private async Task Accept()
+    {
+        while (!stop.IsCancellationRequested)
+        {
+            try
+            {
+                var client = await listener!.AcceptTcpClientAsync(stop.Token);
+                _ = Task.Run(() => Welcome(client));
+            }
+            catch (SocketException)
+            {
+                // The caller gave up while it was being let in.
+            }
+            catch (Exception e) when (e is OperationCanceledException or ObjectDisposedException or InvalidOperationException)
+            {
+                return;
+            }
+        }
+    }
+
+    private async Task Welcome(TcpClient client)
+    {
+        using (client)
+        {
+            try
+            {
+                client.NoDelay = true;
+                var stream = client.GetStream();
+                using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+                patience.CancelAfter(Patience);
+                if (!await ShakeHands(stream, patience.Token))
+                    return;
+                using var socket = WebSocket.CreateFromStream(stream, new WebSocketCreationOptions
+                {
+                    IsServer = true,
+                    KeepAliveInterval = Patience / 2,
+                    KeepAliveTimeout = Patience / 2,
+                });
+                await new WebLink(this).Serve(socket, Kind.Greeting);
+            }
+            catch (Exception e) when (e is IOException or OperationCanceledException or SocketException)
+            {
+                // It left, or never was a peer.
+            }
+        }
+    }
+
+    /// <summary>The few lines of a web server that a socket needs.</summary>
+    private static async Task<bool> ShakeHands(NetworkStream stream, CancellationToken cancellation)
+    {
+        byte[] buffer = new byte[MAX_HANDSHAKE];
+        int length = 0;
+        while (!buffer.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
+        {
+            int count = length < buffer.Length ? await stream.ReadAsync(buffer.AsMemory(length), cancellation) : 0;
+            if (count == 0)
+                return false;
+            length += count;
+        }
+        const string keyName = "Sec-WebSocket-Key:";
+        string? key = Encoding.ASCII.GetString(buffer, 0, length).Split("\r\n")
+            .FirstOrDefault(line => line.StartsWith(keyName, StringComparison.OrdinalIgnoreCase))?[keyName.Length..].Trim();
+        if (key == null)
+            return false;
+        byte[] hash = SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11"));
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(
+            "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+            + $"Sec-WebSocket-Accept: {Convert.ToBase64String(hash)}\r\n\r\n"), cancellation);
+        return true;
+    }
+
+    private async Task Call(WebLink link, string address)
+    {
+        using var socket = new ClientWebSocket();
+        socket.Options.KeepAliveInterval = Patience / 2;
+        socket.Options.KeepAliveTimeout = Patience / 2;
+        try
+        {
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+            patience.CancelAfter(Patience);
+            await socket.ConnectAsync(new Uri(address), patience.Token);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException)
+        {
+            inbox.Enqueue(new Arrival(link, Kind.End, [], Reason(e)));
+            return;
+        }
+        await link.Serve(socket, Kind.Welcome);
+    }
+
+    private static DisconnectReason Reason(Exception fault) => fault.GetBaseException() switch
+    {
+        SocketException { SocketErrorCode: SocketError.HostUnreachable } => DisconnectReason.HostUnreachable,
+        SocketException { SocketErrorCode: SocketError.ConnectionRefused or SocketError.TimedOut } or OperationCanceledException =>
+            DisconnectReason.ConnectionFailed,
+        _ => DisconnectReason.Other,
+    };
+
+    private sealed class WebLink(WebSocketTransport owner) : Link
+    {
+        private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>();
+        private readonly TaskCompletionSource sent = new();
+        private readonly CancellationTokenSource over = CancellationTokenSource.CreateLinkedTokenSource(owner.stop.Token);
+
+        /// <summary>Done when all that was written before the end is on its way.</summary>
+        public Task Sent => sent.Task;
+
+        // Large enough to waste nothing, small enough that single messages don't wait for long.
+        public override int MaxDatagram => 16_000;
+
+        public override void Write(
+            Kind kind, ReadOnlySpan<byte> data, bool reliable = true, DisconnectReason reason = default)
+        {
+            byte[] message = kind == Kind.End ? [(byte)kind, (byte)reason, .. data] : [(byte)kind, .. data];
+            outbox.Writer.TryWrite(message);
+            if (kind == Kind.End)
+                outbox.Writer.TryComplete();
+        }
+
+        protected override void End() => owner.inbox.Enqueue(new Arrival(this, Kind.End, [], DisconnectReason.Other));
+
+        /// <param name="first">What the other side has to begin with.</param>
+        public async Task Serve(WebSocket socket, Kind first)
+        {
+            var sending = SendAll(socket);
+            // A peer that says nothing more has vanished.
+            var reason = DisconnectReason.Timeout;
+            byte[] extra = [];
+            try
+            {
+                byte[] buffer = new byte[4096];
+                for (var expected = first; ; expected = Kind.Packet)
+                {
+                    int length = 0;
+                    ValueWebSocketReceiveResult part;
+                    do
+                    {
+                        if (length == buffer.Length)
+                            Array.Resize(ref buffer, Math.Min(buffer.Length * 4, MAX_MESSAGE + 1));
+                        part = await socket.ReceiveAsync(buffer.AsMemory(length), over.Token);
+                        length += part.Count;
+                    }
+                    while (!part.EndOfMessage && length <= MAX_MESSAGE);
+                    if (length is 0 or > MAX_MESSAGE || part.MessageType == WebSocketMessageType.Close)
+                        break;
+                    if (buffer[0] == (byte)Kind.End && length >= 2)
+                    {
+                        reason = buffer[1] <= (byte)DisconnectReason.Other ? (DisconnectReason)buffer[1] : DisconnectReason.Other;
+                        extra = buffer[2..length];
+                        break;
+                    }
+                    if (buffer[0] != (byte)expected)
+                        break;
+                    owner.inbox.Enqueue(new Arrival(this, expected, buffer[1..length], default));
+                }
+            }
+            catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
+            {
+                // The line broke.
+            }
+            owner.inbox.Enqueue(new Arrival(this, Kind.End, extra, reason));
+            outbox.Writer.TryComplete();
+            await sending;
+        }
+
+        private async Task SendAll(WebSocket socket)
+        {
+            try
+            {
+                await foreach (byte[] message in outbox.Reader.ReadAllAsync(over.Token))
+                    await socket.SendAsync(message, WebSocketMessageType.Binary, true, over.Token);
+            }
+            catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            {
+                // The receiving side reports it.
+            }
+            sent.TrySetResult();
+            // Who has been told to go has this long to do so.
+            over.CancelAfter(Patience);
+        }
+    }
+}

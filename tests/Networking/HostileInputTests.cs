@@ -1,0 +1,255 @@
+namespace Vantrel.Networking.Tests;
+
+public class HostileInputTests
+{
+    private const string CONTENT = """<content><template name="Victim"><Victim/><NetTransform ownerClientCanSend="true"/></template></content>""";
+    private const ushort CHAT = 102;
+    private const ushort MAIL = 108;
+
+    /// <summary>
+    /// Damaged copies of a good packet with everything that a client may send, cut ones, and plain noise. Nothing may escape or
+    /// grow, no packet may cost memory out of proportion to its size, and what isn't the sender's stays as it was.
+    /// </summary>
+    [Test]
+    public void BadPacketsCostNothingButThemselves()
+    {
+        const int PACKETS = 150_000;
+        using var game = Start(out var own, out var foreign);
+        var complaints = new List<string>();
+        void Hear(LogLine line) => complaints.Add(line.Text);
+        NetLog.Written += Hear;
+        var server = game.Server.Manager.Server;
+        var link = game.Clients[0].Manager.Client.ServerPeer!.Connection;
+        byte[] good = GoodPacket(own.ObjectId);
+        link.Send(good, reliable: true);
+        game.Run(0.2);
+        Assert.That((own.Deeds, foreign.Deeds, complaints.Count), Is.EqualTo((7, 0, 0)), "all of it counts when it is good");
+
+        var random = new Random(20);
+        long memory = 0;
+        for (int i = 0; i < PACKETS; i++)
+        {
+            byte[] packet = i % 4 == 0 ? Noise(random) : Damage(i % 4 == 1 ? GoodPacket(foreign.ObjectId) : good, random);
+            link.Send(packet, reliable: random.Next(2) == 0);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Server.Do(server.Poll);
+            long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            Assert.That(allocated, Is.LessThan(20_000 + 100 * packet.Length), () => Convert.ToHexString(packet));
+            if (i % 100 == 0)
+                game.Run(game.FrameSeconds);
+            if (i == PACKETS / 10)
+                memory = GC.GetTotalMemory(forceFullCollection: true);
+        }
+        game.Run(1);
+        NetLog.Written -= Hear;
+        Assert.That(GC.GetTotalMemory(forceFullCollection: true) - memory, Is.LessThan(1_000_000));
+        Assert.That(own.Deeds, Is.GreaterThan(PACKETS / 10), "The damage is too heavy to reach the game.");
+        Assert.That((foreign.Deeds, foreign.Aim.Value, foreign.Transform.Position), Is.EqualTo((0, Vector3.Zero, Vector3.Zero)));
+        Assert.That(game.Server.Manager.Assets.Spawned, Has.Count.EqualTo(2));
+        Assert.That(complaints, Has.Count.EqualTo(20), "A connection's bad input fills no disk.");
+
+        // The sender still plays.
+        int deeds = own.Deeds;
+        game.Clients[0].CopyOf(own).CallServerTalk("hello", 1, 2);
+        game.Run(0.2);
+        Assert.That(own.Deeds, Is.EqualTo(deeds + 1));
+    }
+
+    [Test]
+    public void ABadEntryCostsNoneOfItsNeighbours()
+    {
+        using var game = Start(out var own, out _);
+        var packet = new ByteWriter();
+        packet.UInt32(1);
+        AddCall(packet, own.ObjectId, 99, _ => { });
+        AddCall(packet, own.ObjectId, Victim.MOVE, writer => writer.Vector3(new Vector3(float.NaN, 0, 0)));
+        AddCall(packet, own.ObjectId, Victim.MOVE, writer =>
+        {
+            writer.Vector3(Vector3.One);
+            writer.Single(2);
+        });
+        game.Clients[0].Manager.Client.ServerPeer!.Connection.Send(packet.Written, reliable: true);
+        game.Run(0.2);
+        Assert.That(own.Deeds, Is.EqualTo(1));
+    }
+
+    private static PeerGroup<NetGameManager> Start(out Victim own, out Victim foreign)
+    {
+        var game = new PeerGroup<NetGameManager>(clients: 2, prepare: peer =>
+        {
+            peer.World.ReadContent(CONTENT);
+            peer.Manager.Assets.Register(peer.World.Asset<Victim>("Victim").Identity);
+        });
+        var players = game.Server.Manager.Players.ToArray();
+        var victim = own = game.Server.Spawn<Victim>("Victim", players[0].ConnectionId);
+        foreign = game.Server.Spawn<Victim>("Victim", players[1].ConnectionId);
+        game.Server.Manager.Server.Handle(CHAT, (_, reader) => victim.Deeds += reader.Text().Length >= 0 ? 1 : 0);
+        game.Server.Manager.Server.HandleRequest<Letter, EmptyMessage>(MAIL, (_, _, answer) =>
+        {
+            victim.Deeds++;
+            answer(AckResponseCode.Success, default);
+        });
+        game.Run(0.2);
+        return game;
+    }
+
+    private static byte[] GoodPacket(uint objectId)
+    {
+        var packet = new ByteWriter();
+        var letter = new Letter { Title = "Swords", Items = [1, -300] };
+        packet.UInt32(7);
+        AddCall(packet, objectId, Victim.EQUIP, writer =>
+        {
+            writer.Value(DayOfWeek.Friday);
+            writer.Value(letter);
+        });
+        AddCall(packet, objectId, Victim.MOVE, writer =>
+        {
+            writer.Vector3(new Vector3(1, 2, 3));
+            writer.Single(4);
+        });
+        AddCall(packet, objectId, Victim.SORT, writer =>
+        {
+            writer.Value<Letter[]>([letter, letter]);
+            writer.Value<Dictionary<long, string>>(new() { [long.MinValue] = "a" });
+        });
+        AddCall(packet, objectId, Victim.TALK, writer =>
+        {
+            writer.Text("héllo");
+            writer.PackedInt(-70000);
+            writer.PackedUInt(ulong.MaxValue);
+        }, EntryKind.RepeatedCall);
+        Add(packet, EntryKind.Fields, writer =>
+        {
+            writer.PackedUInt(objectId);
+            writer.Byte(1);
+            writer.Vector3(new Vector3(1, 2, 3));
+        });
+        Add(packet, EntryKind.Placement, writer =>
+        {
+            writer.PackedUInt(objectId);
+            writer.Byte(0);
+            writer.Vector3(new Vector3(1, 2, 3));
+            writer.UInt16(7);
+        });
+        Add(packet, EntryKind.Message, writer =>
+        {
+            writer.UInt16(CHAT);
+            writer.Text("hi");
+        });
+        Add(packet, EntryKind.Message, writer =>
+        {
+            writer.UInt16(60002);
+            writer.UInt16(MAIL);
+            writer.PackedUInt(5);
+            letter.Serialize(writer);
+        });
+        Add(packet, EntryKind.Message, writer =>
+        {
+            writer.UInt16(60001);
+            writer.UInt32(1);
+            writer.Text("ready again");
+        });
+        return packet.Written.ToArray();
+    }
+
+    private static void AddCall(
+        ByteWriter packet, uint objectId, byte call, Action<ByteWriter> arguments, EntryKind kind = EntryKind.Call) =>
+        Add(packet, kind, writer =>
+        {
+            writer.PackedUInt(objectId);
+            writer.Byte(0);
+            writer.Byte(call);
+            arguments(writer);
+        });
+
+    private static void Add(ByteWriter packet, EntryKind kind, Action<ByteWriter> write)
+    {
+        var entry = new ByteWriter();
+        entry.Byte((byte)kind);
+        write(entry);
+        packet.PackedUInt((uint)entry.Length);
+        packet.Bytes(entry.Written);
+    }
+
+    private static byte[] Noise(Random random)
+    {
+        byte[] packet = new byte[random.Next(80)];
+        random.NextBytes(packet);
+        return packet;
+    }
+
+    private static byte[] Damage(byte[] good, Random random)
+    {
+        byte[] packet = good.AsSpan(0, random.Next(8) == 0 ? random.Next(good.Length) : good.Length).ToArray();
+        for (int n = random.Next(1, 4); n > 0 && packet.Length >= 4; n--)
+        {
+            int at = random.Next(packet.Length - 3);
+            if (random.Next(2) == 0)
+                packet[at] = (byte)random.Next(256);
+            else
+                BitConverter.TryWriteBytes(
+                    packet.AsSpan(at), random.Next(3) switch { 0 => int.MaxValue, 1 => -1, _ => random.Next(100_000_000) });
+        }
+        return packet;
+    }
+}
+
+public class Letter : NetSerializable
+{
+    public string Title = "";
+    public short[] Items = [];
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.Text(Title);
+        writer.Value(Items);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        Title = reader.Text();
+        Items = reader.Value<short[]>();
+    }
+}
+
+public class Victim : NetBehaviour
+{
+    /// <summary>The numbers of the calls below, by their sorted names.</summary>
+    public const byte EQUIP = 1, MOVE = 2, SORT = 3, TALK = 4;
+
+    public readonly SyncField<int> Health = new(10);
+    public readonly SyncField<Vector3> Aim = new() { Mode = SyncMode.ClientMulticast };
+
+    public int Deeds { get; set; }
+
+    public bool CallServerTalk(string text, int channel, ulong target) => Call(ServerTalk, text, channel, target);
+
+    protected internal override void OnSetup() => Aim.Changed += (isInitial, aim) =>
+    {
+        if (!isInitial)
+            Do(aim.X);
+    };
+
+    [ToAll]
+    protected void AllDie() => throw new InvalidOperationException("Only the server may say so.");
+
+    [ToServer]
+    protected void ServerEquip(DayOfWeek slot, Letter letter) => Do(0);
+
+    [ToServer]
+    protected void ServerMove(Vector3 to, float speed) => Do(to.X + to.Y + to.Z + speed);
+
+    [ToServer]
+    protected void ServerSort(Letter[] letters, Dictionary<long, string> order) => Do(0);
+
+    [ToServer]
+    protected void ServerTalk(string text, int channel, ulong target) => Do(0);
+
+    private void Do(float number)
+    {
+        if (!float.IsFinite(number))
+            throw new ArgumentException("A number that is none came through.");
+        Deeds++;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Vantrel.Networking.Tests.Transports;
+
+/// <summary>What the layer relies on, for each transport alike: the memory link may stand in for the network.</summary>
+public class TransportTests
+{
+    private readonly MemoryNetwork memory = new(1);
+
+    public enum Kind
+    {
+        Memory,
+        Udp,
+        WebSocket,
+    }
+
+    [Test]
+    public void ConnectionsLiveAndEndAlike([Values] Kind kind)
+    {
+        Listener serverLog = new(), clientLog = new(), oldLog = new();
+        using var server = Create(kind, serverLog);
+        Assert.That(server.Listen(0));
+        int port = server.Port;
+
+        using var old = Create(kind, oldLog);
+        old.Connect("127.0.0.1", port, [3]);
+        Until(() => oldLog.Lines.Count > 0, server, old);
+        Assert.That(oldLog.Lines, Is.EqualTo(new[] { "Rejected old" }));
+
+        using var client = Create(kind, clientLog);
+        var near = client.Connect("127.0.0.1", port, [4]);
+        near.Send([1], reliable: true);
+        Until(() => serverLog.Connections.Count > 0 && clientLog.Connections.Count > 0, server, client);
+
+        // Reliable packets of any size keep their order. What was sent before the connection stood is lost.
+        byte[][] sent = [[1], new byte[60_000], [2, 2], new byte[900_000], [3]];
+        new Random(1).NextBytes(sent[1]);
+        foreach (byte[] packet in sent)
+            near.Send(packet, reliable: true);
+        Until(() => serverLog.Packets.Count == 5, server, client);
+        Assert.That(serverLog.Packets, Is.EqualTo(sent));
+
+        // A dropped client learns why, and what else it has sent is ignored.
+        near.Send([9], reliable: true);
+        near.Send([9], reliable: true);
+        Until(() => clientLog.Lines.Count == 2, server, client);
+        Assert.That(clientLog.Lines, Is.EqualTo(new[] { "connected", "Dropped bye" }));
+        Assert.That(serverLog.Packets, Has.Count.EqualTo(6));
+
+        // The next client gets another id and finds the server closing.
+        Listener nextLog = new();
+        using var next = Create(kind, nextLog);
+        next.Connect("127.0.0.1", port, [4]);
+        Until(() => serverLog.Connections.Count == 2 && nextLog.Connections.Count == 1, server, next);
+        Assert.That(serverLog.Connections[1].Id, Is.GreaterThan(serverLog.Connections[0].Id));
+        server.Dispose();
+        Until(() => nextLog.Lines.Count == 2, next);
+        Assert.That(nextLog.Lines[1], Is.EqualTo("RemoteClosed"));
+    }
+
+    [Test]
+    public void ATakenPortIsToldAndAnEmptyOneFails([Values] Kind kind)
+    {
+        Listener log = new();
+        using var first = Create(kind, new Listener());
+        using var second = Create(kind, new Listener());
+        Assert.That(first.Listen(0));
+        Assert.That(second.Listen(first.Port), Is.False);
+        if (kind == Kind.Udp)
+            return; // nobody at the port is noticed only after seconds
+        using var client = Create(kind, log);
+        int port = first.Port;
+        first.Dispose();
+        client.Connect("127.0.0.1", port, [4]);
+        Until(() => log.Lines.Count > 0, client);
+        Assert.That(log.Lines, Is.EqualTo(new[] { "ConnectionFailed" }));
+    }
+
+    [Test]
+    public void ABadMemoryLinkKeepsReliablePacketsInOrderAndRepeatsExactly()
+    {
+        Assert.That(Run(5), Is.EqualTo(Run(5)));
+
+        static string Run(int seed)
+        {
+            Listener serverLog = new(), clientLog = new();
+            var network = new MemoryNetwork(seed) { Delay = 0.05, Jitter = 0.1, Loss = 0.2 };
+            var server = new MemoryTransport(serverLog, network);
+            var client = new MemoryTransport(clientLog, network);
+            server.Listen(1);
+            var near = client.Connect("", 1, [4]);
+            for (byte i = 0; i < 250; i++)
+            {
+                network.Now += 0.02;
+                server.Poll();
+                client.Poll();
+                if (i is >= 100 and < 200)
+                {
+                    near.Send([0, i], reliable: true);
+                    near.Send([1, i], reliable: false);
+                }
+            }
+            network.Now += 10;
+            server.Poll();
+            var sure = serverLog.Packets.Where(packet => packet[0] == 0).Select(packet => (int)packet[1]);
+            var loose = serverLog.Packets.Where(packet => packet[0] == 1).Select(packet => packet[1]).ToList();
+            Assert.That(sure, Is.EqualTo(Enumerable.Range(100, 100)));
+            Assert.That(loose, Has.Count.InRange(60, 95));
+            Assert.That(loose, Is.Not.Ordered);
+            return string.Join(' ', serverLog.Packets.Select(Convert.ToHexString));
+        }
+    }
+
+    /// <summary>Sockets take their time, however fast this goes round.</summary>
+    private static void Until(Func<bool> isDone, params ITransport[] ends)
+    {
+        for (var watch = Stopwatch.StartNew(); !isDone(); Thread.Yield())
+        {
+            Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(10), "Nothing came.");
+            foreach (var transport in ends)
+                transport.Poll();
+        }
+    }
+
+    private ITransport Create(Kind kind, ITransportEvents events) => kind switch
+    {
+        Kind.Memory => new MemoryTransport(events, memory),
+        Kind.Udp => new UdpTransport(events),
+        _ => new WebSocketTransport(events),
+    };
+
+    private sealed class Listener : ITransportEvents
+    {
+        public readonly List<string> Lines = [];
+        public readonly List<Connection> Connections = [];
+        public readonly List<byte[]> Packets = [];
+
+        public byte[]? Refuse(ByteReader greeting) =>
+            greeting.Remaining == 1 && greeting.Byte() == 4 ? null : "old"u8.ToArray();
+
+        public void Connected(Connection connection)
+        {
+            Connections.Add(connection);
+            Lines.Add("connected");
+        }
+
+        public void Received(Connection connection, ByteReader packet)
+        {
+            Packets.Add(packet.Rest.ToArray());
+            if (Packets[^1] is [9])
+                connection.Disconnect("bye"u8);
+        }
+
+        public void Disconnected(Connection connection, DisconnectInfo info) =>
+            Lines.Add($"{info.Reason} {Encoding.UTF8.GetString(info.Extra.Span)}".Trim());
+
+        public void NetworkError(EndPoint? target, SocketError error) => Lines.Add(error.ToString());
+    }
+}
