@@ -14,7 +14,7 @@ import math
 
 from mathutils import Quaternion, Vector
 
-from people.skeleton import DIR, RIG
+from people.skeleton import RIG
 from rig import Pose, Recording, curve, frame, turn
 from shape import X, Y, Z
 
@@ -29,8 +29,8 @@ def pose(**changes):
     return {**BASE, **changes}
 
 
-def solve(p):
-    q = Pose(RIG)
+def solve(p, rig=RIG):
+    q = Pose(rig)
     q.moves['Hips'] = Vector(p['hips'])
     for bone, key in (('Hips', 'hipsR'), ('Spine', 'spineR'), ('Chest', 'chestR'), ('UpperChest', 'upR'), ('Neck', 'neckR'), ('Head', 'headR')):
         q.set(bone, turn(*p[key]))
@@ -48,21 +48,19 @@ def solve(p):
             at = at.lerp(r_at + r_along * far, k)
             along, edge = along.lerp(r_along, k).normalized(), edge.lerp(r_edge, k)
         fists[s] = at, along, edge
-        socket = RIG[side + 'HandSocket']
+        socket = rig[side + 'HandSocket']
         spin = frame(along, edge) @ socket.turn.inverted()
-        wrist = at - spin @ (socket.head - RIG[side + 'Hand'].head)
+        wrist = at - spin @ (socket.head - rig[side + 'Hand'].head)
         # A raised arm takes the collar bone along.
         shoulder = q.place(side + 'UpperArm')
         lift = max(0, min(1, ((wrist - shoulder).normalized() @ (body @ Z) + .2) / 1.2))
         f = 1 if s == 'L' else -1
         q.set(side + 'Shoulder', turn(0, -f * 24 * lift, 0) @ turn(*p[s + 's']))
-        outwards = 1 if s == 'L' else -1
-        rest = (DIR.x * outwards, 0, DIR.z)
         q.reach(side + 'UpperArm', side + 'LowerArm', side + 'Hand', wrist, elbow, Y)
         # The forearm takes half of the hand's twist, or the wrist would wring like a cloth.
         arm = q.spin(side + 'LowerArm')
         local = arm.inverted() @ spin
-        axis = Vector(rest).normalized()
+        axis = (rig[side + 'Hand'].head - rig[side + 'LowerArm'].head).normalized()
         twist = Quaternion((local.w, *(axis * Vector((local.x, local.y, local.z)).dot(axis))))
         if twist.magnitude > 1e-4:
             twist.normalize()
@@ -74,8 +72,8 @@ def solve(p):
         q.set(side + 'Fingers', turn(0, f * (14 + 52 * grip), 0))
         q.set(side + 'Thumb', turn(0, f * (6 + 22 * grip), -f * 34 * grip))
         x, y, z, pitch, yaw = p[s + 'f']
-        foot, toes = RIG[side + 'Foot'], RIG[side + 'Toes']
-        pivot = Vector((foot.head.x, .07 if pitch > 0 else -.1, 0))
+        foot, toes = rig[side + 'Foot'], rig[side + 'Toes']
+        pivot = Vector((foot.head.x, foot.head.y - (toes.head.y - foot.head.y) * .52 if pitch > 0 else toes.head.y, 0))
         about = Vector((foot.head.x, 0, 0))
         yawed = turn(0, 0, yaw)
         flat = yawed @ turn(-pitch, 0, 0)
@@ -98,8 +96,8 @@ def keyed(keys, loop=False, lags=None):
     return at
 
 
-def clip(seconds, at):
-    return Recording(RIG, seconds, lambda t: solve(at(t)))
+def clip(seconds, at, rig=RIG):
+    return Recording(rig, seconds, lambda t: solve(at(t), rig))
 
 
 def gait(seconds, speed, heading=(0, -1), contact=.6, lift=.1, width=.0, base=None, bob=.014, bob_phase=0.0, strike=14, push=26, sway=.018, swing=.2, lean=(3, 0), twist=7, arms=None, high=0.0, yaw=0):
