@@ -47,9 +47,12 @@ internal static class Program
             window.Painter.Quality = Quality.All.FirstOrDefault(quality => quality.Name == wanted)
                 ?? throw new ArgumentException($"--quality is low, medium or high, not \"{wanted}\".");
         }
+        window.Add(new Devices());
+        window.Add(new Loudspeaker());
         window.Add(new WidgetPart(window.Textures));
         if (options.Input.Length > 0)
             window.Add(new InputScript(options.Input));
+        window.Add(new CursorPicture(window.Textures));
         Open(world, options);
         if (options.Screenshot == null)
             window.Run();

@@ -34,7 +34,7 @@ public sealed class Voice
     /// <summary>Seconds of the sound that have been heard.</summary>
     public double Heard { get; private set; }
 
-    internal bool HasEnded { get; private set; }
+    public bool HasEnded { get; private set; }
 
     internal void End() => HasEnded = true;
 

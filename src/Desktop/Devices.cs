@@ -1,0 +1,146 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Vantrel.Desktop;
+
+/// <summary>
+/// Keyboard, mouse and gamepad. The library forgets with every look what the last one found, so all that it tells is taken
+/// here, after each look, and gathered for the world's next frame. It knows no touch screens.
+/// </summary>
+internal sealed class Devices : WindowPart
+{
+    private const int MOST_GAMEPADS = 4;
+
+    /// <summary>Sticks at rest are never quite in the middle.</summary>
+    private const float DEAD_ZONE = 0.2f;
+
+    private static readonly Dictionary<KeyboardKey, KeyCode> Keys = MakeKeys();
+
+    private static readonly (GamepadButton Button, KeyCode Key)[] GamepadButtons =
+    [
+        (GamepadButton.RightFaceDown, KeyCode.GamepadSouth), (GamepadButton.RightFaceRight, KeyCode.GamepadEast),
+        (GamepadButton.RightFaceLeft, KeyCode.GamepadWest), (GamepadButton.RightFaceUp, KeyCode.GamepadNorth),
+        (GamepadButton.LeftFaceUp, KeyCode.GamepadUp), (GamepadButton.LeftFaceDown, KeyCode.GamepadDown),
+        (GamepadButton.LeftFaceLeft, KeyCode.GamepadLeft), (GamepadButton.LeftFaceRight, KeyCode.GamepadRight),
+        (GamepadButton.LeftTrigger1, KeyCode.GamepadLeftShoulder), (GamepadButton.RightTrigger1, KeyCode.GamepadRightShoulder),
+        (GamepadButton.LeftTrigger2, KeyCode.GamepadLeftTrigger), (GamepadButton.RightTrigger2, KeyCode.GamepadRightTrigger),
+        (GamepadButton.LeftThumb, KeyCode.GamepadLeftStick), (GamepadButton.RightThumb, KeyCode.GamepadRightStick),
+        (GamepadButton.MiddleLeft, KeyCode.GamepadSelect), (GamepadButton.MiddleRight, KeyCode.GamepadStart),
+    ];
+
+    private readonly HashSet<KeyboardKey> heldKeys = [];
+    private readonly HashSet<KeyCode> heldButtons = [];
+    private bool isLocked;
+    private bool hasJustLocked;
+
+    public override void ReadDevices(World world)
+    {
+        var next = world.Input.Next;
+        ReadKeys(next);
+        ReadMouse(next, world.ScreenSize.Y);
+        ReadGamepad(next);
+    }
+
+    /// <summary>Holds or frees the cursor as the game wishes.</summary>
+    public override void Follow(World world)
+    {
+        var input = world.Input;
+        if (input.IsCursorLocked != isLocked)
+        {
+            isLocked = hasJustLocked = input.IsCursorLocked;
+            if (isLocked)
+                Raylib.DisableCursor();
+            else
+                Raylib.EnableCursor();
+        }
+        bool isHidden = !input.IsCursorVisible || input.CursorTexture != null;
+        if (isLocked || Raylib.IsCursorHidden() == isHidden)
+            return;
+        if (isHidden)
+            Raylib.HideCursor();
+        else
+            Raylib.ShowCursor();
+    }
+
+    private void ReadKeys(InputSnapshot next)
+    {
+        // Only this queue knows keys that were let go before anybody looked.
+        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        {
+            if (Keys.TryGetValue((KeyboardKey)pressed, out var key) && heldKeys.Add((KeyboardKey)pressed))
+                next.WentDown.Add(key);
+        }
+        foreach (var key in heldKeys)
+        {
+            if (!Raylib.IsKeyDown(key))
+            {
+                heldKeys.Remove(key);
+                next.WentUp.Add(Keys[key]);
+            }
+        }
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            next.Typed += new Rune(letter);
+    }
+
+    private void ReadMouse(InputSnapshot next, float screenHeight)
+    {
+        Note(next, KeyCode.Mouse0, Raylib.IsMouseButtonDown(MouseButton.Left));
+        Note(next, KeyCode.Mouse1, Raylib.IsMouseButtonDown(MouseButton.Right));
+        Note(next, KeyCode.Mouse2, Raylib.IsMouseButtonDown(MouseButton.Middle));
+        next.Wheel += Raylib.GetMouseWheelMove();
+        var move = Raylib.GetMouseDelta();
+        // Locking moves the cursor, which the player didn't.
+        if (!hasJustLocked)
+            next.PointerMove += new Vector2(move.X, -move.Y);
+        hasJustLocked = false;
+        if (!isLocked)
+            next.Pointer = new Vector2(Raylib.GetMouseX(), screenHeight - Raylib.GetMouseY());
+    }
+
+    private void ReadGamepad(InputSnapshot next)
+    {
+        int gamepad = 0;
+        while (gamepad < MOST_GAMEPADS && !Raylib.IsGamepadAvailable(gamepad))
+            gamepad++;
+        next.HasGamepad = gamepad < MOST_GAMEPADS;
+        foreach (var (button, key) in GamepadButtons)
+            Note(next, key, next.HasGamepad && Raylib.IsGamepadButtonDown(gamepad, button));
+        next.LeftStick = next.HasGamepad ? ReadStick(gamepad, GamepadAxis.LeftX, GamepadAxis.LeftY) : default;
+        next.RightStick = next.HasGamepad ? ReadStick(gamepad, GamepadAxis.RightX, GamepadAxis.RightY) : default;
+    }
+
+    private static Vector2 ReadStick(int gamepad, GamepadAxis x, GamepadAxis y)
+    {
+        var stick = new Vector2(Raylib.GetGamepadAxisMovement(gamepad, x), -Raylib.GetGamepadAxisMovement(gamepad, y));
+        float length = stick.Length();
+        return length < DEAD_ZONE ? default : stick / length * MathF.Min((length - DEAD_ZONE) / (1 - DEAD_ZONE), 1);
+    }
+
+    private void Note(InputSnapshot next, KeyCode key, bool isDown)
+    {
+        if (isDown && heldButtons.Add(key))
+            next.WentDown.Add(key);
+        else if (!isDown && heldButtons.Remove(key))
+            next.WentUp.Add(key);
+    }
+
+    private static Dictionary<KeyboardKey, KeyCode> MakeKeys()
+    {
+        var keys = new Dictionary<KeyboardKey, KeyCode>
+        {
+            [KeyboardKey.Enter] = KeyCode.Return,
+            [KeyboardKey.KpEnter] = KeyCode.Return,
+            [KeyboardKey.Apostrophe] = KeyCode.Quote,
+            [KeyboardKey.Equal] = KeyCode.Equals,
+            [KeyboardKey.Grave] = KeyCode.Backquote,
+        };
+        for (int digit = 0; digit <= 9; digit++)
+            keys[KeyboardKey.Zero + digit] = KeyCode.Digit0 + digit;
+        foreach (var key in Enum.GetValues<KeyboardKey>())
+        {
+            if (!keys.ContainsKey(key) && key != KeyboardKey.Null && Enum.TryParse<KeyCode>(key.ToString(), out var code))
+                keys.Add(key, code);
+        }
+        return keys;
+    }
+}
