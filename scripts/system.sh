@@ -1,22 +1,52 @@
 # What both commands need of the system. Sourced, not run.
 
-# need PACKAGE... : installs Debian packages where that is allowed, else prints the command for it.
-need() {
-	local missing=()
-	for package; do
-		dpkg -s "$package" >/dev/null 2>&1 || missing+=("$package")
-	done
-	[ ${#missing[@]} -gt 0 ] || return 0
+TEMP=${TMPDIR:-/tmp}
+
+# install PACKAGE... : Debian packages, where that is allowed.
+install() {
+	[ $# -gt 0 ] || return 0
 	if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
-		echo "Installing ${missing[*]} ..."
-		{ apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"; } \
-			>/dev/null 2>"${TMPDIR:-/tmp}/vantrel-install.log" && return 0
-		cat "${TMPDIR:-/tmp}/vantrel-install.log" >&2
+		echo "Installing $* ..."
+		{ apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"; } \
+			>/dev/null 2>"$TEMP/vantrel-install.log" && return 0
+		cat "$TEMP/vantrel-install.log" >&2
 	fi
-	echo "Vantrel needs some system libraries. Please run:" >&2
-	echo "  sudo apt-get install ${missing[*]}" >&2
+	echo "Vantrel needs some parts of the system that are missing here. On Debian and Ubuntu:" >&2
+	echo "  sudo apt-get install $*" >&2
 	return 1
 }
+
+# What a window needs: some libraries, and a driver of any maker. Every desktop has it; bare servers don't. Sound is left out: without its library the game is silent.
+need_window() {
+	[ "$(uname)" = Linux ] || return 0
+	local missing=() libraries
+	libraries=$(/sbin/ldconfig -p 2>/dev/null || ldconfig -p)
+	while read -r library package; do
+		case $libraries in
+		*"$library"*) ;;
+		*) missing+=("$package") ;;
+		esac
+	done <<-END
+		libGL.so.1 libgl1
+		libGLX_ libglx-mesa0
+		libX11.so.6 libx11-6
+		libXrandr.so.2 libxrandr2
+		libXinerama.so.1 libxinerama1
+		libXcursor.so.1 libxcursor1
+		libXi.so.6 libxi6
+	END
+	install ${missing[@]+"${missing[@]}"}
+}
+
+# A display that nobody sees, for machines without one and for tests.
+need_virtual_display() {
+	local missing=()
+	command -v xvfb-run >/dev/null || missing+=(xvfb)
+	command -v xauth >/dev/null || missing+=(xauth)
+	install ${missing[@]+"${missing[@]}"}
+}
+
+on_virtual_display() { xvfb-run -a -s "-screen 0 1280x720x24" "$@"; }
 
 need_dotnet() {
 	if ! command -v dotnet >/dev/null || ! dotnet --list-sdks | grep -q '^1[0-9]\.'; then
@@ -25,6 +55,3 @@ need_dotnet() {
 	fi
 	export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 }
-
-# What a window needs: OpenGL and X11 libraries, of which a desktop has all.
-WINDOW_LIBRARIES=(libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libasound2)

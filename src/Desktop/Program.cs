@@ -62,7 +62,7 @@ internal static class Program
 
     private static void Open(World world, StartOptions options)
     {
-        string content = Path.GetFullPath(options.Content ?? FindContent());
+        string content = Path.GetFullPath(options.Content ?? World.FindContentFolder());
         // A model stands for itself, whatever else is wrong.
         if (options.Show?.Contains('.') != true)
             world.LoadContent(content);
@@ -105,14 +105,4 @@ internal static class Program
     }
 
     /// <summary>Beside the program, or in a folder above it while it is being developed.</summary>
-    private static string FindContent()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-        {
-            string found = Path.Combine(folder.FullName, "content");
-            if (Directory.Exists(found))
-                return found;
-        }
-        throw new DirectoryNotFoundException("The game data is missing: there is no folder \"content\" beside the program. Name one with --content.");
-    }
 }
