@@ -60,6 +60,19 @@ internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation,
         return distance;
     }
 
+    /// <summary>Adds the triangles of the surface, of balls and capsules those of the box round them.</summary>
+    public void Fill(List<Triangle> surface)
+    {
+        // Corners by number: 1 is to the right, 2 above, 4 in front.
+        ReadOnlySpan<byte> corners =
+        [
+            2, 6, 7, 2, 7, 3, 0, 5, 4, 0, 1, 5, 1, 3, 7, 1, 7, 5,
+            0, 6, 2, 0, 4, 6, 4, 5, 7, 4, 7, 6, 0, 3, 1, 0, 2, 3,
+        ];
+        for (int i = 0; i < corners.Length; i += 3)
+            surface.Add(new Triangle(Corner(corners[i]), Corner(corners[i + 1]), Corner(corners[i + 2])));
+    }
+
     public void SupportMap(in JVector direction, out JVector result)
     {
         Vector3 along = direction;
@@ -68,6 +81,12 @@ internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation,
     }
 
     public void GetCenter(out JVector point) => point = Center;
+
+    private Vector3 Corner(int number)
+    {
+        var sign = new Vector3((number & 1) * 2 - 1, (number >> 1 & 1) * 2 - 1, (number >> 2) * 2 - 1);
+        return Center + Vector3.Transform(sign * (Half + new Vector3(Radius)), Rotation);
+    }
 
     internal static float Measure(Vector3 between, out Vector3 away)
     {

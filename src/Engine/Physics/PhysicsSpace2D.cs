@@ -55,6 +55,17 @@ public sealed class PhysicsSpace2D
         return count;
     }
 
+    /// <summary>Whether something solid without a body lies within a distance.</summary>
+    internal bool IsLevelWithin(Vector2 point, float distance)
+    {
+        foreach (var entry in Search.Overlap(new Vector3(point, 0), distance, -1, TriggerMode.Ignore))
+        {
+            if (entry.Carrier == null)
+                return true;
+        }
+        return false;
+    }
+
     internal void Step(float seconds)
     {
         Search.Refresh();

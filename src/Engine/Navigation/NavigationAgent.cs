@@ -1,0 +1,105 @@
+namespace Vantrel.Engine.Navigation;
+
+/// <summary>
+/// Walks by itself over the mesh and moves its object. Standing still it leaves the object alone, so others may place it.
+/// </summary>
+public sealed class NavigationAgent : Component
+{
+    private readonly List<Vector3> corners = [];
+    private readonly GoalKeeper goal = new();
+    private int next;
+
+    [Authored] public float speed { get; set; } = 3.5f;
+    [Authored] public float acceleration { get; set; } = 8;
+
+    /// <summary>Degrees a second.</summary>
+    [Authored] public float angularSpeed { get; set; } = 120;
+    [Authored] public float radius { get; set; } = 0.5f;
+
+    /// <summary>Nearer than this to the destination it rests.</summary>
+    [Authored] public float stoppingDistance { get; set; }
+    [Authored] public bool updatePosition { get; set; } = true;
+    [Authored] public bool updateRotation { get; set; } = true;
+    [Authored] public ObstacleAvoidance avoidance { get; set; } = ObstacleAvoidance.Medium;
+
+    public bool IsOnMesh => World.Navigation.Nearest(Transform.Position, radius + 0.5f, out _);
+
+    public bool IsStopped { get; set; }
+
+    /// <summary>May be set every frame.</summary>
+    public Vector3 Destination
+    {
+        get => goal.Wanted;
+        set => goal.Wanted = value;
+    }
+
+    /// <summary>Exactly zero at rest.</summary>
+    public Vector3 Velocity { get; private set; }
+
+    private bool HasPath => next < corners.Count;
+
+    protected internal override void OnActivated() => World.Navigation.Crowd.Add(this);
+
+    protected internal override void OnDeactivated()
+    {
+        World.Navigation.Crowd.Remove(this);
+        Velocity = default;
+        corners.Clear();
+        goal.Forget();
+    }
+
+    protected internal override void OnFrame()
+    {
+        float seconds = World.DeltaTime;
+        if (IsStopped || !updatePosition)
+        {
+            Velocity = default;
+            return;
+        }
+        if (goal.IsDue(World.Time) && World.Navigation.FindPath(Transform.Position, Destination, corners))
+            next = 1;
+        if (!HasPath || seconds <= 0)
+        {
+            Velocity = default;
+            return;
+        }
+        Walk(seconds);
+    }
+
+    private void Walk(float seconds)
+    {
+        var position = Transform.Position;
+        var way = Flat(corners[next] - position);
+        bool isLast = next == corners.Count - 1;
+        float left = way.Length();
+        if (left <= (isLast ? MathF.Max(stoppingDistance, 0.02f) : MathF.Max(0.1f, speed * seconds)))
+        {
+            next++;
+            if (isLast)
+                Velocity = default;
+            return;
+        }
+        // It brakes early enough to rest where it wants to be.
+        float fastest = isLast ? MathF.Min(speed, MathF.Sqrt(2 * acceleration * left)) : speed;
+        var wished = way / left * fastest;
+        if (avoidance != ObstacleAvoidance.None)
+            wished = World.Navigation.Crowd.Avoid(this, wished, World.FrameCount);
+        // Only the speed has weight: with that of the direction it would swing out at every corner.
+        float pace = MathEx.MoveTowards(Velocity.Length(), wished.Length(), acceleration * seconds);
+        Velocity = MathEx.Normalize(wished == default ? Velocity : wished) * pace;
+        var step = Velocity * seconds;
+        if (isLast && step.Length() > left)
+            step = way;
+        Transform.Position = World.Navigation.Step(position + step);
+        if (updateRotation && Velocity.LengthSquared() > 1e-4f)
+            Transform.Rotation = MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);
+    }
+
+    private static Vector3 Flat(Vector3 vector) => vector with { Y = 0 };
+}
+
+public enum ObstacleAvoidance
+{
+    None = 0,
+    Medium = 2,
+}
