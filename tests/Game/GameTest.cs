@@ -20,7 +20,11 @@ public abstract class GameTest
         errors.Clear();
         Log.Written += Collect;
         NetLog.Written += Collect;
-        World = new World { Random = new RandomStream(1) };
+        World = new World
+        {
+            Random = new RandomStream(1),
+            Folder = Path.Combine(Path.GetTempPath(), $"vantrel-{Guid.NewGuid()}"),
+        };
         entry = World.Enter();
         Game = new SceneObject("Game").Add<GameInstance>();
         Game.DoNotLoadHomeScene = true;
@@ -31,6 +35,8 @@ public abstract class GameTest
     {
         entry.Dispose();
         World.Dispose();
+        if (Directory.Exists(World.Folder))
+            Directory.Delete(World.Folder, true);
         Log.Written -= Collect;
         NetLog.Written -= Collect;
         Assert.That(errors, Is.Empty);

@@ -6,7 +6,7 @@ namespace Vantrel.Game.Core;
 /// <summary>Small things that all subjects need.</summary>
 public static class GenericUtils
 {
-    private const string ID_ALPHABET = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890_-";
+    public const string ID_ALPHABET = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890_-";
 
     /// <summary>Of characters, items and buildings. Nobody can guess it.</summary>
     public static string GetUniqueId(int length = 12, string mask = ID_ALPHABET) =>

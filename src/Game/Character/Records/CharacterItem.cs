@@ -32,7 +32,11 @@ public sealed class CharacterItem : ElementSerializable
     private List<int>? sockets;
 
     /// <summary>The data ids of the enhancers, 0 for an empty socket.</summary>
-    public List<int> Sockets => sockets ??= [];
+    public List<int> Sockets
+    {
+        get => sockets ??= [];
+        internal set => sockets = value;
+    }
 
     /// <summary>A new one: equipment comes whole, and locked for as long as its definition says.</summary>
     public static CharacterItem Create(int dataId, short level = 1, short amount = 1)

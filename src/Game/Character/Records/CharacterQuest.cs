@@ -11,10 +11,10 @@ public sealed class CharacterQuest : NetSerializable
     private Definition<Quest> definition;
 
     /// <summary>Kills by the monster's data id.</summary>
-    public Dictionary<int, int> KilledMonsters { get; } = [];
+    public Dictionary<int, int> KilledMonsters { get; internal set; } = [];
 
     /// <summary>Indexes of the tasks that are done by talking.</summary>
-    public List<int> CompletedTasks { get; } = [];
+    public List<int> CompletedTasks { get; internal set; } = [];
 
     public static CharacterQuest Create(Quest quest) => new() { dataId = quest.DataId };
 

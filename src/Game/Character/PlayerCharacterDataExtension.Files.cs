@@ -1,0 +1,65 @@
+namespace Vantrel.Game.Character;
+
+// Characters in files of their own, "<id>.sav", beside those of their worlds and storages.
+public static partial class PlayerCharacterDataExtension
+{
+    private const string EXTENSION = ".sav";
+
+    /// <summary>The file gets the time of saving; the character itself stays as it is.</summary>
+    public static void SavePersistentCharacterData(this IPlayerCharacterData character)
+    {
+        if (character.Id.Length == 0 || !SaveFiles.CanName(character.Id))
+            return;
+        var saved = character.CloneTo(new PlayerCharacterData());
+        saved.LastUpdate = 0;
+        string fileName = saved.Id + EXTENSION;
+        bool isWritten = SaveFiles.Current.Write(
+            fileName, saved, static saved => saved.LastUpdate = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        if (isWritten)
+            NetLog.Info(nameof(SaveFiles), $"Character Saved to: {fileName}");
+    }
+
+    /// <summary>A missing file leaves the character as it is.</summary>
+    public static T LoadPersistentCharacterDataById<T>(this T character, string id) where T : IPlayerCharacterData =>
+        SaveFiles.CanName(id) ? character.LoadPersistentCharacterData(id + EXTENSION) : character;
+
+    public static T LoadPersistentCharacterData<T>(this T character, string fileName) where T : IPlayerCharacterData =>
+        SaveFiles.Current.Read<PlayerCharacterData>(fileName) is { } saved ? saved.CloneTo(character) : character;
+
+    /// <summary>A file that can't be read costs that character only, and stays where it is.</summary>
+    public static List<PlayerCharacterData> LoadAllPersistentCharacterData()
+    {
+        var characters = new List<PlayerCharacterData>();
+        foreach (string fileName in World.Current.Files.List("*" + EXTENSION))
+        {
+            if (fileName.Length <= EXTENSION.Length || fileName.Contains("_world_") || fileName.Contains("_storage"))
+                continue;
+            try
+            {
+                characters.Add(new PlayerCharacterData().LoadPersistentCharacterData(fileName));
+            }
+            catch (Exception fault) when (fault is InvalidDataException or IOException)
+            {
+                NetLog.Warning(nameof(SaveFiles), fault.Message);
+            }
+        }
+        return characters;
+    }
+
+    /// <summary>What the character left in worlds and storages stays.</summary>
+    public static void DeletePersistentCharacterData(this IPlayerCharacterData? character)
+    {
+        if (character == null)
+            NetLog.Warning(nameof(SaveFiles), "Cannot delete character: character data is empty");
+        else
+            DeletePersistentCharacterData(character.Id);
+    }
+
+    public static void DeletePersistentCharacterData(string id)
+    {
+        if (string.IsNullOrEmpty(id))
+            NetLog.Warning(nameof(SaveFiles), "Cannot delete character: character id is empty");
+        else if (SaveFiles.CanName(id))
+            World.Current.Files.Delete(id + EXTENSION);
+    }
+}

@@ -1,0 +1,79 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>Keeps everything in files of the player's folder, what belongs to a world under its host's id.</summary>
+public sealed class DefaultGameSaveSystem : BaseGameSaveSystem
+{
+    private readonly WorldSaveData worldSaveData = new();
+    private readonly StorageSaveData storageSaveData = new();
+    private bool isReadyToSave;
+
+    private static string CurrentMap => BaseGameNetworkManager.Singleton.CurrentMapInfo?.Id ?? "";
+
+    public override void OnServerStart() => isReadyToSave = false;
+
+    public override async Task PreSpawnEntities(
+        IPlayerCharacterData? hostPlayerCharacterData,
+        IDictionary<string, BuildingEntity> buildingEntities,
+        IDictionary<StorageId, List<CharacterItem>> storageItems)
+    {
+        isReadyToSave = false;
+        buildingEntities.Clear();
+        storageItems.Clear();
+        if (hostPlayerCharacterData is { Id.Length: > 0 } host)
+        {
+            worldSaveData.LoadPersistentData(host.Id, CurrentMap);
+            await World.Current.NextFrame();
+            foreach (var building in worldSaveData.buildings)
+                BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true);
+            storageSaveData.LoadPersistentData(host.Id);
+            await World.Current.NextFrame();
+            foreach (var stored in storageSaveData.storageItems)
+            {
+                var id = new StorageId(stored.storageType, stored.storageOwnerId);
+                if (!storageItems.TryGetValue(id, out var items))
+                    storageItems.Add(id, items = []);
+                items.Add(stored.characterItem);
+            }
+        }
+        isReadyToSave = true;
+    }
+
+    public override void SaveWorld(
+        IPlayerCharacterData hostPlayerCharacterData, IDictionary<string, BuildingEntity> buildingEntities)
+    {
+        if (!isReadyToSave)
+            return;
+        worldSaveData.buildings.Clear();
+        foreach (var building in buildingEntities.Values)
+        {
+            // What has been destroyed lies there a while longer, but nobody could hit it after loading.
+            if (building.IsAlive() && !building.IsDead())
+                worldSaveData.buildings.Add(building.CloneTo(new BuildingSaveData()));
+        }
+        worldSaveData.SavePersistentData(hostPlayerCharacterData.Id, CurrentMap);
+    }
+
+    public override void SaveStorage(
+        IPlayerCharacterData hostPlayerCharacterData, IDictionary<StorageId, List<CharacterItem>> storageItems)
+    {
+        if (!isReadyToSave)
+            return;
+        storageSaveData.storageItems.Clear();
+        foreach (var (id, items) in storageItems)
+        {
+            storageSaveData.storageItems.AddRange(items.Select(item => new StorageCharacterItem
+            {
+                storageType = id.storageType,
+                storageOwnerId = id.storageOwnerId,
+                characterItem = item,
+            }));
+        }
+        storageSaveData.SavePersistentData(hostPlayerCharacterData.Id);
+    }
+
+    public override void SaveCharacter(IPlayerCharacterData playerCharacterData) =>
+        playerCharacterData.SavePersistentCharacterData();
+
+    public override List<PlayerCharacterData> LoadCharacters() =>
+        PlayerCharacterDataExtension.LoadAllPersistentCharacterData();
+}

@@ -1,0 +1,58 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>
+/// The world's save files. Saving goes on all the time, so what hasn't changed since the last time isn't written again.
+/// </summary>
+internal sealed class SaveFiles
+{
+    private readonly SaveWriter writer = new();
+    private readonly Dictionary<string, byte[]> written = [];
+
+    public static SaveFiles Current => World.Current.Get<SaveFiles>();
+
+    /// <summary>
+    /// Ids come from other peers and from within files. One that isn't made of the id alphabet could lead out of the folder.
+    /// </summary>
+    public static bool CanName(string id)
+    {
+        bool canName = id.Length > 0 && !id.AsSpan().ContainsAnyExcept(GenericUtils.ID_ALPHABET);
+        if (!canName)
+            NetLog.Warning(nameof(SaveFiles), $"\"{id}\" can't name a save file: nothing is saved, loaded or deleted.");
+        return canName;
+    }
+
+    /// <summary>None for a missing file. Throws <see cref="InvalidDataException"/> for one that can't be read.</summary>
+    public T? Read<T>(string name) where T : class, new()
+    {
+        var files = World.Current.Files;
+        if (!files.Exists(name))
+            return null;
+        try
+        {
+            return SaveReader.Read<T>(files.Read(name));
+        }
+        catch (InvalidDataException fault)
+        {
+            throw new InvalidDataException($"{name} can't be read, and is left as it is: {fault.Message}", fault);
+        }
+    }
+
+    /// <returns>False when the file holds the same already.</returns>
+    /// <param name="stamp">Changes the record for the file only, such as its time: that alone isn't worth writing.</param>
+    public bool Write<T>(string name, T record, Action<T>? stamp = null) where T : new()
+    {
+        var files = World.Current.Files;
+        var content = writer.Write(record);
+        if (written.TryGetValue(name, out byte[]? before) && content.SequenceEqual(before) && files.Exists(name))
+            return false;
+        byte[] unstamped = content.ToArray();
+        if (stamp != null)
+        {
+            stamp(record);
+            content = writer.Write(record);
+        }
+        files.ReplaceFile(name, content);
+        written[name] = unstamped;
+        return true;
+    }
+}

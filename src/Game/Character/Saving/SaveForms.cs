@@ -1,0 +1,37 @@
+namespace Vantrel.Game.Character;
+
+/// <summary>
+/// How each kind of record stands in a save file. Nothing else is ever made from a file, whatever it names. A feature adds
+/// records of its own in the step "AddAllCharacterRelatesDataSurrogate" of <see cref="PlayerCharacterDataExtension"/>.
+/// </summary>
+public sealed class SaveForms
+{
+    public static readonly SaveForms All = new();
+
+    private readonly Dictionary<Type, (string Name, Delegate Exchange)> forms = [];
+
+    private SaveForms()
+    {
+        Add<Vector2>("Vector2", (value, members) => new(members.Value("x", value.X), members.Value("y", value.Y)));
+        Add<Vector3>("Vector3", (value, members) =>
+            new(members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z)));
+        Add<Vector4>("Vector4", (value, members) => new(
+            members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z), members.Value("w", value.W)));
+        Add<Quaternion>("Quaternion", (value, members) => new(
+            members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z), members.Value("w", value.W)));
+        Add<Color>("Color", (value, members) => new(
+            members.Value("r", value.R), members.Value("g", value.G), members.Value("b", value.B), members.Value("a", value.A)));
+        CharacterSaveForms.AddTo(this);
+        WorldSaveForms.AddTo(this);
+        DevExtUtils.InvokeStaticDevExtMethods(
+            typeof(PlayerCharacterDataExtension), "AddAllCharacterRelatesDataSurrogate", this);
+    }
+
+    /// <param name="exchange">Passes every member of the record through the table and answers the record.</param>
+    public void Add<T>(string name, Func<T, SaveMembers, T> exchange) where T : new() =>
+        forms[typeof(T)] = (name, exchange);
+
+    internal (string Name, Func<T, SaveMembers, T> Exchange) Get<T>() => forms.TryGetValue(typeof(T), out var form)
+        ? (form.Name, (Func<T, SaveMembers, T>)form.Exchange)
+        : throw new InvalidOperationException($"{typeof(T)} has no form for save files: add one.");
+}

@@ -1,0 +1,157 @@
+namespace Vantrel.Game.Tests.Character;
+
+public class SaveSystemTests : RecordTest
+{
+    private readonly Dictionary<string, BuildingEntity> buildings = [];
+    private readonly Dictionary<StorageId, List<CharacterItem>> storages = [];
+    private PlayerCharacterData host = null!;
+    private Manager manager = null!;
+
+    [SetUp]
+    public void StartServer()
+    {
+        buildings.Clear();
+        storages.Clear();
+        host = new PlayerCharacterData { Id = "abc", LastUpdate = 5 };
+        manager = new SceneObject("Manager").Add<Manager>();
+        manager.IsEnabled = false;
+        manager.SetMapInfo(new MapInfo { Name = "Town" });
+        Game.SaveSystem.OnServerStart();
+    }
+
+    [Test]
+    public void AWorldComesBackAsItWas()
+    {
+        Load("""<template name="Wall"><BuildingEntity/></template>""");
+        Enter();
+        var wall = World.Instantiate(World.Asset<BuildingEntity>("Wall"), new Vector3(1, 2, 3), MathEx.Euler(0, 90, 0));
+        (wall.Id, wall.CurrentHp, wall.RemainsLifeTime) = ("w1", 30, 4.5f);
+        var ruin = World.Instantiate(World.Asset<BuildingEntity>("Wall"));
+        (buildings["w1"], buildings["w2"]) = (wall, ruin);
+        storages[new StorageId(StorageType.Guild, "7")] = [new() { dataId = 1 }, new() { dataId = 2 }];
+        Save();
+        Assert.That(World.Files.List("*"), Is.EqualTo(new[] { "abc.sav", "abc_storage.sav", "abc_world_Town.sav" }));
+
+        Enter();
+        var saved = manager.Created.Single();
+        Assert.That((saved.Id, saved.CurrentHp, saved.RemainsLifeTime, saved.Position),
+            Is.EqualTo(("w1", 30, 4.5f, new Vector3(1, 2, 3))), "the destroyed one is gone");
+        Assert.That(MathEx.ToEuler(saved.Rotation).Y, Is.EqualTo(90).Within(1e-3));
+        Assert.That(storages.Single().Key, Is.EqualTo(new StorageId(StorageType.Guild, "7")));
+        Assert.That(storages.Single().Value.Select(item => item.dataId), Is.EqualTo(new[] { 1, 2 }));
+
+        buildings.Clear();
+        manager.SetMapInfo(new MapInfo { Name = "Cave" });
+        Save();
+        Assert.That(World.Files.List("*_world_*"), Has.Count.EqualTo(2), "each map has its own");
+    }
+
+    [Test]
+    public void NothingIsSavedBeforeItIsLoaded()
+    {
+        storages[StorageId.Empty] = [new() { dataId = 1 }];
+        Save();
+        Assert.That(World.Files.List("*"), Is.EqualTo(new[] { "abc.sav" }));
+        var entering = Game.SaveSystem.PreSpawnEntities(host, buildings, storages);
+        Save();
+        World.Frame(0.1);
+        Save();
+        Assert.That((entering.IsCompleted, World.Files.List("*").Count), Is.EqualTo((false, 1)));
+        World.Frame(0.1);
+        Save();
+        Assert.That((entering.IsCompleted, World.Files.List("*").Count), Is.EqualTo((true, 3)));
+    }
+
+    [Test]
+    public void AnUnreadableWorldIsKept()
+    {
+        World.Files.ReplaceFile("abc_world_Town.sav", [1, 2, 3]);
+        Assert.That(
+            () => Game.SaveSystem.PreSpawnEntities(host, buildings, storages),
+            Throws.TypeOf<InvalidDataException>().With.Message.Contains("abc_world_Town.sav"));
+        Save();
+        Assert.That(World.Files.Read("abc_world_Town.sav"), Is.EqualTo(new byte[] { 1, 2, 3 }));
+    }
+
+    [Test]
+    public void TheListHoldsEveryReadableCharacter()
+    {
+        Enter();
+        Save();
+        Game.SaveSystem.SaveCharacter(new PlayerCharacterData { Id = "xyz", Gold = 7 });
+        World.Files.ReplaceFile("broken.sav", [1, 2, 3]);
+        World.Files.ReplaceFile(".sav", []);
+        var listed = Game.SaveSystem.LoadCharacters();
+        Assert.That(listed.Select(player => (player.Id, player.Gold)), Is.EqualTo(new[] { ("abc", 0), ("xyz", 7) }));
+        Assert.That(listed[0].LastUpdate, Is.GreaterThan(host.LastUpdate).And.Not.EqualTo(5));
+        Assert.That(host.LastUpdate, Is.EqualTo(5));
+        PlayerCharacterDataExtension.DeletePersistentCharacterData("abc");
+        Assert.That(World.Files.List("abc*"), Is.EqualTo(new[] { "abc_storage.sav", "abc_world_Town.sav" }));
+    }
+
+    [Test]
+    public void WhatHasNotChangedIsNotWrittenAgain()
+    {
+        host.SavePersistentCharacterData();
+        byte[] file = World.Files.Read("abc.sav");
+        file[^1] = 0;
+        World.Files.ReplaceFile("abc.sav", file);
+        host.SavePersistentCharacterData();
+        Assert.That(World.Files.Read("abc.sav"), Is.EqualTo(file));
+        host.Gold = 1;
+        host.SavePersistentCharacterData();
+        Assert.That(World.Files.Read("abc.sav"), Is.Not.EqualTo(file));
+    }
+
+    [TestCase("")]
+    [TestCase("../abc")]
+    [TestCase("a b")]
+    public void OnlyIdsNameFiles(string id)
+    {
+        new PlayerCharacterData { Id = id }.SavePersistentCharacterData();
+        Assert.That(World.Files.List("*"), Is.Empty);
+        World.Files.ReplaceFile("a b.sav", [1]);
+        new PlayerCharacterData().LoadPersistentCharacterDataById(id);
+        PlayerCharacterDataExtension.DeletePersistentCharacterData(id);
+        Assert.That(World.Files.List("*"), Has.Count.EqualTo(1));
+    }
+
+    [TestCase("open", "open", ExpectedResult = true)]
+    [TestCase("open", "Open", ExpectedResult = false)]
+    [TestCase("open", "", ExpectedResult = false)]
+    [TestCase("", "", ExpectedResult = true)]
+    [TestCase("", "open", ExpectedResult = false)]
+    public bool ALockKnowsItsPassword(string password, string tried)
+    {
+        string hash = LockPasswords.Hash(password);
+        Assert.That(hash, password == "" ? Is.Empty : Does.Not.Contain(password).And.Not.EqualTo(LockPasswords.Hash(password)));
+        return LockPasswords.Matches(tried, hash);
+    }
+
+    private void Enter()
+    {
+        manager.Created.Clear();
+        var entering = Game.SaveSystem.PreSpawnEntities(host, buildings, storages);
+        World.Frame(0.1);
+        World.Frame(0.1);
+        Assert.That(entering.IsCompletedSuccessfully, Is.True);
+    }
+
+    private void Save()
+    {
+        Game.SaveSystem.SaveWorld(host, buildings);
+        Game.SaveSystem.SaveStorage(host, storages);
+        Game.SaveSystem.SaveCharacter(host);
+    }
+
+    private sealed class Manager : BaseGameNetworkManager
+    {
+        public List<BuildingSaveData> Created { get; } = [];
+
+        public override BuildingEntity? CreateBuildingEntity(BuildingSaveData saveData, bool initialize)
+        {
+            Created.Add(saveData);
+            return null;
+        }
+    }
+}
