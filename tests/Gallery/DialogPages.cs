@@ -33,10 +33,10 @@ public class DialogPages : Page
             (int typed) => amount = typed, 1, 20, 1);
         var box = Dialogs.uiInputDialog!.SceneObject.Find("Box")!;
         Pass(0.02);
-        Click(box.Find("Field")!);
-        Type("5");
+        Hand.Click(box.Find("Field")!);
+        Hand.Type("5");
         Look();
-        Click(box.Find("Buttons/Confirm")!);
+        Hand.Click(box.Find("Buttons/Confirm")!);
         Assert.That((amount, Dialogs.uiInputDialog.IsVisible()), Is.EqualTo((15, false)));
     }
 
@@ -49,8 +49,8 @@ public class DialogPages : Page
             null, characterLimit: 6);
         var box = Dialogs.uiPasswordDialog!.SceneObject.Find("Box")!;
         Pass(0.02);
-        Click(box.Find("Field")!);
-        Type("a1234567");
+        Hand.Click(box.Find("Field")!);
+        Hand.Type("a1234567");
         Look();
         Assert.That(Dialogs.uiPasswordDialog.InputFieldText, Is.EqualTo("123456"));
     }

@@ -25,19 +25,18 @@ public class KitPages : Page
             row.Find("Selected")!.SetActive(i == 1);
         });
         Pass(0.02);
-        PointAt(kit.Find("People/Body/List/View/Rows")!.Children[3]);
+        Hand.MoveTo(kit.Find("People/Body/List/View/Rows")!.Children[3]);
         Look();
 
-        Click(kit.Find("Form/Search")!);
-        Type("Tobin Sealwax");
-        World.Input.Next.WentDown.AddRange([KeyCode.LeftControl, KeyCode.A]);
-        Pass(0.02);
-        World.Input.Next.WentUp.AddRange([KeyCode.LeftControl, KeyCode.A]);
-        Click(kit.Find("Form/Class")!);
-        Press(kit.Find("People/Body/Buttons/Talk")!);
+        Hand.Click(kit.Find("Form/Search")!);
+        Hand.Type("Tobin Sealwax");
+        Hand.Tap(KeyCode.LeftControl, KeyCode.A);
+        Look("Typed");
+        Hand.Click(kit.Find("Form/Class")!);
+        Hand.Press(kit.Find("People/Body/Buttons/Talk")!);
         Look("Pressed");
-        Release();
-        Click(kit.Find("Form/Class")!);
+        Hand.Release();
+        Hand.Click(kit.Find("Form/Class")!);
         Look("Open");
     }
 

@@ -16,6 +16,8 @@ public abstract class Page
 
     protected World World { get; private set; } = null!;
 
+    protected Hand Hand { get; private set; } = null!;
+
     /// <summary>Where pictures go and how their names begin; none without a window.</summary>
     internal string? Album { get; set; }
 
@@ -26,7 +28,8 @@ public abstract class Page
         Log.Written += Collect;
         World = new World { HasGraphics = Album != null, Folder = Directory.CreateTempSubdirectory("gallery").FullName };
         entry = World.Enter();
-        World.LoadContent(FindContent());
+        Hand = new Hand(World, () => Pass(0.02));
+        World.LoadContent(GameContent.Folder);
         if (Album == null)
             return;
         window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y);
@@ -50,7 +53,7 @@ public abstract class Page
     protected SceneObject Show(string name) => World.Instantiate(World.Asset<SceneObject>(name));
 
     /// <summary>A picture below <c>content/</c>.</summary>
-    protected static Sprite Picture(string path) => Sprite.Read(new ContentFile(FindContent(), path, ""));
+    protected static Sprite Picture(string path) => Sprite.Read(new ContentFile(GameContent.Folder, path, ""));
 
     /// <summary>Lets some frames pass and saves a picture.</summary>
     /// <param name="name">For those that make several.</param>
@@ -72,47 +75,6 @@ public abstract class Page
             else
                 window.RunFrame(FRAME);
         }
-    }
-
-    protected void PointAt(SceneObject widget)
-    {
-        var rect = widget.GetOrAdd<RectTransform>();
-        var middle = widget.Transform.ToWorld(new Vector3((new Vector2(0.5f) - rect.pivot) * rect.Size, 0));
-        World.Input.Next.Pointer = new Vector2(middle.X, middle.Y);
-        Pass(0.02);
-    }
-
-    protected void Press(SceneObject widget)
-    {
-        PointAt(widget);
-        World.Input.Next.WentDown.Add(KeyCode.Mouse0);
-        Pass(0.02);
-    }
-
-    protected void Release()
-    {
-        World.Input.Next.WentUp.Add(KeyCode.Mouse0);
-        Pass(0.02);
-    }
-
-    protected void Click(SceneObject widget)
-    {
-        Press(widget);
-        Release();
-    }
-
-    protected void Type(string text)
-    {
-        World.Input.Next.Typed = text;
-        Pass(0.02);
-    }
-
-    private static string FindContent()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(folder!.FullName, "content")))
-            folder = folder.Parent;
-        return Path.Combine(folder.FullName, "content");
     }
 
     private void Collect(LogLine line)

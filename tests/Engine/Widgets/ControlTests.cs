@@ -13,8 +13,8 @@ public class ControlTests : WidgetTest
         string told = "";
         foreach (string name in (string[])["A", "B"])
             Get<Toggle>(name).onValueChanged.Add(isOn => told += name + (isOn ? "+" : "-"));
-        Click("B");
-        Click("B");
+        Hand.Click(Find("B"));
+        Hand.Click(Find("B"));
         Assert.That(told, Is.EqualTo("A-B+"), "a click can't turn the last one off");
         Get<Toggle>("B").isOn = false;
         Get<Toggle>("A").SetQuietly(true);
@@ -28,8 +28,8 @@ public class ControlTests : WidgetTest
     public string TypingIsFiltered(ContentType kind, int limit, string typed)
     {
         Show($"""<object name="Field"><Image pointerTarget="true"/><InputField contentType="{kind}" characterLimit="{limit}"/></object>""");
-        Click("Field");
-        Type(typed);
+        Hand.Click(Find("Field"));
+        Hand.Type(typed);
         return Get<InputField>("Field").text;
     }
 
@@ -43,23 +43,23 @@ public class ControlTests : WidgetTest
             </object>
             """);
         var field = Get<InputField>("Field");
-        Click("Field");
+        Hand.Click(Find("Field"));
         Assert.That(World.Ui.EditedField, Is.EqualTo(field));
-        Type("wax and wool, candles");
+        Hand.Type("wax and wool, candles");
         Assert.That(Area("Field/Text").X, Is.LessThan(Area("Field").X), "the end is seen");
-        Tap(KeyCode.Home);
-        Tap(KeyCode.LeftShift, KeyCode.Right);
-        Type("T");
+        Hand.Tap(KeyCode.Home);
+        Hand.Tap(KeyCode.LeftShift, KeyCode.Right);
+        Hand.Type("T");
         Assert.That(field.text, Is.EqualTo("Tax and wool, candles"));
-        Tap(KeyCode.LeftControl, KeyCode.A);
-        Tap(KeyCode.LeftControl, KeyCode.X);
+        Hand.Tap(KeyCode.LeftControl, KeyCode.A);
+        Hand.Tap(KeyCode.LeftControl, KeyCode.X);
         Assert.That(field.text, Is.Empty);
-        Tap(KeyCode.LeftControl, KeyCode.V);
-        Tap(KeyCode.Backspace);
-        Tap(KeyCode.Return);
+        Hand.Tap(KeyCode.LeftControl, KeyCode.V);
+        Hand.Tap(KeyCode.Backspace);
+        Hand.Tap(KeyCode.Return);
         Assert.That((field.text, field.IsEdited), Is.EqualTo(("Tax and wool, candle\n", true)));
 
-        Press(new Vector2(5, 5));
+        Hand.Press(new Vector2(5, 5));
         Assert.That(field.IsEdited, Is.False, "a press elsewhere ends it");
         field.BeginEdit();
         Find("Field").SetActive(false);
@@ -91,12 +91,12 @@ public class ControlTests : WidgetTest
         int told = -1;
         box.onValueChanged.Add(value => told = value);
         Assert.That(Get<Text>("Box/Caption").text, Is.EqualTo("Wool"));
-        Click("Box");
-        Press(new Vector2(200, 130));
-        Release();
+        Hand.Click(Find("Box"));
+        Hand.Press(new Vector2(200, 130));
+        Hand.Release();
         Assert.That((told, box.value, box.IsOpen, Get<Text>("Box/Caption").text), Is.EqualTo((0, 0, false, "Reed")));
-        Click("Box");
-        Press(new Vector2(5, 5));
+        Hand.Click(Find("Box"));
+        Hand.Press(new Vector2(5, 5));
         Assert.That(box.IsOpen, Is.False);
     }
 
@@ -109,10 +109,10 @@ public class ControlTests : WidgetTest
         var told = new List<float>();
         Get<Slider>("Slider").onValueChanged.Add(told.Add);
         Assert.That(Get<Slider>("Slider").value, Is.EqualTo(3));
-        Press(new Vector2(200, 150));
-        MoveTo(new Vector2(205, 150));
-        MoveTo(new Vector2(900, 150));
-        MoveTo(new Vector2(901, 150));
+        Hand.Press(new Vector2(200, 150));
+        Hand.MoveTo(new Vector2(205, 150));
+        Hand.MoveTo(new Vector2(900, 150));
+        Hand.MoveTo(new Vector2(901, 150));
         Assert.That(told, Is.EqualTo(new[] { 5, 5.5f, 10 }));
     }
 }

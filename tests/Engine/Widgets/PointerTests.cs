@@ -19,15 +19,15 @@ public class PointerTests : WidgetTest
     public void AReleaseTellsUpThenClickThenDropThenEndOfDrag()
     {
         Show(TWO_SLOTS);
-        Press(new Vector2(50, 50));
-        MoveTo(new Vector2(56, 50));
-        Release();
+        Hand.Press(new Vector2(50, 50));
+        Hand.MoveTo(new Vector2(56, 50));
+        Hand.Release();
         Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Up Slot:Click"), "a trembling hand still clicks");
 
         World.Get<Witness.Story>().Events.Clear();
-        Press(new Vector2(50, 50));
-        MoveTo(new Vector2(150, 50));
-        Release();
+        Hand.Press(new Vector2(50, 50));
+        Hand.MoveTo(new Vector2(150, 50));
+        Hand.Release();
         Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Up Other:Drop(Slot) Slot:End"));
     }
 
@@ -35,14 +35,14 @@ public class PointerTests : WidgetTest
     public void ADragIsCutOffWithItsObject([Values] bool isDestroyed)
     {
         Show(TWO_SLOTS);
-        Press(new Vector2(50, 50));
-        MoveTo(new Vector2(150, 50));
+        Hand.Press(new Vector2(50, 50));
+        Hand.MoveTo(new Vector2(150, 50));
         if (isDestroyed)
             World.Destroy(Find("Slot"));
         else
             Find("Slot").SetActive(false);
         Frame();
-        Release();
+        Hand.Release();
         Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Cut"));
     }
 
@@ -75,11 +75,11 @@ public class PointerTests : WidgetTest
         Show(TWO_SLOTS);
         int clicks = 0;
         Get<Button>("Slot").onClick.Add(() => clicks++);
-        Click("Slot", KeyCode.Mouse1);
+        Hand.Click(Find("Slot"), KeyCode.Mouse1);
         Assert.That((clicks, Heard), Is.EqualTo((0, "Slot:Click")));
-        Click("Slot");
+        Hand.Click(Find("Slot"));
         Get<Button>("Slot").interactable = false;
-        Click("Slot");
+        Hand.Click(Find("Slot"));
         Assert.That(clicks, Is.EqualTo(1));
         Get<Button>("Slot").onClick.Invoke();
         Assert.That(clicks, Is.EqualTo(2));
@@ -97,17 +97,17 @@ public class PointerTests : WidgetTest
         string pressed = "";
         foreach (string name in (string[])["A", "B", "C"])
             Get<Button>(name).onClick.Add(() => pressed += name);
-        Click("A");
-        Tap(KeyCode.GamepadRight);
-        Tap(KeyCode.GamepadSouth);
+        Hand.Click(Find("A"));
+        Hand.Tap(KeyCode.GamepadRight);
+        Hand.Tap(KeyCode.GamepadSouth);
         Assert.That(pressed, Is.EqualTo("A"), "the jump button doesn't press what the mouse selected");
 
         World.Ui.Selected = Find("A");
-        Tap(KeyCode.GamepadRight);
-        Tap(KeyCode.GamepadSouth);
+        Hand.Tap(KeyCode.GamepadRight);
+        Hand.Tap(KeyCode.GamepadSouth);
         World.Input.Next.LeftStick = new Vector2(0.9f, 0.1f);
         Frame();
-        Tap(KeyCode.GamepadSouth);
+        Hand.Tap(KeyCode.GamepadSouth);
         Assert.That(pressed, Is.EqualTo("ABC"));
     }
 

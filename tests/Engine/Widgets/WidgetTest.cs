@@ -10,7 +10,7 @@ public abstract class WidgetTest
 
     protected SceneObject Screen { get; private set; } = null!;
 
-    private InputSnapshot Next => World.Input.Next;
+    protected Hand Hand { get; private set; } = null!;
 
     [SetUp]
     public void MakeWorld()
@@ -19,6 +19,7 @@ public abstract class WidgetTest
         Log.Written += Collect;
         World = new World { ScreenSize = new Vector2(400, 300) };
         entry = World.Enter();
+        Hand = new Hand(World, Frame);
     }
 
     [TearDown]
@@ -60,53 +61,7 @@ public abstract class WidgetTest
         return new Rect(corner.X - rect.pivot.X * rect.Size.X, corner.Y - rect.pivot.Y * rect.Size.Y, rect.Size.X, rect.Size.Y);
     }
 
-    protected Vector2 Center(string path)
-    {
-        var area = Area(path);
-        return new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
-    }
-
-    protected void Frame(double seconds = 0.02) => World.Frame(seconds);
-
-    protected void Press(Vector2 point, KeyCode button = KeyCode.Mouse0)
-    {
-        Next.Pointer = point;
-        Next.WentDown.Add(button);
-        Frame();
-    }
-
-    protected void MoveTo(Vector2 point)
-    {
-        Next.Pointer = point;
-        Frame();
-    }
-
-    protected void Release(KeyCode button = KeyCode.Mouse0)
-    {
-        Next.WentUp.Add(button);
-        Frame();
-    }
-
-    protected void Click(string path, KeyCode button = KeyCode.Mouse0)
-    {
-        Press(Center(path), button);
-        Release(button);
-    }
-
-    protected void Type(string text)
-    {
-        Next.Typed = text;
-        Frame();
-    }
-
-    /// <summary>Tapped one after another; those before the last are held meanwhile.</summary>
-    protected void Tap(params KeyCode[] keys)
-    {
-        Next.WentDown.AddRange(keys);
-        Frame();
-        Next.WentUp.AddRange(keys);
-        Frame();
-    }
+    protected void Frame() => World.Frame(0.02);
 
     private void Collect(LogLine line)
     {

@@ -4,8 +4,18 @@ namespace Vantrel.Game.UI;
 /// A list of entries whose selected one is shown in a dialog beside it. Refilling keeps the selection and so the dialog,
 /// and closing the dialog clears the selection. A panel makes one and tells it of its own activation.
 /// </summary>
-public sealed class DetailList<TUI>(UISelectionManager<TUI> manager, UIList rows) where TUI : UIBase, IUISelectionEntry
+public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 {
+    private readonly UISelectionManager<TUI> manager;
+    private readonly UIList rows;
+
+    public DetailList(UIBase panel, UISelectionManager<TUI> manager, TUI? template, Transform? container)
+    {
+        this.manager = manager;
+        rows = panel.SceneObject.Add<UIList>();
+        (rows.uiTemplate, rows.uiContainer) = (template?.SceneObject, container);
+    }
+
     /// <summary>None: the list only selects.</summary>
     public UIBase? Dialog { get; init; }
 

@@ -1,0 +1,80 @@
+namespace Vantrel.Game.Tests.UI;
+
+public class DialogTests : UITest
+{
+    private readonly List<string> warnings = [];
+    private UISceneGlobal dialogs = null!;
+
+    private UIInputDialog Input => dialogs.uiInputDialog!;
+
+    [SetUp]
+    public void OpenDialogs()
+    {
+        Log.Written += Collect;
+        dialogs = Show("""
+            <template name="Shown">
+              <UISceneGlobal uiMessageDialog="#Message" uiInputDialog="#Input"/>
+              <object name="Message" active="false">
+                <UIMessageDialog buttonOkay="#Message/Okay" buttonYes="#Message/Yes"/>
+                <object name="Okay"><Button/></object>
+                <object name="Yes"><Button/></object>
+              </object>
+              <object name="Input" active="false">
+                <UIInputDialog uiInputField="#Input/Field" buttonConfirm="#Input/Confirm"/>
+                <object name="Field"><InputField/><InputFieldWrapper/></object>
+                <object name="Confirm"><Button/></object>
+              </object>
+            </template>
+            """).Get<UISceneGlobal>()!;
+    }
+
+    [TearDown]
+    public void StopCollecting() => Log.Written -= Collect;
+
+    [Test]
+    public void AnAnswerIsGivenOnceHoweverOftenTheDialogOpened()
+    {
+        int yes = 0;
+        for (int i = 0; i < 3; i++)
+            dialogs.ShowMessageDialog("", "", showButtonOkay: false, showButtonYes: true, onClickYes: () => yes++);
+        var dialog = dialogs.uiMessageDialog!;
+        Assert.That((dialog.ShowButtonOkay, dialog.ShowButtonYes), Is.EqualTo((false, true)));
+        dialog.buttonYes!.onClick.Invoke();
+        Assert.That((yes, dialog.IsVisible()), Is.EqualTo((1, false)));
+    }
+
+    [TestCase(1, 10, "25", "10", 10)]
+    [TestCase(1, 10, "0", "1", 1)]
+    [TestCase(1, 10, "", "", null)]
+    [TestCase(20, 10, "5", "5", 5, Description = "only the upper bound counts")]
+    [TestCase(null, null, "99999999999", "99999999999", null, Description = "no number of 32 bits")]
+    public void AnAmountStaysBetweenItsBounds(int? min, int? max, string typed, string shown, int? answer)
+    {
+        int? given = null;
+        dialogs.ShowInputDialog("", "", (int amount) => given = amount, min, max, 3);
+        Input.InputFieldText = typed;
+        Assert.That(Input.InputFieldText, Is.EqualTo(shown));
+        Input.OnClickConfirm();
+        Assert.That((given, Input.IsVisible()), Is.EqualTo((answer, answer == null)));
+        Assert.That(warnings, Has.Count.EqualTo(min > max ? 1 : 0));
+    }
+
+    [Test]
+    public void AQuestionReplacesTheOneThatIsOpen()
+    {
+        string answer = "";
+        dialogs.ShowInputDialog("", "", (float amount) => answer = $"{amount}", 0.5f, 2, 1.5f);
+        Assert.That(Input.InputFieldText, Is.EqualTo("1.5"));
+        dialogs.ShowPasswordDialog("", "", text => answer = text, characterLimit: 6);
+        Input.InputFieldText = "123456";
+        Assert.That((Input.uiInputField!.contentType, Input.uiInputField.characterLimit), Is.EqualTo((ContentType.Pin, 6)));
+        Input.OnClickConfirm();
+        Assert.That(answer, Is.EqualTo("123456"));
+    }
+
+    private void Collect(LogLine line)
+    {
+        if (line.Kind == LogKind.Warning)
+            warnings.Add(line.Text);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Vantrel.Game.Tests.UI;
+
+public class LayoutFileTests : GameTest
+{
+    private static readonly string[] PointerHooks =
+        ["OnPointerDown", "OnPointerClick", "OnBeginDrag", "OnDrag", "OnDrop"];
+
+    /// <summary>Loading alone finds unknown fields, references to nothing and bindings to no method.</summary>
+    [Test]
+    public void EveryLayoutLoadsAndWhatHearsThePointerCanBeHit()
+    {
+        World.LoadContent(GameContent.Folder);
+        var deaf = from template in World.Assets<SceneObject>()
+                   from widget in template.GetAllInChildren<Widget>(includeInactive: true)
+                   where HearsPointer(widget) && !widget.SceneObject.GetAllInChildren<Graphic>(includeInactive: true).Exists(graphic => graphic.pointerTarget)
+                   select $"{template.Name}: {widget}";
+        Assert.That(World.Assets<SceneObject>(), Is.Not.Empty);
+        Assert.That(deaf, Is.Empty, "they need a graphic with pointerTarget");
+    }
+
+    private static bool HearsPointer(Widget widget) => PointerHooks.Any(hook => widget.GetType().GetMethod(
+        hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Widget));
+}

@@ -1,0 +1,93 @@
+namespace Vantrel.Game.Tests.UI;
+
+public class PanelTests : UITest
+{
+    [Test]
+    public void APanelHiddenAtCreationIsNeverActivated()
+    {
+        var hud = Show("""
+            <template name="Shown">
+              <object name="Hidden"><Listener hideOnAwake="true"/></object>
+              <object name="Shown"><Listener/></object>
+              <object name="Later" active="false"><Listener hideOnAwake="true"/></object>
+            </template>
+            """);
+        Assert.That(Listener.Heard(World), Is.EqualTo("Hidden:hide Shown:show Shown:on"));
+        Assert.That(hud.Find("Hidden")!.Get<Listener>()!.IsVisible(), Is.False);
+
+        Listener.Forget(World);
+        hud.Find("Later")!.Get<Listener>()!.Show();
+        Assert.That(Listener.Heard(World), Is.EqualTo("Later:on Later:show"), "asked to show before it was created, it stays");
+    }
+
+    [Test]
+    public void ListenersMayComeGoAndRaiseAgainWhileTheyHear()
+    {
+        var panel = Canvas.Add<UIBase>();
+        int heard = 0;
+        void Again()
+        {
+            heard++;
+            panel.onHide.Remove(Again);
+            if (heard < 3)
+            {
+                panel.onHide.Add(Again);
+                panel.Hide();
+            }
+        }
+        panel.onHide.Add(Again);
+        panel.Hide();
+        panel.Hide();
+        Assert.That(heard, Is.EqualTo(3));
+    }
+
+    [Test]
+    public void PanelsLeadForwardAndBack()
+    {
+        UIBase Make(string name) => new SceneObject(name, Canvas).Add<UIBase>();
+        var (home, first, second) = (Make("Home"), Make("First"), Make("Second"));
+        var history = Canvas.Add<UIHistory>();
+        history.firstUI = home;
+        string Seen() => string.Join(" ", Canvas.Children.Where(child => child.IsActive).Select(child => child.Name));
+        first.Hide();
+        second.Hide();
+        history.Next(first);
+        history.Next(second);
+        Assert.That(Seen(), Is.EqualTo("Second"));
+        history.Back();
+        Assert.That(Seen(), Is.EqualTo("First"));
+        history.Next(second);
+        history.ClearHistory();
+        history.Back();
+        Assert.That(Seen(), Is.EqualTo("Home"));
+    }
+
+    /// <summary>Writes down when it is shown, hidden and activated.</summary>
+    public sealed class Listener : UIBase
+    {
+        public static string Heard(World world) => string.Join(" ", world.Get<Story>().Events);
+
+        public static void Forget(World world) => world.Get<Story>().Events.Clear();
+
+        public override void Show()
+        {
+            base.Show();
+            Tell("show");
+        }
+
+        public override void Hide()
+        {
+            base.Hide();
+            Tell("hide");
+        }
+
+        protected override void OnActivated() => Tell("on");
+
+        private void Tell(string text) => World.Get<Story>().Events.Add($"{SceneObject.Name}:{text}");
+
+        private sealed class Story
+        {
+            public List<string> Events { get; } = [];
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Vantrel.Tests;
+
+/// <summary>What a player does with mouse and keys, a frame for each move.</summary>
+public sealed class Hand(World world, Action frame)
+{
+    private InputSnapshot Next => world.Input.Next;
+
+    public static Vector2 MiddleOf(SceneObject widget)
+    {
+        var rect = widget.GetOrAdd<RectTransform>();
+        var middle = widget.Transform.ToWorld(new Vector3((new Vector2(0.5f) - rect.pivot) * rect.Size, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+
+    public void MoveTo(Vector2 point)
+    {
+        Next.Pointer = point;
+        frame();
+    }
+
+    public void MoveTo(SceneObject widget) => MoveTo(MiddleOf(widget));
+
+    public void Press(Vector2 point, KeyCode button = KeyCode.Mouse0)
+    {
+        Next.WentDown.Add(button);
+        MoveTo(point);
+    }
+
+    public void Press(SceneObject widget, KeyCode button = KeyCode.Mouse0) => Press(MiddleOf(widget), button);
+
+    public void Release(KeyCode button = KeyCode.Mouse0)
+    {
+        Next.WentUp.Add(button);
+        frame();
+    }
+
+    public void Click(SceneObject widget, KeyCode button = KeyCode.Mouse0)
+    {
+        Press(widget, button);
+        Release(button);
+    }
+
+    /// <summary>Lets go in the frame after the last move, as hands do.</summary>
+    public void Drag(SceneObject from, SceneObject to)
+    {
+        Press(from);
+        MoveTo(to);
+        Release();
+    }
+
+    public void Type(string text)
+    {
+        Next.Typed = text;
+        frame();
+    }
+
+    /// <summary>All together.</summary>
+    public void Tap(params KeyCode[] keys)
+    {
+        Next.WentDown.AddRange(keys);
+        frame();
+        Next.WentUp.AddRange(keys);
+        frame();
+    }
+}
