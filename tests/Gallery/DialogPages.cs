@@ -17,6 +17,22 @@ public class DialogPages : Page
         Look();
     }
 
+    /// <summary>Of the three texts the second is missing in German.</summary>
+    [Test]
+    public void Translated()
+    {
+        void Ask() => Dialogs.ShowMessageDialog(
+            LanguageManager.GetText(UITextKeys.UI_BUY_ITEM), LanguageManager.GetText(UITextKeys.UI_SUCCESS_CASH_SHOP_BUY),
+            showButtonOkay: false, showButtonNo: true, showButtonCancel: true);
+        Ask();
+        Look("Before");
+        LanguageManager.ChangeLanguage("GER");
+        Ask();
+        Look("After");
+        var texts = Dialogs.uiMessageDialog!.SceneObject.GetAllInChildren<Text>().Select(text => text.text);
+        Assert.That(texts, Is.EqualTo(new[] { "Kaufen", "Success, let's check your inventory", "Nein", "Abbrechen" }));
+    }
+
     [Test]
     public void Disconnected()
     {

@@ -30,6 +30,7 @@ public abstract class Page
         entry = World.Enter();
         Hand = new Hand(World, () => Pass(0.02));
         World.LoadContent(GameContent.Folder);
+        Show("Languages");
         if (Album == null)
             return;
         window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y);
