@@ -3,10 +3,31 @@ namespace Vantrel.Gallery;
 /// <summary>The widgets' own look in every state.</summary>
 public class KitPages : Page
 {
+    [SetUp]
+    public void ReadKit() =>
+        World.ReadContent(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "kit.xml")), "kit.xml");
+
+    /// <summary>The far one's sign lies behind the near one's.</summary>
+    [Test]
+    public void Plates()
+    {
+        World.Rendering.MainCamera!.Transform.EulerAngles = Vector3.Zero;
+        foreach (var (name, place) in ((string, Vector3)[])[("Mirela", new(-1, -1.5f, 5)), ("Йован", new(0.4f, -1.5f, 8)), ("Anselm", new(0.5f, -1.6f, 4)), ("Ελένη", new(4, -1.5f, 16))])
+        {
+            var person = new ContentFile(GameContent.Folder, "models/people/Marda.glb", "").Whole<Model>().MakeTemplate();
+            person.SetParent(null);
+            person.Transform.Position = place;
+            person.Transform.EulerAngles = new Vector3(0, 180, 0);
+            var plate = World.Instantiate(World.Asset<SceneObject>("KitPlate"), person);
+            plate.Transform.LocalPosition = new Vector3(0, 2, 0);
+            plate.Find("Name")!.Get<Text>()!.text = name;
+        }
+        Look();
+    }
+
     [Test]
     public void Kit()
     {
-        World.ReadContent(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "kit.xml")), "kit.xml");
         var kit = Show("Kit");
         string[] icons = ["flame", "coin", "star", "lock", "knob"];
         Fill(kit.Find("Bag/Body/Slots/View/Slots")!, "KitSlot", 40, (slot, i) =>

@@ -31,12 +31,12 @@ public abstract class Page
         Hand = new Hand(World, () => Pass(0.02));
         World.LoadContent(GameContent.Folder);
         Show("Languages");
+        new SceneObject("Camera").Add<Camera>().Transform.EulerAngles = new Vector3(-4, 30, 0);
         if (Album == null)
             return;
         window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y);
         window.Add(new WidgetPart(window.Textures));
         window.Painter.Hour = 17;
-        new SceneObject("Camera").Add<Camera>().Transform.EulerAngles = new Vector3(-4, 30, 0);
     }
 
     [TearDown]
