@@ -19,7 +19,7 @@ internal sealed class GameWindow : IDisposable
         Gl.KeepHeap();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, "Vantrel");
+        Open(width, height, world.Folder);
         if (!Raylib.IsWindowReady())
             throw new DrawingException("The graphics driver doesn't offer OpenGL 3.3, which Vantrel needs.");
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -79,6 +79,16 @@ internal sealed class GameWindow : IDisposable
         Painter.Dispose();
         Textures.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>F12 saves a picture into the folder in which the window was opened; that can't be changed, but the folder can.</summary>
+    private static void Open(int width, int height, string? folder)
+    {
+        string before = Environment.CurrentDirectory;
+        if (folder != null)
+            Environment.CurrentDirectory = Directory.CreateDirectory(Path.Combine(folder, "screenshots")).FullName;
+        Raylib.InitWindow(width, height, "Vantrel");
+        Environment.CurrentDirectory = before;
     }
 
     private static void Save(string file)

@@ -69,7 +69,7 @@ internal static class Program
         using (world.Enter())
         {
             if (options.Show != null)
-                Stage.Show(world, content, options.Show, options.Turn, options.Distance);
+                Stage.Show(world, content, options.Show, options.Clip, options.Turn, options.Distance);
             else
                 world.LoadScene(options.Scene);
         }

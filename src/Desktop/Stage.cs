@@ -3,26 +3,25 @@ namespace Vantrel.Desktop;
 /// <summary>An empty place with a floor and a camera, to look at a single template or model.</summary>
 internal static class Stage
 {
-    /// <param name="name">A template of the loaded content, or the path of a model below the folder, with a clip after a colon.</param>
-    public static void Show(World world, string folder, string name, float turn, float? distance)
+    /// <param name="name">A template of the loaded content, or the path of a model below the folder.</param>
+    /// <param name="clip">"models/human.glb:Idle" and the like; none for the pose in which it was made.</param>
+    public static void Show(World world, string folder, string name, string? clip, float turn, float? distance)
     {
-        var shown = name.Contains('.') ? Open(folder, name) : world.Instantiate(world.Asset<SceneObject>(name));
-        LookAt(shown, turn, distance);
-    }
-
-    private static SceneObject Open(string folder, string name)
-    {
-        string[] parts = name.Split(':', 2);
-        var file = new ContentFile(folder, parts[0], parts.ElementAtOrDefault(1) ?? "");
-        var shown = file.Whole<Model>().MakeTemplate();
-        shown.SetParent(null);
-        if (file.Part.Length > 0)
+        SceneObject shown;
+        if (name.Contains('.'))
         {
-            var player = shown.Add<ClipPlayer>();
-            player.Store("", Clip.Read(file));
+            shown = new ContentFile(folder, name, "").Whole<Model>().MakeTemplate();
+            shown.SetParent(null);
+        }
+        else
+            shown = world.Instantiate(world.Asset<SceneObject>(name));
+        if (clip?.Split(':', 2) is [var file, var part])
+        {
+            var player = shown.GetOrAdd<ClipPlayer>();
+            player.Store("", Clip.Read(new ContentFile(folder, file, part)));
             player.CrossFade("", 0);
         }
-        return shown;
+        LookAt(shown, turn, distance);
     }
 
     private static void LookAt(SceneObject shown, float turn, float? distance)

@@ -20,8 +20,8 @@ internal sealed class StartOptions
 
         To look at single things, for designers and for pictures in a report:
 
-          --show NAME          a template, or a model file such as models/human.glb, on an empty stage;
-                               "models/human.glb:Run" plays a clip
+          --show NAME          a template, or a model file such as models/people/Marda.glb, on an empty stage
+          --clip FILE:NAME     what it does there, such as models/human.glb:MoveForward
           --turn DEGREES       which side of it is seen; --distance UNITS: from how far away
           --screenshot FILE    saves a picture and ends
           --after SECONDS      for the picture: how long the game runs first, in even frames (1)
@@ -38,6 +38,7 @@ internal sealed class StartOptions
     public string? Quality { get; private set; }
     public float? Hour { get; private set; }
     public string? Show { get; private set; }
+    public string? Clip { get; private set; }
     public float Turn { get; private set; } = 25;
     public float? Distance { get; private set; }
     public string? Screenshot { get; private set; }
@@ -65,6 +66,7 @@ internal sealed class StartOptions
                 case "--quality": options.Quality = Value(); break;
                 case "--hour": options.Hour = Number(); break;
                 case "--show": options.Show = Value(); break;
+                case "--clip": options.Clip = Value(); break;
                 case "--turn": options.Turn = Number(); break;
                 case "--distance": options.Distance = Number(); break;
                 case "--screenshot": options.Screenshot = Value(); break;

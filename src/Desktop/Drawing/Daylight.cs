@@ -9,22 +9,27 @@ internal readonly record struct Daylight(
     Vector3 Direction, Vector3 Sun, Vector3 Sky, Vector3 Ground, Vector3 Fog, Vector3 FogSun, Vector3 Zenith, float FogDensity, float Mist)
 {
     /// <summary>1 when the stars are out.</summary>
-    public float Night => Math.Clamp((0.06f - Zenith.Z) * 25, 0, 1);
+    public float Night => Math.Clamp((0.08f - Zenith.Z) * 18, 0, 1);
 
     /// <summary>The sun's way lies aslant, or noon would have no shadows and flat colours.</summary>
     private const float TILT = 0.5f;
 
     private static readonly (float Hour, Daylight Light)[] Keys =
     [
-        (0, Key(0x6f82b8, 0.7f, 0x42548a, 0x283152, 0x2b3a5e, 0x3b4d78, 0x0f1730, 0.011f, 0.05f)),
-        (4.5f, Key(0x7a7fae, 0.6f, 0x515d90, 0x303556, 0x535c82, 0x8a6f84, 0x222c52, 0.013f, 0.09f)),
-        (6.3f, Key(0xffb27a, 1.2f, 0x7d8dba, 0x5a4a55, 0xc9a9a6, 0xffc48c, 0x5a7db4, 0.012f, 0.10f)),
-        (9, Key(0xffe6c0, 1.25f, 0x93b4dc, 0x6b6450, 0xb9d3e4, 0xffecc8, 0x4f93d2, 0.008f, 0.035f)),
-        (15, Key(0xfff0d2, 1.3f, 0x98b9de, 0x706a52, 0xbcd8ea, 0xfff0d0, 0x4a90d6, 0.0075f, 0.02f)),
-        (17.6f, Key(0xffa860, 1.35f, 0x8a86b4, 0x5c4650, 0xd9a695, 0xffbd78, 0x5c74b0, 0.010f, 0.05f)),
-        (19.3f, Key(0x8a7aa8, 0.7f, 0x4f5686, 0x302f4c, 0x585a80, 0xa0707c, 0x26305a, 0.012f, 0.08f)),
-        (24, Key(0x6f82b8, 0.7f, 0x42548a, 0x283152, 0x2b3a5e, 0x3b4d78, 0x0f1730, 0.011f, 0.05f)),
+        (0, Key(0x7d92cc, 0.62f, 0x3c5088, 0x222c4c, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
+        (3.8f, Key(0x7d92cc, 0.62f, 0x3c5088, 0x222c4c, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
+        (5.2f, Key(0x8a86b0, 0.6f, 0x5a6698, 0x34385a, 0x66709a, 0xb08a94, 0x26345e, 0.012f, 0.16f)),
+        (6.4f, Key(0xffb27a, 1.25f, 0x7d8dba, 0x5a4a55, 0xc9a9a6, 0xffc48c, 0x5a7db4, 0.011f, 0.15f)),
+        (9, Key(0xffe6c0, 1.25f, 0x93b4dc, 0x6b6450, 0xb9d3e4, 0xffecc8, 0x4f93d2, 0.008f, 0.05f)),
+        (15, Key(0xfff0d2, 1.3f, 0x98b9de, 0x706a52, 0xbcd8ea, 0xfff0d0, 0x4a90d6, 0.0075f, 0.03f)),
+        (17.4f, Key(0xffa860, 1.4f, 0x8f8ab8, 0x5c4650, 0xd9a695, 0xffbd78, 0x5c74b0, 0.009f, 0.07f)),
+        (18.9f, Key(0x9a80a8, 0.75f, 0x565c8e, 0x342f4c, 0x6a6288, 0xb8787c, 0x27305c, 0.011f, 0.12f)),
+        (20.6f, Key(0x7d92cc, 0.62f, 0x3c5088, 0x222c4c, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
+        (24, Key(0x7d92cc, 0.62f, 0x3c5088, 0x222c4c, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
     ];
+
+    /// <summary>0 in the dark, 1 by day: what the eye makes of lamps.</summary>
+    public float Brightness => Math.Clamp((Sun.Y + Sky.Y - 0.35f) / 0.9f, 0, 1);
 
     /// <summary>From 0 to 24, for scenes without a sun of their own.</summary>
     public static Daylight At(float hour)

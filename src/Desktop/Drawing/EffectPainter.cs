@@ -46,13 +46,16 @@ internal sealed class EffectPainter : IDisposable
     /// <summary>Mist makes lamps shine wider; by day the sun drowns them.</summary>
     public void AddShine(SceneLight light, in SceneView view)
     {
-        float dark = Math.Clamp(1.2f - (light.Day.Sun + light.Day.Sky).Length(), 0, 1);
+        float dark = 1 - light.Day.Brightness;
         if (dark == 0)
             return;
         foreach (var (_, lamp) in light.Near)
         {
-            var color = lamp.color with { A = Math.Clamp(0.35f * lamp.intensity * dark, 0, 1) };
-            Add(lamp.Transform.Position, lamp.range * SHINE, 0, color, Pack(1, 1), view);
+            var color = lamp.color with { A = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1) };
+            // Nearer to the eye, or the ground would cut it.
+            float radius = lamp.range * SHINE, away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
+            float share = MathF.Max(1 - 1.3f * radius / away, 0.5f);
+            Add(Vector3.Lerp(view.Eye, lamp.Transform.Position, share), radius * share, 0, color, Pack(1, 1), view);
         }
     }
 

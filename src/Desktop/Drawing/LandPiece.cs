@@ -8,6 +8,9 @@ internal sealed class LandPiece : IDisposable
 {
     private const int CELLS = 32;
 
+    /// <summary>Reeds stand no deeper in the water.</summary>
+    private const float DEEPEST = 0.45f;
+
     /// <summary>How many cells a triangle spans, by distance.</summary>
     private static readonly (float From, int Step)[] Levels = [(0, 1), (45, 2), (110, 4)];
 
@@ -168,19 +171,21 @@ internal sealed class LandPiece : IDisposable
                 density *= cell.X * cell.Y * 2 * Scatter.Cloud(x * cell.X * 0.25f, z * cell.Y * 0.25f, 5);
                 for (int i = 0; i < density; i++)
                 {
-                    if (Scatter.Roll(x, z, 10 + i) < density - i)
-                        grown.Add(Grow(x, z, i, mistLevel));
+                    if (Scatter.Roll(x, z, 10 + i) < density - i && Grow(x, z, i, mistLevel) is { } tuft)
+                        grown.Add(tuft);
                 }
             }
         }
         return [.. grown];
     }
 
-    private (GpuCopy Copy, bool IsWet) Grow(int x, int z, int number, float mistLevel)
+    private (GpuCopy Copy, bool IsWet)? Grow(int x, int z, int number, float mistLevel)
     {
         float Roll(int salt) => Scatter.Roll(x, z, salt + number * 10);
         var place = terrain.Transform.Position + new Vector3((x + Roll(20)) * cell.X, 0, (z + Roll(21)) * cell.Y);
         place.Y = terrain.SampleHeight(place);
+        if (mistLevel != 0 && place.Y < mistLevel - DEEPEST)
+            return null;
         bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.5f && Roll(22) < 0.6f;
         var ground = ColorAt(x, z);
         var tint = Vector3.Min(Vector3.Lerp(ground * 1.22f, new Vector3(0.78f, 0.82f, 0.42f), 0.25f + 0.3f * Roll(23)), Vector3.One);

@@ -43,12 +43,13 @@ internal sealed class SceneLight
         MistLevel = world.Rendering.MistLevel;
 
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        float strength = float.Lerp(1, 0.2f, Day.Brightness);
         lampCount = Math.Min(near.Count, MOST_LAMPS);
         for (int i = 0; i < lampCount; i++)
         {
             var lamp = near[i].Lamp;
             lamps[i] = new Vector4(lamp.Transform.Position - view.Eye, 1 / MathF.Max(lamp.range, 0.01f));
-            lampColors[i] = new Vector4(Daylight.Linear(lamp.color) * lamp.intensity, 0);
+            lampColors[i] = new Vector4(Daylight.Linear(lamp.color) * lamp.intensity * strength, 0);
         }
     }
 

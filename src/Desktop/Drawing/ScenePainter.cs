@@ -142,8 +142,7 @@ internal sealed class ScenePainter : IDisposable
             buffer = large.Id;
             area = new Rect(0, 0, large.Texture.Width, large.Texture.Height);
         }
-        if (buffer != 0)
-            Rlgl.EnableFramebuffer(buffer);
+        Rlgl.EnableFramebuffer(buffer);
         Clear(camera, area);
         if (camera.target != null)
         {

@@ -198,9 +198,9 @@ internal static class Shaders
             float up = max(v.y, 0.0);
             vec3 c = mix(mix(uFog, uFogSun, s * s * s * s * s * s), uZenith, 1.0 - exp(-up * 3.2));
             c += uSun * (smoothstep(.9990, .9994, s) * 2.0 + pow(s, 60.0) * .25);
-            vec3 cell = floor(v * 90.0);
-            float star = step(.9965, roll(cell)) * smoothstep(.45, .1, length(fract(v * 90.0) - .5));
-            c += uNight * star * smoothstep(.05, .4, up) * vec3(.5, .55, .7);
+            vec3 cell = floor(v * 110.0);
+            float star = step(.985, roll(cell)) * smoothstep(.45, .1, length(fract(v * 110.0) - .5)) * (.25 + roll(cell + 7.0));
+            c += uNight * star * smoothstep(.04, .35, up) * vec3(.75, .8, 1.0);
             oColour = vec4(sqrt(c), 1.0);
         }
         """;
@@ -238,7 +238,7 @@ internal static class Shaders
             vec3 above = mix(hazeColour(r), uZenith, 1.0 - exp(-r.y * 3.2));
             vec3 c = uColour.rgb * (uSky + uSun * (.35 + .65 * max(dot(n, uSunDirection), 0.0)) + lamps(n));
             c = mix(c, above, mirror * .8);
-            c += uSun * pow(max(dot(r, uSunDirection), 0.0), 90.0) * .8 + lamps(r) * .25;
+            c += uSun * pow(max(dot(r, uSunDirection), 0.0), 160.0) * .7 + lamps(r) * .25;
             float shore = smoothstep(.22, .02, vDepth + .05 * sin(uMist.w * 1.3 + vFromEye.x + uEye.x));
             c = mix(c, (uSky + uSun) * .55, shore * .5);
             c = mix(c, hazeColour(view), haze(vFromEye));

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>The shape of a model's part. The arrays are shared: nobody changes them.</summary>
@@ -7,7 +9,7 @@ public sealed class Mesh : IContentFile<Mesh>
     public const int MOST_BONES = 64;
 
     private Bounds? bounds;
-    private float? reach;
+    private Bounds?[]? boneBounds;
 
     public string Name { get; init; } = "";
     public Vector3[] Positions { get; init; } = [];
@@ -32,17 +34,16 @@ public sealed class Mesh : IContentFile<Mesh>
     /// <summary>As the mesh lies in its file, unbent.</summary>
     public Bounds Bounds => bounds ??= Bounds.Around(Positions);
 
-    /// <summary>How far a point may lie from the bone that moves it most.</summary>
-    internal float Reach => reach ??= FindReach();
+    /// <summary>For each bone the box, in its own space, round the points that it moves most; none for idle bones.</summary>
+    internal Bounds?[] BoneBounds => boneBounds ??= FindBoneBounds();
 
     public static Mesh Read(ContentFile file) => file.Pick(file.Whole<Model>().Meshes, static mesh => mesh.Name);
 
-    private float FindReach()
+    private Bounds?[] FindBoneBounds()
     {
-        var joints = InverseBindMatrices.Select(static bind => Matrix4x4.Invert(bind, out var joint) ? joint.Translation : default).ToArray();
-        float farthest = 0;
-        for (int i = 0; i < Positions.Length && joints.Length > 0; i++)
-            farthest = MathF.Max(farthest, Vector3.Distance(Positions[i], joints[Joints[i * 4]]));
-        return farthest;
+        var points = InverseBindMatrices.Select(static _ => new List<Vector3>()).ToArray();
+        for (int i = 0; i < Positions.Length && points.Length > 0; i++)
+            points[Joints[i * 4]].Add(Vector3.Transform(Positions[i], InverseBindMatrices[Joints[i * 4]]));
+        return [.. points.Select(static found => found.Count == 0 ? (Bounds?)null : Bounds.Around(CollectionsMarshal.AsSpan(found)))];
     }
 }

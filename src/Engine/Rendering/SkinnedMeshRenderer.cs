@@ -9,23 +9,18 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     public List<Transform> bones = [];
     public Transform? rootBone;
 
-    /// <summary>
-    /// Round the bones as they stand, with room for the flesh around them: rather too wide than too narrow.
-    /// </summary>
+    /// <summary>Round the figure in its present pose.</summary>
     public override Bounds Bounds
     {
         get
         {
-            if (mesh == null || bones.Count == 0)
-                return base.Bounds;
-            var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            foreach (var bone in bones)
+            Bounds? all = null;
+            for (int i = 0; mesh != null && i < Math.Min(bones.Count, mesh.BoneBounds.Length); i++)
             {
-                var position = bone.Position;
-                (min, max) = (Vector3.Min(min, position), Vector3.Max(max, position));
+                if (mesh.BoneBounds[i] is { } own && own.Transform(bones[i].Matrix) is var placed)
+                    all = all?.Encapsulate(placed) ?? placed;
             }
-            var room = new Vector3(mesh.Reach) * bones[0].Scale;
-            return new Bounds((min + max) / 2, max - min + room * 2);
+            return all ?? base.Bounds;
         }
     }
 }

@@ -1,0 +1,47 @@
+namespace Vantrel.Engine.Tests.Rendering;
+
+public class ModelTests
+{
+    private static string Content
+    {
+        get
+        {
+            var folder = new DirectoryInfo(TestContext.CurrentContext.TestDirectory);
+            while (!Directory.Exists(Path.Combine(folder!.FullName, "content")))
+                folder = folder.Parent;
+            return Path.Combine(folder.FullName, "content");
+        }
+    }
+
+    [Test]
+    public void AFigureStandsOnTheGroundAndLooksForwardWithItsRightHandOnTheRight()
+    {
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        var figure = new ContentFile(Content, "models/people/Hillfolk.glb", "").Whole<Model>().MakeTemplate();
+        figure.SetParent(null);
+        var body = figure.GetInChildren<SkinnedMeshRenderer>()!;
+        Assert.That((body.Bounds.Min.Y, body.Bounds.Max.Y), Is.EqualTo((0f, 1.75f)).Using<float, float>((a, b) => MathF.Abs(a - b) < 0.15f));
+        Transform Bone(string name) => body.bones.Single(bone => bone.SceneObject.Name == name);
+        Assert.That(Bone("RightHand").Position.X, Is.GreaterThan(0.2f));
+        Assert.That(Bone("LeftToes").Position.Z, Is.GreaterThan(Bone("LeftFoot").Position.Z));
+
+        // The clips lie in a file of their own and find the bones by their names.
+        var player = figure.Add<ClipPlayer>();
+        player.Store("Dead", Clip.Read(new ContentFile(Content, "models/human.glb", "Dead")));
+        player.WrapMode = WrapMode.Once;
+        player.CrossFade("Dead", 0);
+        for (int i = 0; i < 30; i++)
+            world.Frame(0.1);
+        Assert.That(body.Bounds.Max.Y, Is.LessThan(1), "it lies down");
+    }
+
+    [Test]
+    public void AFileThatIsNoModelSaysSo()
+    {
+        string file = Path.Combine(TestContext.CurrentContext.WorkDirectory, "broken.glb");
+        File.WriteAllText(file, "glTF but not really");
+        var fault = Assert.Throws<InvalidDataException>(() => Model.Read(new ContentFile(Path.GetDirectoryName(file)!, "broken.glb", "")));
+        Assert.That(fault!.Message, Does.StartWith("broken.glb is no glTF model: "));
+    }
+}
