@@ -228,8 +228,9 @@ class Part:
 
     def shaken(self, amount, seed=1):
         """Moves vertices a little: nothing in the marsh is straight."""
-        for v in self.co:
-            v += noise.noise_vector(v * 3.1 + Vector((seed * 5.7, 0, 0))) * amount
+        for v in self.co:                                # noise_vector gives other values at each start
+            at = v * 3.1 + Vector((seed * 5.7, 0, 0))
+            v += Vector([noise.noise(at + Vector((0, 0, 37 * k))) for k in range(3)]) * amount
         return self
 
     # ------------------------------------------------------------ finishing
