@@ -57,49 +57,6 @@ public partial class DefaultGameplayRule : BaseGameplayRule
     public bool recoverWaterWhenLevelUp;
     public bool recoverStaminaWhenLevelUp;
 
-    public override bool RandomAttackHitOccurs(
-        BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, out bool isCritical, out bool isBlocked)
-    {
-        isCritical = default;
-        isBlocked = default;
-        return default; // not built yet
-    }
-
-    public override float GetHitChance(
-        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) => default; // not built yet
-
-    public override float GetCriticalChance(
-        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) => default; // not built yet
-
-    public override float GetCriticalDamage(
-        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) => default; // not built yet
-
-    public override float GetBlockChance(
-        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) => default; // not built yet
-
-    public override float GetBlockDamage(
-        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) => default; // not built yet
-
-    public override float GetDamageReducedByResistance(
-        Dictionary<DamageElement, float> damageReceiverResistances, Dictionary<DamageElement, float>
-        damageReceiverArmors, float damageAmount, DamageElement? damageElement) => default; // not built yet
-
-    public override float GetRecoveryHpPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetRecoveryMpPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetRecoveryStaminaPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetDecreasingHpPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetDecreasingMpPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetDecreasingStaminaPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetDecreasingFoodPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
-    public override float GetDecreasingWaterPerSeconds(BaseCharacterEntity character) => default; // not built yet
-
     public override float GetExpLostPercentageWhenDeath(BaseCharacterEntity character) => default; // not built yet
 
     public override float GetSprintMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
@@ -131,10 +88,6 @@ public partial class DefaultGameplayRule : BaseGameplayRule
 
     public override short GetLimitSlot(ICharacterData character, in CharacterStats stats) =>
         (short)(stats.slotLimit + GameInstance.Singleton.baseSlotLimit);
-
-    public override bool IsHungry(BaseCharacterEntity character) => default; // not built yet
-
-    public override bool IsThirsty(BaseCharacterEntity character) => default; // not built yet
 
     public override bool RewardExp(
         BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int
@@ -175,12 +128,12 @@ public partial class DefaultGameplayRule : BaseGameplayRule
         BaseCharacterEntity? attacker, HarvestableEntity damageReceiver, CombatAmountType combatAmountType, int
         damage, CharacterItem? weapon, BaseSkill? skill, short skillLevel) { } // not built yet
 
-    public override Reward MakeMonsterReward(MonsterCharacter monster) => default; // not built yet
-
-    public override Reward MakeQuestReward(Quest quest) => default; // not built yet
-
-    public override float GetRecoveryUpdateDuration() => default; // not built yet
-
     public override void ApplyFallDamage(
         BaseCharacterEntity character, Vector3 lastGroundedPosition) { } // not built yet
+
+    public override Reward MakeMonsterReward(MonsterCharacter monster) =>
+        new() { exp = monster.RandomExp(), gold = monster.RandomGold() };
+
+    public override Reward MakeQuestReward(Quest quest) =>
+        new() { exp = quest.rewardExp, gold = quest.rewardGold, currencies = quest.rewardCurrencies };
 }
