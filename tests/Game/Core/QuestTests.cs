@@ -64,6 +64,17 @@ public class QuestTests : GameTest
             new() { monsterCharacterAmount = new MonsterCharacterAmount { monster = monster, amount = amount } };
     }
 
+    [TestCase(4, false, "Train: 4/5")]
+    [TestCase(5, true, "Train: 5/5")]
+    public void TrainingIsMeasuredByPointsSpent(short spent, bool isComplete, string text)
+    {
+        var brawn = new Attribute { Name = "Brawn" };
+        var task = new AttributeQuestTask { attribute = brawn, amount = 5, description = "Train: {0}/{1}" };
+        var character = new PlayerCharacterData { Attributes = { CharacterAttribute.Create(brawn, spent) } };
+        int progress = task.GetTaskProgress(character, out bool isDone);
+        Assert.That((isDone, task.GetTaskDescription(character, progress)), Is.EqualTo((isComplete, text)));
+    }
+
     private static void Record(PlayerCharacterData character, Quest quest, bool? isComplete)
     {
         if (isComplete == null)

@@ -1,0 +1,54 @@
+namespace Vantrel.Game.Tests;
+
+public class BalanceTests : GameTest
+{
+    private readonly Dictionary<string, (string Attribute, float SecondsPerHit)> classes = new()
+    {
+        ["Warden"] = ("Brawn", 0.8f),
+        ["Lampwright"] = ("Wits", 1),
+        ["Fowler"] = ("Deftness", 1.1f),
+    };
+
+    /// <summary>With plain attacks, and without stepping aside. Half of the points went into the class's own attribute.</summary>
+    [TestCase("SootHare", 1)]
+    [TestCase("AshMoth", 3)]
+    [TestCase("GutterlingBrawler", 7)]
+    [TestCase("TallowBrute", 10)]
+    [TestCase("Snuffer", 15)]
+    [TestCase("Snuffer", 20)]
+    public void AFightWithAnEqualTakesAboutTenToTwentySeconds(string monsterName, short level)
+    {
+        World.LoadContent(World.FindContentFolder());
+        Game.inventorySystem = InventorySystem.LimitSlots;
+        Game.baseSlotLimit = 40;
+        GameInstance.AddAttributes(World.Assets<Attribute>());
+        GameInstance.AddCharacters(World.Assets<BaseCharacter>());
+        var monster = new SceneObject("Monster").Add<Fighter>();
+        monster.DataId = World.Asset<MonsterCharacter>(monsterName).DataId;
+        monster.Level = level;
+        foreach (var (name, (attribute, secondsPerHit)) in classes)
+        {
+            var player = new SceneObject(name).Add<Fighter>();
+            player.SetNewPlayerCharacterData(name, BaseGameData.MakeDataId(name), 0);
+            player.Level = level;
+            int own = player.IndexOfAttribute(BaseGameData.MakeDataId(attribute));
+            player.Attributes[own] = CharacterAttribute.Create(player.Attributes[own].dataId, (short)(level * 5 / 2));
+            player.EquipWeapons.rightHand!.level = (short)Math.Min(5, 1 + level / 4);
+            player.MarkToMakeCaches();
+            Assert.That(monster.GetCaches().MaxHp / GetDamage(player, monster) * secondsPerHit, Is.InRange(8, 22), name);
+        }
+    }
+
+    /// <summary>Of one blow on the average, misses included.</summary>
+    private float GetDamage(Fighter attacker, Fighter victim)
+    {
+        var (element, range) = attacker.EquipWeapons.rightHand!.GetDamageAmount(attacker);
+        float damage = Game.GameplayRule.GetDamageReducedByResistance(
+            victim.GetCaches().Resistances, victim.GetCaches().Armors, (range.min + range.max) / 2, element);
+        float critical = Game.GameplayRule.GetCriticalChance(attacker, victim);
+        damage += critical * (Game.GameplayRule.GetCriticalDamage(attacker, victim, damage) - damage);
+        return damage * Game.GameplayRule.GetHitChance(attacker, victim);
+    }
+
+    private sealed class Fighter : BasePlayerCharacterEntity;
+}
