@@ -31,8 +31,10 @@ internal sealed class WidgetPart : WindowPart
     public override void DrawInScene(World world, Camera camera, SceneView view)
     {
         signs.Clear();
-        foreach (var canvas in world.Ui.SceneCanvases)
+        var canvases = world.Ui.SceneCanvases;
+        for (int i = 0; i < canvases.Count; i++)
         {
+            var canvas = canvases[i];
             if (view.Sees(canvas.SceneObject) && Project(canvas, view) is { W: > 0 } place)
                 signs.Add((place.W, canvas));
         }
@@ -56,13 +58,11 @@ internal sealed class WidgetPart : WindowPart
 
     public override void Draw(World world)
     {
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableColorBlend();
-        Begin(world.ScreenSize);
-        foreach (var canvas in world.Ui.ScreenCanvases)
+        // By index, as all lists here: walking them through their interface would cost memory each frame.
+        var canvases = world.Ui.ScreenCanvases;
+        for (int i = 0; i < canvases.Count; i++)
         {
+            var canvas = canvases[i];
             if (!screen.TryGetValue(canvas, out var drawn))
                 screen[canvas] = drawn = new DrawnCanvas(new Quads(indices));
             var items = world.Ui.DrawList(canvas);
@@ -72,12 +72,25 @@ internal sealed class WidgetPart : WindowPart
                 drawn.Quads.Clear();
                 drawer.Draw(items, drawn.Quads, new Vector2(0, world.ScreenSize.Y), 1, 0);
             }
-            drawn.Quads.Draw(bind);
         }
+        Forget();
+        DrawAgain(world);
+    }
+
+    /// <summary>What the last <see cref="Draw"/> made, without asking whether anything is different now.</summary>
+    internal void DrawAgain(World world)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Begin(world.ScreenSize);
+        var canvases = world.Ui.ScreenCanvases;
+        for (int i = 0; i < canvases.Count; i++)
+            screen[canvases[i]].Quads.Draw(bind);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableBackfaceCulling();
-        Forget();
     }
 
     public override void Dispose()
