@@ -9,6 +9,8 @@ public sealed partial class Ui
     private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
     private Selectable? hovered;
 
+    internal SceneHover Scene { get; }
+
     /// <summary>Ends a running drag of an object with <see cref="Widget.OnDragCut"/>; else does nothing.</summary>
     public void CutDrag(SceneObject dragged)
     {
@@ -73,6 +75,7 @@ public sealed partial class Ui
 
         var top = TopAt(point);
         Hover(input.IsCursorLocked ? null : top?.GetInParents<Selectable>());
+        Scene.Follow(point, top == null && !input.IsCursorLocked);
         if (input.Wheel != 0)
             top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
     }

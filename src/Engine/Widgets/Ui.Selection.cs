@@ -18,6 +18,7 @@ public sealed partial class Ui
     public Ui()
     {
         keys = new KeyRepeat(world);
+        Scene = new SceneHover(world);
         ReadClipboard = () => clipboard;
         WriteClipboard = text => clipboard = text;
     }

@@ -111,6 +111,27 @@ public class PointerTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("ABC"));
     }
 
+    [Test]
+    public void ThingsInTheSceneHearThePointerUnlessAWidgetLiesOverThem()
+    {
+        Show("""<object name="Window"><RectTransform anchoredPosition="100 0" sizeDelta="40 40"/><Image pointerTarget="true"/></object>""");
+        new SceneObject("Camera").Add<Camera>();
+        var thing = new SceneObject("Thing").Add<BoxCollider>();
+        thing.SceneObject.Add<Noticer>();
+        thing.size = new Vector3(20, 0.5f, 1);
+        thing.Transform.Position = new Vector3(0, 0, 10);
+        foreach (var point in (Vector2[])[new(200, 150), new(300, 150), new(210, 150), new(200, 290)])
+            Hand.MoveTo(point);
+        Assert.That(Heard, Is.EqualTo("Thing:on Thing:off Thing:on Thing:off"));
+    }
+
+    public sealed class Noticer : Component
+    {
+        protected internal override void OnHoverBegin() => World.Get<Witness.Story>().Events.Add("Thing:on");
+
+        protected internal override void OnHoverEnd() => World.Get<Witness.Story>().Events.Add("Thing:off");
+    }
+
     /// <summary>Writes down what it hears.</summary>
     public sealed class Witness : Widget
     {
