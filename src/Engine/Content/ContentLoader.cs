@@ -8,6 +8,7 @@ namespace Vantrel.Engine.Content;
 /// </summary>
 internal sealed partial class ContentLoader(World world, ContentStore store)
 {
+    private readonly ContentTypes types = ContentTypes.Current;
     private readonly List<ContentError> errors = [];
     private readonly List<(ContentElement Element, DataAsset Asset)> assets = [];
 
@@ -172,11 +173,11 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
     /// <param name="missing">How the report of an unknown class begins.</param>
     private Type? FindClass(ContentElement element, Type below, string missing)
     {
-        var found = ContentTypes.Find(element.Name, below);
+        var found = types.Find(element.Name, below);
         if (found.Count == 1)
             return found[0];
         Report(element.Place, found.Count == 0
-            ? $"{missing} \"{element.Name}\"{Likeness.To(element.Name, ContentTypes.Names(below))}"
+            ? $"{missing} \"{element.Name}\"{Likeness.To(element.Name, types.Names(below))}"
             : $"several classes are named \"{element.Name}\": {string.Join(", ", found.Select(type => type.FullName))}");
         return null;
     }

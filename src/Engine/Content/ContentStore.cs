@@ -8,6 +8,7 @@ internal sealed class ContentStore
     private readonly Dictionary<Type, object> lists = [];
     private readonly Dictionary<(Type Kind, int Id), string> claims = [];
     private readonly Dictionary<string, SceneObject> models = [];
+    private readonly Dictionary<(Type Type, string Path), object> files = [];
 
     /// <summary>Where the paths of pictures, sounds and models begin.</summary>
     public string? Folder { get; set; }
@@ -47,8 +48,13 @@ internal sealed class ContentStore
     {
         if (Folder == null)
             throw new InvalidOperationException("there is no content folder to find it in");
-        string[] parts = path.Split(':', 2);
-        return ContentFileCache.ReaderOf(type)!(new ContentFile(Folder, parts[0], parts.ElementAtOrDefault(1) ?? ""));
+        if (!files.TryGetValue((type, path), out object? known))
+        {
+            string[] parts = path.Split(':', 2);
+            known = ContentFileCache.ReaderOf(type)!(new ContentFile(Folder, parts[0], parts.ElementAtOrDefault(1) ?? ""));
+            files.Add((type, path), known);
+        }
+        return known;
     }
 
     /// <param name="definition">A data asset or the root of a template.</param>
