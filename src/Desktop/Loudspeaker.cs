@@ -19,11 +19,15 @@ internal sealed unsafe class Loudspeaker : WindowPart
     public Loudspeaker()
     {
         SilenceDriver();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         hasDevice = Raylib.IsAudioDeviceReady();
         // A frame may take long, and music must go on meanwhile.
         if (hasDevice)
             Raylib.SetAudioStreamBufferSizeDefault(16384);
+        else
+            Log.Info(nameof(Loudspeaker), "There is no sound device: the game is silent.");
     }
 
     public override void Follow(World world)

@@ -133,7 +133,7 @@ public class LoaderTests
     [TestCase("<Lantern name='Oil' fuel='3'/>", "fuel: it is written as an element <fuel …/>")]
     [TestCase("<Lantern name='Oil'></Lantrn>", "(1,32): The 'Lantern' start tag")]
     [TestCase("<template name='A'><Lamp shines='#Wik'/><object name='Wick'/></template>", "Lamp \"A\": shines: no object \"#Wik\" (Wick?)")]
-    [TestCase("<template name='A'><Lamp picture='no.png'/></template>", "picture: \"no.png\": there is no content folder")]
+    [TestCase("<template name='A'><Lamp clip='no.wav'/></template>", "clip: \"no.wav\": there is no content folder")]
     [TestCase("<template name='A'><object name='B'><Lmp/></object></template>", "\"A/B\": no component \"Lmp\" (Lamp?)")]
     [TestCase("<template name='A'><use template='B'/></template><use name='B' template='A'/>", "it would contain itself")]
     [TestCase("<template name='A'><Lamp/><on event='onLight' target='#' call='Refill'/></template>", "\"A\": no event \"onLight\" (onLit?)")]
@@ -144,6 +144,28 @@ public class LoaderTests
     {
         var fault = Assert.Throws<ContentException>(() => world.ReadContent($"<content>{text}</content>", "lamps.xml"));
         Assert.That(fault!.Message, Does.StartWith("lamps.xml(1,").And.Contains(expected));
+    }
+
+    [TestCase("clip='bel.wav'", "\"bel.wav\": no such file (bell.wav?)")]
+    [TestCase("clip='bell.wav'", "\"bell.wav\": it is neither a WAV nor an Ogg Vorbis sound")]
+    [TestCase("picture='dot.png'", "\"dot.png\": it is no picture")]
+    [TestCase("motion='hare.glb:Run'", "\"hare.glb:Run\": hare.glb is no glTF model")]
+    [TestCase("shines='hare.glb'", "\"hare.glb\": hare.glb is no glTF model")]
+    public void ABrokenFileIsAnErrorWhereItIsNamed(string field, string expected)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            foreach (string name in new[] { "bell.wav", "dot.png", "hare.glb" })
+                File.WriteAllText(Path.Combine(folder, name), "nothing of the kind");
+            File.WriteAllText(Path.Combine(folder, "a.xml"), $"<content>\n<template name='A'><Lamp {field}/></template></content>");
+            var fault = Assert.Throws<ContentException>(() => world.LoadContent(folder));
+            Assert.That(fault!.Message, Does.Contain("a.xml(2,26): Lamp \"A\": ").And.Contains(expected));
+        }
+        finally
+        {
+            Directory.Delete(folder, true);
+        }
     }
 
     [Test]
@@ -218,7 +240,9 @@ public sealed class Lamp : Component
     public int reach;
     public SceneObject? shines;
     public Lantern? oil;
-    public SoundClip? picture;
+    public SoundClip? clip;
+    public Sprite? picture;
+    public Clip? motion;
     public ContentEvent onLit = new();
     public ContentEvent<float> onDimmed = new();
 
