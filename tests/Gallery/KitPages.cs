@@ -26,14 +26,30 @@ public class KitPages : Page
     }
 
     [Test]
+    public void View()
+    {
+        var view = Show("KitView");
+        string[] icons = ["WaxBolt", "EmberRain", "HoneyDraught", "ChokingAsh", "HearthSong"];
+        Fill(view.Find("Keys")!, "KitKey", 8, (slot, i) =>
+        {
+            slot.Find("Icon")!.SetActive(i < icons.Length);
+            slot.Find("Icon")!.Get<Image>()!.sprite = i < icons.Length ? Picture($"icons/{icons[i]}.png") : null;
+            slot.Find("Key")!.Get<Text>()!.text = $"{i + 1}";
+            slot.Find("CoolDown")!.Get<Image>()!.fill = i == 1 ? 0.6f : 0;
+            slot.Find("Rest")!.Get<Text>()!.text = i == 1 ? "7" : "";
+        });
+        Look();
+    }
+
+    [Test]
     public void Kit()
     {
         var kit = Show("Kit");
-        string[] icons = ["flame", "coin", "star", "lock", "knob"];
+        string[] icons = ["WatchBlade", "HoneyDraught", "AshBow", "OatBannock", "WatchCap", "Tallow", "AmberRing"];
         Fill(kit.Find("Bag/Body/Slots/View/Slots")!, "KitSlot", 40, (slot, i) =>
         {
             bool isFull = i < 11;
-            slot.Find("Icon")!.Get<Image>()!.sprite = isFull ? Picture($"ui/{icons[i % icons.Length]}.png") : null;
+            slot.Find("Icon")!.Get<Image>()!.sprite = isFull ? Picture($"icons/{icons[i % icons.Length]}.png") : null;
             slot.Find("Icon")!.SetActive(isFull);
             slot.Find("Amount")!.Get<Text>()!.text = isFull && i % 3 == 1 ? $"{i * 7}" : "";
             slot.Find("Selected")!.SetActive(i == 2);
