@@ -70,13 +70,13 @@ internal sealed class EffectPainter : IDisposable
                 new StreamPoint(quad.A, quad.Color, new Vector2(-1, -1), quad.Ways), new StreamPoint(quad.B, quad.Color, new Vector2(1, -1), quad.Ways),
                 new StreamPoint(quad.C, quad.Color, new Vector2(1, 1), quad.Ways), new StreamPoint(quad.D, quad.Color, new Vector2(-1, 1), quad.Ways));
         }
-        Rlgl.DisableBackfaceCulling();
+        GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         // Before the program: raylib puts its own in place here.
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        GpuCalls.Do(() => Rlgl.SetBlendMode(BlendMode.AlphaPremultiply));
         light.Set(program, view);
         stream.Flush();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.EnableBackfaceCulling();
+        GpuCalls.Do(() => Rlgl.SetBlendMode(BlendMode.Alpha));
+        GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
     public void Dispose()

@@ -65,12 +65,16 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public void Draw()
     {
+        if (GpuCalls.IsRecording)
+            GpuCalls.Add(Draw);
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArrayElements(0, IndexCount, null);
     }
 
     public void Draw(ReadOnlySpan<GpuCopy> drawn, int first, int count)
     {
+        if (GpuCalls.IsRecording)
+            Record(drawn.ToArray(), first, count);
         Rlgl.EnableVertexArray(array);
         Send(drawn);
         Rlgl.DrawVertexArrayElementsInstanced(first, count, null, drawn.Length);
@@ -84,6 +88,8 @@ internal sealed unsafe class GpuMesh : IDisposable
         if (copies != 0)
             Rlgl.UnloadVertexBuffer(copies);
     }
+
+    private void Record(GpuCopy[] drawn, int first, int count) => GpuCalls.Add(() => Draw(drawn, first, count));
 
     private void Send(ReadOnlySpan<GpuCopy> drawn)
     {

@@ -17,26 +17,38 @@ internal sealed unsafe class GpuProgram : IDisposable
             throw new DrawingException($"The graphics driver refuses the shader \"{name}\". The log lines above tell why.");
     }
 
-    public void Use() => Rlgl.EnableShader(id);
+    public void Use()
+    {
+        if (GpuCalls.IsRecording)
+            GpuCalls.Add(Use);
+        Rlgl.EnableShader(id);
+    }
 
-    public void Set(string name, int value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Int, 1);
+    public void Set(string name, int value) => Send(name, &value, sizeof(int), ShaderUniformDataType.Int, 1);
 
-    public void Set(string name, float value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Float, 1);
+    public void Set(string name, float value) => Send(name, &value, sizeof(float), ShaderUniformDataType.Float, 1);
 
-    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Vec2, 1);
+    public void Set(string name, Vector2 value) => Send(name, &value, sizeof(Vector2), ShaderUniformDataType.Vec2, 1);
 
-    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, Vector3 value) => Send(name, &value, sizeof(Vector3), ShaderUniformDataType.Vec3, 1);
 
-    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Vec4, 1);
+    public void Set(string name, Vector4 value) => Send(name, &value, sizeof(Vector4), ShaderUniformDataType.Vec4, 1);
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* first = values)
-            Rlgl.SetUniform(Find(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
+            Send(name, first, sizeof(Vector4), ShaderUniformDataType.Vec4, values.Length);
     }
 
     /// <summary>Raylib keeps its matrices the other way round.</summary>
-    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Find(name), Matrix4x4.Transpose(value));
+    public void Set(string name, in Matrix4x4 value)
+    {
+        int place = Find(name);
+        var turned = Matrix4x4.Transpose(value);
+        if (GpuCalls.IsRecording)
+            Record(place, turned);
+        Rlgl.SetUniformMatrix(place, turned);
+    }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(id);
 
@@ -44,6 +56,22 @@ internal sealed unsafe class GpuProgram : IDisposable
     {
         fixed (byte* vertexText = Encoding.UTF8.GetBytes(vertex + "\0"), fragmentText = Encoding.UTF8.GetBytes(fragment + "\0"))
             return Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
+    }
+
+    private static void Record(int place, Matrix4x4 value) => GpuCalls.Add(() => Rlgl.SetUniformMatrix(place, value));
+
+    private static void Record(int place, byte[] data, ShaderUniformDataType type, int count) => GpuCalls.Add(() =>
+    {
+        fixed (byte* first = data)
+            Rlgl.SetUniform(place, first, (int)type, count);
+    });
+
+    private void Send(string name, void* data, int size, ShaderUniformDataType type, int count)
+    {
+        int place = Find(name);
+        if (GpuCalls.IsRecording)
+            Record(place, new ReadOnlySpan<byte>(data, size * count).ToArray(), type, count);
+        Rlgl.SetUniform(place, data, (int)type, count);
     }
 
     private int Find(string name)

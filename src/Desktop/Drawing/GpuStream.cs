@@ -53,15 +53,10 @@ internal sealed unsafe class GpuStream : IDisposable
     /// <summary>Draws what was added with the program in use, and forgets it.</summary>
     public void Flush()
     {
-        Rlgl.EnableVertexArray(array);
-        for (var left = CollectionsMarshal.AsSpan(points); left.Length > 0;)
-        {
-            var sent = left[..Math.Min(left.Length, MOST_QUADS * 4)];
-            left = left[sent.Length..];
-            fixed (StreamPoint* first = sent)
-                Rlgl.UpdateVertexBuffer(buffer, first, sent.Length * sizeof(StreamPoint), 0);
-            Rlgl.DrawVertexArrayElements(0, sent.Length / 4 * 6, null);
-        }
+        var added = CollectionsMarshal.AsSpan(points);
+        if (GpuCalls.IsRecording)
+            Record(added.ToArray());
+        Draw(added);
         points.Clear();
     }
 
@@ -70,5 +65,20 @@ internal sealed unsafe class GpuStream : IDisposable
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(buffer);
         Rlgl.UnloadVertexBuffer(indices);
+    }
+
+    private void Record(StreamPoint[] added) => GpuCalls.Add(() => Draw(added));
+
+    private void Draw(ReadOnlySpan<StreamPoint> left)
+    {
+        Rlgl.EnableVertexArray(array);
+        while (left.Length > 0)
+        {
+            var sent = left[..Math.Min(left.Length, MOST_QUADS * 4)];
+            left = left[sent.Length..];
+            fixed (StreamPoint* first = sent)
+                Rlgl.UpdateVertexBuffer(buffer, first, sent.Length * sizeof(StreamPoint), 0);
+            Rlgl.DrawVertexArrayElements(0, sent.Length / 4 * 6, null);
+        }
     }
 }

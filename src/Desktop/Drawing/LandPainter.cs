@@ -70,14 +70,14 @@ internal sealed class LandPainter : IDisposable
                 piece.CollectTufts(view, reach, mistLevel, copies);
         }
         things.Use();
-        Rlgl.DisableBackfaceCulling();
+        GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         for (int kind = 0; kind < tufts.Length; kind++)
         {
             if (copies[kind].Count > 0)
                 tufts[kind].Draw(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(copies[kind]), 0, tufts[kind].IndexCount);
             copies[kind].Clear();
         }
-        Rlgl.EnableBackfaceCulling();
+        GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
     public void Dispose()

@@ -142,16 +142,16 @@ internal sealed class ScenePainter : IDisposable
             buffer = large.Id;
             area = new Rect(0, 0, large.Texture.Width, large.Texture.Height);
         }
-        Rlgl.EnableFramebuffer(buffer);
+        GpuCalls.Do(() => Rlgl.EnableFramebuffer(buffer));
         Clear(camera, area);
         if (camera.target != null)
         {
             // Pictures lie upside down in GL: drawn upside down they come out right, but all fronts turn.
             view = view.Flipped();
-            Rlgl.SetCullFace(0);
+            GpuCalls.Do(() => Rlgl.SetCullFace(0));
         }
         DrawScene(world, camera, view, hasShadows);
-        Rlgl.SetCullFace(1);
+        GpuCalls.Do(() => Rlgl.SetCullFace(1));
         HandBack(world);
         if (isLarge)
         {
@@ -182,8 +182,8 @@ internal sealed class ScenePainter : IDisposable
         if (camera.hasSky)
             DrawSky(view);
 
-        Rlgl.EnableColorBlend();
-        Rlgl.DisableDepthMask();
+        GpuCalls.Do(Rlgl.EnableColorBlend);
+        GpuCalls.Do(Rlgl.DisableDepthMask);
         if (!hasShadows || !quality.HasFigureShadows)
             DrawDiscs(view);
         waters.Draw(world, light, view);
@@ -261,10 +261,15 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("uSun", light.Day.Sun);
         sky.Set("uNight", light.Day.Night);
         light.SetHaze(sky, view);
-        Rlgl.DisableBackfaceCulling();
+        GpuCalls.Do(Rlgl.DisableBackfaceCulling);
+        GpuCalls.Do(DrawEverywhere);
+        GpuCalls.Do(Rlgl.EnableBackfaceCulling);
+    }
+
+    private void DrawEverywhere()
+    {
         Rlgl.EnableVertexArray(nothing);
         Rlgl.DrawVertexArray(0, 3);
-        Rlgl.EnableBackfaceCulling();
     }
 
     private void DrawDiscs(in SceneView view)
@@ -296,33 +301,37 @@ internal sealed class ScenePainter : IDisposable
     private static void Clear(Camera camera, Rect area)
     {
         var (x, y, width, height) = ((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
-        Rlgl.Viewport(x, y, width, height);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x, y, width, height);
-        Rlgl.ClearColor(0, 0, 0, camera.target != null && !camera.hasSky ? (byte)0 : (byte)255);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.DisableScissorTest();
+        byte alpha = camera.target != null && !camera.hasSky ? (byte)0 : (byte)255;
+        GpuCalls.Do(() => Rlgl.Viewport(x, y, width, height));
+        GpuCalls.Do(() =>
+        {
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(x, y, width, height);
+            Rlgl.ClearColor(0, 0, 0, alpha);
+            Rlgl.ClearScreenBuffers();
+            Rlgl.DisableScissorTest();
+        });
     }
 
     /// <summary>Takes GL over from raylib's drawing in pixels.</summary>
     private static void TakeOver()
     {
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
+        GpuCalls.Do(Rlgl.DrawRenderBatchActive);
+        GpuCalls.Do(Rlgl.DisableColorBlend);
+        GpuCalls.Do(Rlgl.EnableDepthTest);
+        GpuCalls.Do(Rlgl.EnableDepthMask);
+        GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
     /// <summary>Gives GL back as raylib's drawing in pixels expects it.</summary>
     private static void HandBack(World world)
     {
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableColorBlend();
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, (int)world.ScreenSize.X, (int)world.ScreenSize.Y);
+        GpuCalls.Do(Rlgl.DisableVertexArray);
+        GpuCalls.Do(Rlgl.DisableShader);
+        GpuCalls.Do(Rlgl.DisableDepthTest);
+        GpuCalls.Do(Rlgl.EnableDepthMask);
+        GpuCalls.Do(Rlgl.EnableColorBlend);
+        GpuCalls.Do(Rlgl.DisableFramebuffer);
+        GpuCalls.Do(() => Rlgl.Viewport(0, 0, (int)world.ScreenSize.X, (int)world.ScreenSize.Y));
     }
 }

@@ -57,9 +57,9 @@ internal sealed class ShadowMap : IDisposable
 
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(buffer);
-        Rlgl.Viewport(0, 0, size, size);
-        Rlgl.ClearScreenBuffers();
+        GpuCalls.Do(() => Rlgl.EnableFramebuffer(buffer));
+        GpuCalls.Do(() => Rlgl.Viewport(0, 0, size, size));
+        GpuCalls.Do(Rlgl.ClearScreenBuffers);
     }
 
     public void Set(GpuProgram program, in SceneView view)
@@ -71,16 +71,16 @@ internal sealed class ShadowMap : IDisposable
 
     public void Bind()
     {
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(texture);
-        Rlgl.ActiveTextureSlot(0);
+        GpuCalls.Do(() => Rlgl.ActiveTextureSlot(1));
+        GpuCalls.Do(() => Rlgl.EnableTexture(texture));
+        GpuCalls.Do(() => Rlgl.ActiveTextureSlot(0));
     }
 
     public void Unbind()
     {
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.DisableTexture();
-        Rlgl.ActiveTextureSlot(0);
+        GpuCalls.Do(() => Rlgl.ActiveTextureSlot(1));
+        GpuCalls.Do(Rlgl.DisableTexture);
+        GpuCalls.Do(() => Rlgl.ActiveTextureSlot(0));
     }
 
     public void Dispose()

@@ -27,7 +27,7 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
             : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Renderer.SceneObject.InstanceId.CompareTo(b.Renderer.SceneObject.InstanceId));
         light.Set(program, view);
         program.Set("uAmbient", isLit ? new Vector3(ambient.R, ambient.G, ambient.B) : Vector3.One);
-        Rlgl.DisableBackfaceCulling();
+        GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         foreach (var (_, _, renderer) in entries)
         {
             if (renderer is SpriteRenderer { sprite: { } sprite } shown)
@@ -36,7 +36,7 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
                 Add(map, view);
         }
         Flush();
-        Rlgl.EnableBackfaceCulling();
+        GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
     public void Dispose()
@@ -91,10 +91,10 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
     {
         if (stream.IsEmpty)
             return;
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(picture.Id);
+        GpuCalls.Do(() => Rlgl.ActiveTextureSlot(0));
+        GpuCalls.Do(() => Rlgl.EnableTexture(picture.Id));
         program.Set("uPicture", 0);
         stream.Flush();
-        Rlgl.DisableTexture();
+        GpuCalls.Do(Rlgl.DisableTexture);
     }
 }

@@ -27,7 +27,7 @@ internal sealed class WaterPainter : IDisposable
             return;
         light.Set(program, view);
         program.Set("uZenith", light.Day.Zenith);
-        Rlgl.DisableBackfaceCulling();
+        GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         foreach (var water in seen)
         {
             if (!meshes.TryGetValue(water, out var mesh))
@@ -36,7 +36,7 @@ internal sealed class WaterPainter : IDisposable
             program.Set("uColour", new Vector4(Daylight.Linear(water.color), water.color.A));
             mesh.Draw();
         }
-        Rlgl.EnableBackfaceCulling();
+        GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
     /// <summary>Forgets the water of scenes that are gone.</summary>
