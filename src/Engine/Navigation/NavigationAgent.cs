@@ -6,7 +6,7 @@ namespace Vantrel.Engine.Navigation;
 public sealed class NavigationAgent : Component
 {
     private readonly List<Vector3> corners = [];
-    private readonly GoalKeeper goal = new();
+    private readonly PathGoal goal = new();
     private int next;
 
     [Authored] public float speed { get; set; } = 3.5f;

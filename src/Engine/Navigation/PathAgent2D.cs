@@ -4,7 +4,7 @@ namespace Vantrel.Engine.Navigation;
 public sealed class PathAgent2D : Component
 {
     private readonly List<Vector2> nodes = [];
-    private readonly GoalKeeper goal = new();
+    private readonly PathGoal goal = new();
     private int next;
 
     [Authored] public float maxSpeed { get; set; } = 1;

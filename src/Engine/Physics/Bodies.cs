@@ -40,6 +40,8 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         float lost = Math.Clamp(body.drag * body.World.PhysicsDelta, 0, 1);
         rigid.Damping = (lost, lost);
         rigid.SetMassInertia(MathF.Max(body.mass, 1e-3f));
+        rigid.SetActivationState(true);
+        body.IsStirred = true;
     }
 
     /// <summary>A collider has changed its shape, its body or whether it is solid.</summary>
@@ -70,9 +72,13 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         {
             var (position, rotation) = (body.Transform.Position, body.Transform.Rotation);
             if (body.Left != (position, rotation))
+            {
                 (body.Rigid!.Position, body.Rigid.Orientation) = (position, rotation);
-            if (!body.Rigid!.IsActive)
+                body.IsStirred = true;
+            }
+            if (!body.Rigid!.IsActive && !body.IsStirred)
                 continue;
+            body.IsStirred = false;
             foreach (var shape in body.Rigid.Shapes)
                 Push(body, (RigidPart)shape);
         }
@@ -83,6 +89,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
             var transform = body.Transform;
             if (body.Rigid!.IsActive)
                 (transform.Position, transform.Rotation) = (body.Rigid.Position, body.Rigid.Orientation);
+            body.IsSettled = Vector3.Distance(body.Left.Position, transform.Position) < 1e-3f;
             body.Left = (transform.Position, transform.Rotation);
             if (body.HearsTouches)
                 CollectTouches(body);

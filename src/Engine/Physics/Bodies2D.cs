@@ -148,7 +148,10 @@ internal sealed class Bodies2D
                 }
                 yield break;
             }
-            var middle = isAlone ? Vector2.Zero : rigid.GetLocalPoint(Flat(entry.Shape.Center));
+            // By the objects' places: the counterpart takes over those of its own only at the next step.
+            var holder = isAlone ? entry.Collider.Transform : entry.Carrier!.Transform;
+            var offset = entry.Shape.Center - (isAlone ? entry.Shape.Center : holder.Position with { Z = 0 });
+            var middle = Flat(System.Numerics.Vector3.Transform(offset, Quaternion.Conjugate(holder.Rotation)));
             if (entry.Shape.Radius > 0)
             {
                 yield return new CircleShape(entry.Shape.Radius, 1) { Position = middle };
@@ -156,7 +159,7 @@ internal sealed class Bodies2D
             }
             var half = entry.Shape.Half;
             var corners = PolygonTools.CreateRectangle(half.X, half.Y);
-            corners.Rotate(isAlone ? 0 : Body2D.Angle(entry.Collider.Transform) - rigid.Rotation);
+            corners.Rotate(Body2D.Angle(entry.Collider.Transform) - Body2D.Angle(holder));
             corners.Translate(ref middle);
             yield return new PolygonShape(corners, 1);
         }

@@ -4,7 +4,7 @@ namespace Vantrel.Engine.Physics;
 /// Moves an upright capsule through the level: it slides along walls, climbs steps and keeps to the ground on ramps and
 /// stairs. It only asks where solids are and answers where the capsule ends up.
 /// </summary>
-internal sealed class CapsuleMover(SceneObject owner, NearbySolids solids)
+internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
 {
     /// <summary>Kept free all round, or the next triangle's edge would stop a capsule that stands on the floor.</summary>
     private const float SKIN = 0.003f;

@@ -16,15 +16,15 @@ internal sealed class NearbySolids(ShapeSearch search)
 
     public ref Solid this[int i] => ref items[i];
 
-    /// <param name="mover">Its own colliders and those below it don't count.</param>
-    public void Collect(SceneObject mover, Vector3 origin, Vector3 below, Vector3 above)
+    /// <param name="mover">Its own colliders, those below it and what it ignores don't count.</param>
+    public void Collect(CapsuleController mover, Vector3 origin, Vector3 below, Vector3 above)
     {
         Origin = origin;
         Count = 0;
         search.Find(origin + below, origin + above, -1, TriggerMode.Ignore, found);
         foreach (var entry in found)
         {
-            if (!search.Layers.Meet(entry.Object, mover) || IsPartOf(entry.Object, mover))
+            if (!search.Layers.Meet(entry.Object, mover.SceneObject) || IsPassed(entry.Object, mover))
                 continue;
             if (entry.Triangles == null)
             {
@@ -55,11 +55,11 @@ internal sealed class NearbySolids(ShapeSearch search)
         items[Count++] = solid;
     }
 
-    private static bool IsPartOf(SceneObject? part, SceneObject whole)
+    private static bool IsPassed(SceneObject? part, CapsuleController mover)
     {
         for (; part != null; part = part.Parent)
         {
-            if (part == whole)
+            if (part == mover.SceneObject || mover.Ignored.Contains(part))
                 return true;
         }
         return false;

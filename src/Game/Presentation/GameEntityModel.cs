@@ -11,9 +11,104 @@ public class GameEntityModel : Component
     [Authored] protected List<SceneObject> fpsHiddingObjects = [];
     [Authored] protected List<Renderer> fpsHiddingRenderers = [];
 
+    /// <summary>The places that effects ask for by name.</summary>
+    public List<EffectContainer> effectContainers = [];
+
+    private Dictionary<string, EffectContainer>? cacheEffectContainers;
+
+    /// <summary>Writing it hides and shows nothing: <see cref="SetVisibleState"/> does.</summary>
     public EVisibleState VisibleState { get; set; }
 
-    public void SetVisibleState(EVisibleState visibleState) { } // not built yet
+    /// <summary>Found at the first effect and kept. The first of a name that has a place wins.</summary>
+    public IReadOnlyDictionary<string, EffectContainer> CacheEffectContainers
+    {
+        get
+        {
+            if (cacheEffectContainers != null)
+                return cacheEffectContainers;
+            cacheEffectContainers = [];
+            foreach (var container in effectContainers)
+            {
+                if (container.transform != null)
+                    cacheEffectContainers.TryAdd(container.effectSocket, container);
+            }
+            return cacheEffectContainers;
+        }
+    }
+
+    public void SetVisibleState(EVisibleState visibleState)
+    {
+        if (VisibleState == visibleState)
+            return;
+        VisibleState = visibleState;
+        if (!Enum.IsDefined(visibleState))
+            return;
+        SetHiddingObjectsAndRenderers(hiddingObjects, hiddingRenderers, visibleState == EVisibleState.Invisible);
+        SetHiddingObjectsAndRenderers(fpsHiddingObjects, fpsHiddingRenderers, visibleState != EVisibleState.Visible);
+    }
+
+    public void SetHiddingObjectsAndRenderers(List<SceneObject>? objects, List<Renderer>? renderers, bool isHidding)
+    {
+        foreach (var hidden in objects ?? [])
+            hidden.SetActive(!isHidding);
+        foreach (var renderer in renderers ?? [])
+            renderer.SceneObject.IsForcedOff = isHidding;
+    }
+
+    /// <summary>
+    /// Fixes copies of the effects to their places on the body. Whoever asks ends them; none without effects, and fewer where
+    /// the body lacks a place.
+    /// </summary>
+    public List<GameEffect>? InstantiateEffect(IReadOnlyList<GameEffect?>? effects)
+    {
+        if (effects is not { Count: > 0 })
+            return null;
+        var made = new List<GameEffect>();
+        foreach (var template in effects)
+        {
+            if (string.IsNullOrEmpty(template?.effectSocket)
+                || !CacheEffectContainers.TryGetValue(template.effectSocket, out var container)
+                || PoolSystem.GetInstance(template, container.transform!.Position, container.transform.Rotation) is not { } effect)
+                continue;
+            effect.FollowingTarget = container.transform;
+            effect.SceneObject.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
+            AddingNewEffect(effect);
+            made.Add(effect);
+        }
+        return made;
+    }
+
+    protected virtual void AddingNewEffect(GameEffect newEffect) { }
+}
+
+/// <summary>A place on a body, by the name that effects ask for.</summary>
+public struct EffectContainer
+{
+    public string effectSocket;
+    public Transform? transform;
+}
+
+/// <summary>Put on a part of a body, it makes the part a place for effects, named as its object.</summary>
+public sealed class EffectContainerSetter : Component
+{
+    public SceneObject? defaultModel;
+
+    public void ApplyToCharacterModel(GameEntityModel? gameEntityModel)
+    {
+        if (gameEntityModel == null)
+        {
+            Log.Warning(this, "Cannot find game entity model");
+            return;
+        }
+        var containers = gameEntityModel.effectContainers.ToList();
+        var own = new EffectContainer { effectSocket = SceneObject.Name, transform = Transform };
+        int index = containers.FindIndex(container => container.transform == Transform);
+        if (index < 0)
+            containers.Add(own);
+        else
+            containers[index] = own;
+        gameEntityModel.effectContainers = containers;
+    }
 }
 
 public enum EVisibleState

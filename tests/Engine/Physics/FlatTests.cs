@@ -60,12 +60,14 @@ public class FlatTests
     [Test]
     public void AFigureStopsAtWallsAndSlidesAlongThem([Values] bool isRound)
     {
-        var body = level.Put<Body2D>(new Vector3(1, 1, 7));
+        var body = level.Put<Body2D>(new Vector3(-30, 1, 7));
         (body.gravityScale, body.frozen) = (0, FrozenMotion.Rotation);
         if (isRound)
             body.SceneObject.Add<CircleCollider2D>();
         else
             body.SceneObject.Add<BoxCollider2D>();
+        // Spawners make a figure first and place it then.
+        body.Transform.Position = new Vector3(1.2f, 1, 7);
         for (int i = 0; i < 60; i++)
         {
             body.Velocity = new Vector2(-3, 2);

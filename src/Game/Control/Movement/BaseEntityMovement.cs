@@ -2,7 +2,8 @@ namespace Vantrel.Game.Control;
 
 /// <summary>
 /// Moves its entity on the one process that decides where it is: the server, or the owning client for those that are
-/// trusted. There the owner's wishes work at once; else they travel to the server as remote calls.
+/// trusted. There the owner's wishes work at once; else they travel to the server as remote calls. Everybody else is shown
+/// where it is by its <see cref="NetTransform"/>.
 /// </summary>
 public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntity>, IEntityMovement
 {
@@ -10,13 +11,32 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
 
     public abstract float StoppingDistance { get; }
 
-    /// <summary>Whether this process moves the entity. The others show where it is.</summary>
+    public NetTransform CacheNetTransform { get; private set; } = null!;
+
+    /// <summary>Whether this process moves the entity.</summary>
     protected bool IsSimulating => Entity.MovementSecure switch
     {
         MovementSecure.ServerAuthoritative => IsServer,
         MovementSecure.NotSecure => IsOwnerClient,
         _ => false,
     };
+
+    protected bool IsServerAuthoritative => Entity.MovementSecure == MovementSecure.ServerAuthoritative;
+
+    public override void EntityAwake() => CacheNetTransform = SceneObject.GetOrAdd<NetTransform>();
+
+    /// <summary>The entity's mode may change while it runs.</summary>
+    public override void EntityLateUpdate()
+    {
+        if (Entity.MovementSecure is not (MovementSecure.NotSecure or MovementSecure.ServerAuthoritative))
+            return;
+        CacheNetTransform.ownerClientCanSend = !IsServerAuthoritative;
+        CacheNetTransform.ownerClientNotInterpolate = !IsServerAuthoritative;
+    }
+
+    public override void ComponentOnEnable() => CacheNetTransform.IsEnabled = true;
+
+    public override void ComponentOnDisable() => CacheNetTransform.IsEnabled = false;
 
     public abstract void KeyMovement(Vector3 moveDirection, MovementState movementState);
 
@@ -33,6 +53,9 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
     public abstract bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result);
 
     public virtual void PrepareRelatesData() { }
+
+    /// <summary>Facing the way that the entity, or what it rides, faces already.</summary>
+    protected Quaternion GetTeleportRotation() => MathEx.Euler(0, Entity.MovementTransform.EulerAngles.Y, 0);
 }
 
 /// <summary>When a jump leaves the ground.</summary>

@@ -4,7 +4,7 @@ namespace Vantrel.Engine.Navigation;
 /// Says when a new way is needed. Whoever chases sets the goal anew in every frame, and looking for ways would be a server's
 /// largest cost.
 /// </summary>
-internal sealed class GoalKeeper
+public sealed class PathGoal
 {
     private const float SAME_GOAL = 0.1f;
     private const double SHORTEST_PAUSE = 0.15;

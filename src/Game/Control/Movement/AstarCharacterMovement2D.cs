@@ -1,0 +1,94 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// Leaves a flat figure's walking to a path agent, for clicks on maps with obstacles. All processes are told whether it has
+/// arrived, since targets count as reached only then.
+/// </summary>
+public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
+{
+    /// <summary>Slower than this it keeps its facing.</summary>
+    private const float TURN_SPEED = 0.5f;
+
+    private bool remoteReachedEndOfPath = true;
+
+    public PathAgent2D CachePathAgent { get; private set; } = null!;
+
+    public PathRequester2D? Seeker { get; private set; }
+
+    public bool ReachedEndOfPath => IsSimulating ? CachePathAgent.ReachedEndOfPath : remoteReachedEndOfPath;
+
+    public override void EntityAwake()
+    {
+        base.EntityAwake();
+        CacheRigidbody2D.isKinematic = true;
+        CachePathAgent = SceneObject.GetOrAdd<PathAgent2D>();
+        Seeker = SceneObject.Get<PathRequester2D>();
+    }
+
+    public override void ComponentOnDisable()
+    {
+        base.ComponentOnDisable();
+        CachePathAgent.IsEnabled = false;
+    }
+
+    public override void EntityUpdate()
+    {
+        CachePathAgent.IsEnabled = IsSimulating;
+        if (!IsSimulating)
+            return;
+        Call(NetFuncSetReachedEndOfPath, ReachedEndOfPath, reliable: false);
+        CachePathAgent.CanMove = CachePathAgent.CanSearch = Entity.CanMove();
+        CachePathAgent.maxSpeed = Entity.GetMoveSpeed();
+    }
+
+    public override void EntityFixedUpdate()
+    {
+        if (!IsSimulating)
+            return;
+        if (CurrentDestination is { } destination && Entity.CanMove())
+        {
+            CachePathAgent.IsStopped = false;
+            CachePathAgent.Destination = new Vector3(destination, 0);
+        }
+        var velocity = Flat(CachePathAgent.Velocity);
+        if (velocity.Length() > TURN_SPEED)
+            Entity.SetDirection2D(Vector2.Normalize(velocity));
+        Entity.SetMovement(velocity == Vector2.Zero ? MovementState.None : MovementState.Forward);
+    }
+
+    public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
+    {
+        if (moveDirection.Length() > SHORTEST_INPUT)
+            PointClickMovement(Transform.Position + moveDirection);
+    }
+
+    /// <summary>While it walks it looks where it goes.</summary>
+    public override void SetLookRotation(Quaternion rotation)
+    {
+        if (CachePathAgent.Velocity == Vector3.Zero)
+            base.SetLookRotation(rotation);
+    }
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        CacheNetTransform.Teleported -= OnTeleport;
+        CacheNetTransform.Teleported += OnTeleport;
+    }
+
+    [ToAll(FromOwner = true)]
+    private void NetFuncSetReachedEndOfPath(bool reachedEndOfPath) => remoteReachedEndOfPath = reachedEndOfPath;
+
+    private void OnTeleport(Vector3 position, Quaternion rotation) => CachePathAgent.Teleport(position, clearPath: true);
+}
+
+/// <summary>A flat player's character that walks by paths.</summary>
+public class PlayerCharacterEntity2DAI : BasePlayerCharacterEntity
+{
+    public override void InitialRequiredComponents()
+    {
+        base.InitialRequiredComponents();
+        if (Movement == null)
+            NetLog.Error(this, $"[{this}] Did not setup entity movement component to this entity.");
+    }
+}

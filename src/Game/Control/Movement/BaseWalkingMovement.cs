@@ -1,0 +1,325 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// What walking in 3D is, however the body is moved: the owner's wishes and their remote calls, clicked ways, facing, water
+/// and the timing of jumps. Whoever derives from it runs the steps that move the body.
+/// </summary>
+public abstract class BaseWalkingMovement : BaseEntityMovement
+{
+    private const float CLICK_DISTANCE = 5;
+    private const float BACKWARD_ANGLE = 120;
+
+    /// <summary>Rising ends at the line where swimming ends, and rounding must not throw a swimmer out there.</summary>
+    private const float SURFACE_DEPTH = 0.005f;
+    private const MovementState DIRECTIONS =
+        MovementState.Forward | MovementState.Backward | MovementState.Left | MovementState.Right;
+
+    public float stoppingDistance = 0.1f;
+    public float jumpHeight = 2;
+    public ApplyJumpForceMode applyJumpForceMode;
+    public float applyJumpForceFixedDuration;
+
+    /// <summary>Of the speed, when moving away from where it looks.</summary>
+    public float backwardMoveSpeedRate = 0.75f;
+
+    /// <summary>This much of the body lies under the surface before it swims.</summary>
+    public float underWaterThreshold = 0.75f;
+    public bool autoSwimToSurface;
+
+    // Where the animation moves the body itself.
+    public bool useRootMotionForMovement;
+    public bool useRootMotionForAirMovement;
+    public bool useRootMotionForJump;
+    public bool useRootMotionForFall;
+    public bool useRootMotionWhileNotMoving;
+
+    private readonly List<Vector3> navPaths = [];
+    private readonly PathGoal navGoal = new();
+    private readonly List<Collider> waterColliders = [];
+    private int nextNavPath;
+    private MovementState requestedState;
+    private Vector3 inputDirection;
+    private float jumpCountDown;
+
+    public override float StoppingDistance => stoppingDistance;
+
+    public Animator? CacheAnimator { get; private set; }
+
+    public Body CacheRigidbody { get; private set; } = null!;
+
+    public CapsuleCollider CacheCapsuleCollider { get; private set; } = null!;
+
+    public bool HasNavPaths => nextNavPath < navPaths.Count;
+
+    public bool IsUnderWater { get; private set; }
+
+    /// <summary>A way to a clicked point is followed corner by corner; the first two are where the figure is and goes.</summary>
+    protected PhysicFunctions PhysicFunctions { get; } = new(30);
+
+    /// <summary>Degrees.</summary>
+    protected float YRotation { get; set; }
+
+    /// <summary>This step's wish: along the way or where the keys point.</summary>
+    protected Vector3 MoveDirection { get; set; }
+
+    /// <summary>To the next corner of the way, horizontally.</summary>
+    protected float TargetDistance { get; private set; }
+
+    /// <summary>Asked for, to be done in the next step on ground.</summary>
+    protected bool IsJumping { get; set; }
+
+    /// <summary>Begun, but still on the ground.</summary>
+    protected bool IsApplyingJumpForce { get; set; }
+
+    protected abstract bool CanJump { get; }
+
+    /// <summary>Whether single wishes may get lost on the way, since the next one follows at once.</summary>
+    protected abstract bool SendsReliably { get; }
+
+    public override void EntityAwake()
+    {
+        base.EntityAwake();
+        CacheAnimator = SceneObject.Get<Animator>();
+        CacheRigidbody = SceneObject.GetOrAdd<Body>();
+        CacheCapsuleCollider = SceneObject.GetOrAdd<CapsuleCollider>();
+    }
+
+    public override void EntityStart() => YRotation = Transform.EulerAngles.Y;
+
+    public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
+    {
+        if (!Entity.CanMove())
+            return;
+        if (IsServerAuthoritative)
+            Call(NetFuncKeyMovement, (PackedDirection3)moveDirection, movementState, SendsReliably);
+        else
+            TakeInput(moveDirection, movementState);
+    }
+
+    public override void PointClickMovement(Vector3 position)
+    {
+        if (!Entity.CanMove())
+            return;
+        if (IsServerAuthoritative)
+            Call(NetFuncPointClickMovement, position);
+        else
+            GoTo(position);
+    }
+
+    [ToServer]
+    public override void StopMove()
+    {
+        ForgetPath();
+        if (IsOwnerClient && !IsServer)
+            Call(StopMove);
+    }
+
+    public override void SetLookRotation(Quaternion rotation)
+    {
+        if (!Entity.CanMove())
+            return;
+        float yaw = MathEx.ToEuler(rotation).Y;
+        if (IsServerAuthoritative)
+            Call(NetFuncUpdateYRotation, (short)yaw, SendsReliably);
+        else if (!HasNavPaths)
+            YRotation = yaw;
+    }
+
+    public override Quaternion GetLookRotation() => MathEx.Euler(0, YRotation, 0);
+
+    public override bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result)
+    {
+        result = fromPosition;
+        int count = PhysicFunctions.RaycastDown(
+            fromPosition, ~(1 << BuiltInLayers.IGNORE_RAYCAST), findDistance, TriggerMode.Ignore);
+        for (int i = 0; i < count; i++)
+        {
+            if (RootOf(PhysicFunctions.GetRaycastObject(i)) == RootOf(SceneObject))
+                continue;
+            result = PhysicFunctions.GetRaycastPoint(i);
+            return true;
+        }
+        return false;
+    }
+
+    protected override void OnZoneEnter(Collider other)
+    {
+        if (other.isTrigger && other.SceneObject.Layer == BuiltInLayers.WATER)
+            waterColliders.Add(other);
+    }
+
+    protected override void OnZoneExit(Collider other) => waterColliders.Remove(other);
+
+    protected override void OnRootMotion()
+    {
+        if (CacheAnimator == null || !IsSimulating)
+            return;
+        var state = Entity.MovementState;
+        bool isMoving = (state & (DIRECTIONS | MovementState.IsJump)) != 0;
+        bool isUsed = state.HasFlag(MovementState.IsGrounded) ? useRootMotionForMovement : useRootMotionForAirMovement;
+        if (isUsed || useRootMotionWhileNotMoving && !isMoving)
+            CacheAnimator.ApplyRootMotion(Transform);
+    }
+
+    [ToServer]
+    protected void NetFuncPointClickMovement(Vector3 position)
+    {
+        if (Entity.CanMove())
+            GoTo(position);
+    }
+
+    [ToServer]
+    protected void NetFuncKeyMovement(PackedDirection3 inputDirection, MovementState movementState)
+    {
+        if (Entity.CanMove())
+            TakeInput(inputDirection, movementState);
+    }
+
+    [ToServer]
+    protected void NetFuncUpdateYRotation(short yRotation)
+    {
+        if (!Entity.CanMove() || HasNavPaths)
+            return;
+        YRotation = yRotation;
+        Transform.Rotation = GetLookRotation();
+    }
+
+    /// <summary>Under water or not, and how high the surface lies.</summary>
+    protected float CheckWater()
+    {
+        float surface = float.MinValue;
+        foreach (var water in waterColliders)
+            surface = MathF.Max(surface, water.Bounds.Max.Y);
+        var body = CacheCapsuleCollider.Bounds;
+        IsUnderWater = waterColliders.Count > 0
+            && (surface - body.Min.Y) / body.Size.Y >= underWaterThreshold - SURFACE_DEPTH;
+        // The line to which a swimmer rises.
+        return surface - body.Size.Y * underWaterThreshold;
+    }
+
+    /// <summary>Follows the way, unless keys say otherwise.</summary>
+    protected void ChooseDirection()
+    {
+        MoveDirection = Vector3.Zero;
+        TargetDistance = -1;
+        // A goal that came too soon after the last one.
+        if (navGoal.IsOpen)
+            SetMovePaths(navGoal.Wanted);
+        if (HasNavPaths)
+        {
+            var way = (navPaths[nextNavPath] - Transform.Position) with { Y = 0 };
+            MoveDirection = MathEx.Normalize(way);
+            TargetDistance = way.Length();
+            if (TargetDistance < StoppingDistance)
+            {
+                nextNavPath++;
+                if (!HasNavPaths)
+                    StopMove();
+            }
+            else
+                YRotation = MathEx.ToEuler(MathEx.LookRotation(MoveDirection)).Y;
+        }
+        if (inputDirection != Vector3.Zero)
+            MoveDirection = MathEx.Normalize(inputDirection);
+    }
+
+    /// <summary>The entity's speed, 0 while a jump gathers its strength.</summary>
+    protected float GetStepSpeed()
+    {
+        if (Entity.CanMove())
+            return IsApplyingJumpForce ? 0 : Entity.GetMoveSpeed();
+        MoveDirection = Vector3.Zero;
+        IsJumping = IsApplyingJumpForce = false;
+        return Entity.GetMoveSpeed();
+    }
+
+    /// <summary>Slower backwards, and no farther than the next corner of the way.</summary>
+    protected float LimitSpeed(float speed, Vector3 direction, float deltaTime)
+    {
+        if (MathEx.Angle(direction, Transform.Forward) > BACKWARD_ANGLE)
+            speed *= backwardMoveSpeedRate;
+        return HasNavPaths && speed * deltaTime >= TargetDistance ? TargetDistance / deltaTime : speed;
+    }
+
+    /// <summary>Upwards to the surface, but not past it.</summary>
+    protected float LimitRise(float speed, float share, float surface, float deltaTime)
+    {
+        float left = MathF.Max(0, surface - Transform.Position.Y);
+        return share * speed * deltaTime >= left ? left / deltaTime : speed;
+    }
+
+    protected void BeginJump()
+    {
+        Entity.CallAllPlayJumpAnimation();
+        IsApplyingJumpForce = true;
+        jumpCountDown = applyJumpForceMode switch
+        {
+            ApplyJumpForceMode.ApplyAfterFixedDuration => applyJumpForceFixedDuration,
+            ApplyJumpForceMode.ApplyAfterJumpDuration => (Entity.Model as IJumppableModel)?.GetJumpAnimationDuration() ?? 0,
+            _ => 0,
+        };
+    }
+
+    /// <summary>Whether the jump leaves the ground in this step.</summary>
+    protected bool IsJumpDue()
+    {
+        if (!IsApplyingJumpForce)
+            return false;
+        jumpCountDown -= World.DeltaTime;
+        if (jumpCountDown > 0)
+            return false;
+        IsApplyingJumpForce = false;
+        return true;
+    }
+
+    /// <summary>
+    /// Tells the entity how it moves. Of the wish only the directions count: whether it stands or swims is found out anew.
+    /// </summary>
+    protected void ReportMovement(bool isGrounded)
+    {
+        var state = MoveDirection == Vector3.Zero ? MovementState.None : requestedState & DIRECTIONS;
+        if (IsUnderWater)
+            state |= MovementState.IsUnderWater;
+        if (isGrounded)
+            state |= MovementState.IsGrounded;
+        Entity.SetMovement(state);
+    }
+
+    private void TakeInput(Vector3 direction, MovementState movementState)
+    {
+        inputDirection = direction;
+        requestedState = movementState;
+        if (direction != Vector3.Zero)
+            ForgetPath();
+        if (!IsJumping && !IsApplyingJumpForce)
+            IsJumping = CanJump && movementState.HasFlag(MovementState.IsJump);
+    }
+
+    private void GoTo(Vector3 position)
+    {
+        requestedState = MovementState.Forward;
+        navGoal.Wanted = position;
+        SetMovePaths(position);
+    }
+
+    /// <summary>Without a way to the point the old one is followed to its end.</summary>
+    private void SetMovePaths(Vector3 position)
+    {
+        if (navGoal.IsDue(World.Time) && World.Navigation.Nearest(position, CLICK_DISTANCE, out var goal)
+            && World.Navigation.FindPath(Transform.Position, goal, navPaths))
+            nextNavPath = 1;
+    }
+
+    private void ForgetPath()
+    {
+        navPaths.Clear();
+        navGoal.Forget();
+    }
+
+    private static SceneObject RootOf(SceneObject part)
+    {
+        while (part.Parent != null)
+            part = part.Parent;
+        return part;
+    }
+}

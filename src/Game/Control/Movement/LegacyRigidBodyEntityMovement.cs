@@ -1,0 +1,174 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// The older way to move in 3D: a body that forces move, with a look for ground below it. Give it a mass of 1, or it jumps
+/// too low.
+/// </summary>
+public sealed class LegacyRigidBodyEntityMovement : BaseWalkingMovement
+{
+    private const float WATER_DRAG = 10, GROUND_DRAG = 5;
+    private const float STEEPEST_TO_STICK = 85;
+
+    /// <summary>How far below the collider ground is looked for.</summary>
+    public float groundCheckDistance = 0.1f;
+    public float groundCheckDistanceWhileJump = 0.01f;
+
+    /// <summary>It doesn't take off from ground that falls away by less.</summary>
+    public float stickToGroundHelperDistance = 0.5f;
+
+    private Vector3 groundContactNormal;
+    private bool previouslyGrounded;
+    private bool isGrounded;
+
+    /// <summary>In flight.</summary>
+    private bool applyingJump;
+
+    protected override bool CanJump => isGrounded;
+
+    protected override bool SendsReliably => true;
+
+    public override void EntityAwake()
+    {
+        base.EntityAwake();
+        CacheRigidbody.useGravity = false;
+        StopMove();
+    }
+
+    public override void ComponentOnEnable()
+    {
+        base.ComponentOnEnable();
+        CacheRigidbody.frozen = FrozenMotion.Rotation;
+        CacheNetTransform.Teleported += OnTeleport;
+    }
+
+    public override void ComponentOnDisable()
+    {
+        base.ComponentOnDisable();
+        CacheRigidbody.frozen = FrozenMotion.All;
+        CacheNetTransform.Teleported -= OnTeleport;
+    }
+
+    public override void StopMove()
+    {
+        base.StopMove();
+        CacheRigidbody.Velocity = CacheRigidbody.Velocity with { X = 0, Z = 0 };
+    }
+
+    public override void Teleport(Vector3 position) => CacheNetTransform.Teleport(position, GetTeleportRotation());
+
+    public override void EntityFixedUpdate()
+    {
+        // Where others only watch, nothing may push it away from where it is shown.
+        CacheRigidbody.isKinematic = !IsSimulating;
+        CacheRigidbody.useGravity = IsSimulating && !useRootMotionForFall && !IsUnderWater;
+        if (!IsSimulating)
+            return;
+        UpdateMovement(World.DeltaTime);
+        ReportMovement(isGrounded);
+    }
+
+    public int GetGroundDetectionLayerMask()
+    {
+        var game = GameInstance.Singleton;
+        return ~(game.characterLayer.Mask | game.itemDropLayer.Mask);
+    }
+
+    /// <summary>Metres a second upward that carry it to its jump height.</summary>
+    public float CalculateJumpVerticalSpeed() => MathF.Sqrt(-2 * jumpHeight * World.Physics.Gravity.Y);
+
+    /// <summary>At the speed of a long fall it would go through the floor where it arrives.</summary>
+    private void OnTeleport(Vector3 position, Quaternion rotation) => CacheRigidbody.Velocity = Vector3.Zero;
+
+    private void UpdateMovement(float deltaTime)
+    {
+        float surface = CheckWater();
+        GroundCheck();
+        ChooseDirection();
+        float entitySpeed = GetStepSpeed();
+        SetVelocity(entitySpeed, deltaTime);
+        if (IsUnderWater)
+            Swim(entitySpeed, surface, deltaTime);
+        else if (isGrounded)
+            Stand();
+        else
+        {
+            CacheRigidbody.drag = 0;
+            if (previouslyGrounded && !applyingJump)
+                StickToGroundHelper();
+        }
+        Transform.Rotation = GetLookRotation();
+        IsJumping = false;
+    }
+
+    private void GroundCheck()
+    {
+        previouslyGrounded = isGrounded;
+        applyingJump &= !IsUnderWater;
+        isGrounded = FindGround(applyingJump ? groundCheckDistanceWhileJump : groundCheckDistance, out groundContactNormal);
+        applyingJump &= previouslyGrounded || !isGrounded;
+    }
+
+    private bool FindGround(float distance, out Vector3 normal)
+    {
+        var bounds = CacheCapsuleCollider.Bounds;
+        var half = bounds.Size / 2;
+        var down = new Ray(bounds.Center + Vector3.UnitY * half.Y, -Vector3.UnitY);
+        bool isFound = World.Physics.BoxCastNearest(
+            down, half, Transform.Rotation, half.Y + distance, out var hit, GetGroundDetectionLayerMask(), TriggerMode.Ignore);
+        normal = isFound ? hit.Normal : Vector3.UnitY;
+        return isFound;
+    }
+
+    /// <summary>Follows the slope of the ground.</summary>
+    private void SetVelocity(float speed, float deltaTime)
+    {
+        var before = CacheRigidbody.Velocity;
+        if (MoveDirection == Vector3.Zero)
+        {
+            CacheRigidbody.Velocity = IsUnderWater ? Vector3.Zero : before with { X = 0, Z = 0 };
+            return;
+        }
+        if (!IsUnderWater)
+            MoveDirection = MathEx.ProjectOnPlane(MoveDirection, groundContactNormal);
+        var velocity = MoveDirection * LimitSpeed(speed, MoveDirection, deltaTime);
+        if (IsUnderWater || isGrounded && !useRootMotionForMovement)
+            CacheRigidbody.Velocity = velocity;
+        else if (!isGrounded && !useRootMotionForAirMovement)
+            CacheRigidbody.Velocity = velocity with { Y = before.Y };
+    }
+
+    private void Swim(float speed, float surface, float deltaTime)
+    {
+        CacheRigidbody.drag = WATER_DRAG;
+        if (autoSwimToSurface)
+            CacheRigidbody.Velocity = CacheRigidbody.Velocity with { Y = LimitRise(speed, 1, surface, deltaTime) };
+    }
+
+    private void Stand()
+    {
+        CacheRigidbody.drag = GROUND_DRAG;
+        if (IsJumping)
+            BeginJump();
+        if (IsJumpDue())
+        {
+            applyingJump = true;
+            if (!useRootMotionForJump)
+            {
+                CacheRigidbody.drag = 0;
+                CacheRigidbody.Velocity = CacheRigidbody.Velocity with { Y = 0 };
+                CacheRigidbody.AddImpulse(Vector3.UnitY * CalculateJumpVerticalSpeed());
+            }
+        }
+        if (!applyingJump && MoveDirection.X == 0 && MoveDirection.Z == 0 && CacheRigidbody.Velocity.LengthSquared() < 1)
+            CacheRigidbody.Sleep();
+    }
+
+    private void StickToGroundHelper()
+    {
+        if (FindGround(stickToGroundHelperDistance, out var normal) && MathEx.Angle(normal, Vector3.UnitY) < STEEPEST_TO_STICK)
+            CacheRigidbody.Velocity = MathEx.ProjectOnPlane(CacheRigidbody.Velocity, normal);
+    }
+}
+
+/// <summary>Left on templates from an earlier change of movements; it does nothing.</summary>
+public sealed class LegacyRigidBodyEntityMovementConversion : Component;

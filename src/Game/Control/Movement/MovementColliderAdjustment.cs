@@ -1,0 +1,56 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Gives the capsule another shape for standing, crouching, crawling and swimming. Fill in all four.</summary>
+public sealed class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity>
+{
+    public Settings standSettings;
+    public Settings crouchSettings;
+    public Settings crawlSettings;
+    public Settings swimSettings;
+
+    private CapsuleController? capsuleController;
+    private CapsuleCollider? capsuleCollider;
+    private (bool IsUnderWater, ExtraMovementState ExtraState) previous;
+
+    public override void EntityAwake()
+    {
+        capsuleController = SceneObject.Get<CapsuleController>();
+        capsuleCollider = SceneObject.Get<CapsuleCollider>();
+    }
+
+    /// <summary>On changes only: until the first one the authored shape holds.</summary>
+    public override void EntityLateUpdate()
+    {
+        var current = (CacheEntity.MovementState.HasFlag(MovementState.IsUnderWater), CacheEntity.ExtraMovementState);
+        if (current == previous)
+            return;
+        previous = current;
+        Apply(MovementPose.Choose(CacheEntity, standSettings, crouchSettings, crawlSettings, swimSettings));
+    }
+
+    public void Apply(Settings settings)
+    {
+        if (capsuleController != null)
+            capsuleController.SetShape(settings.radius, settings.height, settings.center);
+        else if (capsuleCollider != null)
+        {
+            (capsuleCollider.center, capsuleCollider.radius) = (settings.center, settings.radius);
+            (capsuleCollider.height, capsuleCollider.direction) = (settings.height, (Axis)settings.direction);
+        }
+    }
+
+    public enum Direction
+    {
+        X = 0,
+        Y = 1,
+        Z = 2,
+    }
+
+    public struct Settings
+    {
+        public Vector3 center;
+        public float radius;
+        public float height;
+        public Direction direction;
+    }
+}

@@ -1,0 +1,105 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Leaves all walking to a navigation agent; keys send it one step ahead.</summary>
+public sealed class NavMeshEntityMovement : BaseEntityMovement
+{
+    private const float SHORTEST_INPUT = 0.5f;
+
+    public NavigationAgent CacheNavMeshAgent { get; private set; } = null!;
+
+    public override float StoppingDistance => CacheNavMeshAgent.stoppingDistance;
+
+    public override void EntityAwake()
+    {
+        base.EntityAwake();
+        CacheNavMeshAgent = SceneObject.GetOrAdd<NavigationAgent>();
+    }
+
+    public override void ComponentOnEnable()
+    {
+        base.ComponentOnEnable();
+        CacheNavMeshAgent.IsEnabled = true;
+    }
+
+    public override void ComponentOnDisable()
+    {
+        base.ComponentOnDisable();
+        CacheNavMeshAgent.IsEnabled = false;
+    }
+
+    public override void EntityFixedUpdate()
+    {
+        if (!IsSimulating)
+            return;
+        bool isMoving = CacheNavMeshAgent.Velocity != Vector3.Zero;
+        Entity.SetMovement(isMoving ? MovementState.Forward | MovementState.IsGrounded : MovementState.IsGrounded);
+    }
+
+    public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
+    {
+        if (moveDirection.Length() > SHORTEST_INPUT)
+            PointClickMovement(Transform.Position + moveDirection);
+    }
+
+    public override void PointClickMovement(Vector3 position)
+    {
+        if (!Entity.CanMove())
+            return;
+        if (IsServerAuthoritative)
+            Call(NetFuncPointClickMovement, position);
+        else
+            SetMovePaths(position);
+    }
+
+    public void SetMovePaths(Vector3 position) => SetMovePaths(position, Entity.GetMoveSpeed());
+
+    public void SetMovePaths(Vector3 position, float moveSpeed)
+    {
+        if (!Entity.CanMove())
+            return;
+        var agent = CacheNavMeshAgent;
+        (agent.updatePosition, agent.updateRotation, agent.avoidance) = (true, true, ObstacleAvoidance.Medium);
+        agent.speed = moveSpeed;
+        if (!agent.IsOnMesh)
+            return;
+        agent.IsStopped = false;
+        agent.Destination = position;
+    }
+
+    /// <summary>Never sent: where the server moves it, the agent keeps its goal.</summary>
+    public override void StopMove()
+    {
+        var agent = CacheNavMeshAgent;
+        (agent.updatePosition, agent.updateRotation, agent.avoidance) = (false, false, ObstacleAvoidance.None);
+        if (agent.IsOnMesh)
+            agent.IsStopped = true;
+    }
+
+    public override void SetLookRotation(Quaternion rotation)
+    {
+        if (!Entity.CanMove())
+            return;
+        float yaw = MathEx.ToEuler(rotation).Y;
+        if (IsServerAuthoritative)
+            Call(NetFuncUpdateYRotation, (short)yaw);
+        else
+            Transform.Rotation = MathEx.Euler(0, yaw, 0);
+    }
+
+    public override Quaternion GetLookRotation() => Transform.Rotation;
+
+    public override void Teleport(Vector3 position) => CacheNetTransform.Teleport(position, GetTeleportRotation());
+
+    public override bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result) =>
+        World.Navigation.Nearest(fromPosition, findDistance, out result);
+
+    [ToServer]
+    private void NetFuncPointClickMovement(Vector3 position) => SetMovePaths(position);
+
+    [ToServer]
+    private void NetFuncUpdateYRotation(short yRotation)
+    {
+        if (Entity.CanMove())
+            Transform.Rotation = MathEx.Euler(0, yRotation, 0);
+    }
+}

@@ -1,0 +1,158 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>The usual way to move in 3D: a capsule that slides along walls and climbs steps, with a fall of its own.</summary>
+public sealed class RigidBodyEntityMovement : BaseWalkingMovement
+{
+    /// <summary>Added where the capsule is set down, so that it doesn't begin in the ground.</summary>
+    public const float GROUND_BUFFER = 0.16f;
+
+    /// <summary>Seconds between two looks at the ground of somebody who stands still.</summary>
+    private const double REST = 0.2;
+
+    public float gravity = 9.81f;
+    public float maxFallVelocity = 40;
+
+    /// <summary>Seconds for which it still counts as standing after it has lost the ground.</summary>
+    public float airborneDelay = 0.01f;
+
+    private float airborneElapsed;
+    private float verticalVelocity;
+    private double nextLook;
+
+    public CapsuleController CacheCapsuleController { get; private set; } = null!;
+
+    protected override bool CanJump => CacheCapsuleController.IsGrounded;
+
+    protected override bool SendsReliably => false;
+
+    private bool IsGrounded => CacheCapsuleController.IsGrounded || airborneElapsed < airborneDelay;
+
+    public override void EntityAwake()
+    {
+        base.EntityAwake();
+        CacheRigidbody.isKinematic = true;
+        var collider = CacheCapsuleCollider;
+        CacheCapsuleController = SceneObject.GetOrAdd<CapsuleController>(out bool added);
+        if (added)
+            CacheCapsuleController.SetShape(collider.radius, collider.height, collider.center);
+        StopMove();
+    }
+
+    public override void EntityStart()
+    {
+        base.EntityStart();
+        if (IsSimulating)
+            PlaceCapsule(Transform.Position + Vector3.UnitY * GROUND_BUFFER);
+    }
+
+    public override void ComponentOnEnable()
+    {
+        base.ComponentOnEnable();
+        CacheCapsuleController.IsEnabled = true;
+        if (IsSimulating)
+            PlaceCapsule(Transform.Position);
+        CacheNetTransform.Teleported += OnTeleport;
+    }
+
+    public override void ComponentOnDisable()
+    {
+        base.ComponentOnDisable();
+        CacheCapsuleController.IsEnabled = false;
+        CacheNetTransform.Teleported -= OnTeleport;
+    }
+
+    public override void Teleport(Vector3 position) =>
+        CacheNetTransform.Teleport(position + Vector3.UnitY * GROUND_BUFFER, GetTeleportRotation());
+
+    public override void EntityUpdate()
+    {
+        if (!IsSimulating || World.DeltaTime <= 0)
+            return;
+        UpdateMovement(World.DeltaTime);
+        ReportMovement(IsGrounded);
+    }
+
+    /// <summary>Metres a second upward that carry it to its jump height.</summary>
+    public float CalculateJumpVerticalSpeed() => MathF.Sqrt(2 * jumpHeight * gravity);
+
+    private void UpdateMovement(float deltaTime)
+    {
+        float surface = CheckWater();
+        airborneElapsed = CacheCapsuleController.IsGrounded ? 0 : airborneElapsed + deltaTime;
+        ChooseDirection();
+        float entitySpeed = GetStepSpeed();
+        UpdateVerticalVelocity(deltaTime);
+        var velocity = Vector3.Zero;
+        if (MoveDirection != Vector3.Zero)
+        {
+            var direction = MathEx.Normalize(MoveDirection with { Y = 0 });
+            velocity = direction * LimitSpeed(entitySpeed, direction, deltaTime);
+        }
+        velocity.Y = IsUnderWater ? Swim(entitySpeed, surface, deltaTime) : verticalVelocity;
+        Move(velocity * deltaTime);
+        Transform.Rotation = GetLookRotation();
+        IsJumping = false;
+    }
+
+    private void UpdateVerticalVelocity(float deltaTime)
+    {
+        if (IsGrounded)
+        {
+            verticalVelocity = 0;
+            if (IsJumping && !CacheCapsuleController.StartedSliding)
+            {
+                airborneElapsed = airborneDelay;
+                BeginJump();
+            }
+        }
+        else
+            verticalVelocity = IsUnderWater || useRootMotionForFall
+                ? 0
+                : MathEx.MoveTowards(verticalVelocity, -maxFallVelocity, gravity * deltaTime);
+        if (IsJumpDue() && !useRootMotionForJump)
+            verticalVelocity = CalculateJumpVerticalSpeed();
+    }
+
+    private float Swim(float speed, float surface, float deltaTime)
+    {
+        if (autoSwimToSurface)
+            MoveDirection = MoveDirection with { Y = 1 };
+        if (MoveDirection.Y > 0)
+            speed = LimitRise(speed, MoveDirection.Y, surface, deltaTime);
+        return MoveDirection.Y * speed;
+    }
+
+    private void Move(Vector3 way)
+    {
+        // A server's crowd mostly stands.
+        if (way == Vector3.Zero && CacheCapsuleController.IsGrounded && World.Time < nextLook)
+            return;
+        nextLook = World.Time + REST;
+        CacheCapsuleController.Ignored.Clear();
+        if (Entity is VehicleEntity vehicle)
+            AddRiders(vehicle);
+        if ((CacheCapsuleController.Move(way) & (CollisionFlags.Above | CollisionFlags.Below)) != 0)
+            verticalVelocity = 0;
+    }
+
+    private void AddRiders(VehicleEntity vehicle)
+    {
+        for (byte i = 0; i < vehicle.Seats.Count; i++)
+        {
+            if (vehicle.GetPassenger(i) is { } rider)
+                CacheCapsuleController.Ignored.Add(rider.SceneObject);
+        }
+    }
+
+    private void PlaceCapsule(Vector3 position)
+    {
+        CacheCapsuleController.SetPosition(position);
+        verticalVelocity = 0;
+    }
+
+    private void OnTeleport(Vector3 position, Quaternion rotation)
+    {
+        if (IsSimulating)
+            PlaceCapsule(position);
+    }
+}

@@ -1,0 +1,168 @@
+namespace Vantrel.Game.Tests.Control;
+
+public class MovementTests
+{
+    /// <summary>
+    /// Whoever decides where a figure is, and however bad the link: a click leads it up the ramp to the same place everywhere.
+    /// </summary>
+    [Test]
+    public void AClickLeadsThereOnAllProcesses(
+        [Values("Capsule", "Rigid", "Agent")] string kind, [Values] MovementSecure secure, [Values] bool isBadLink)
+    {
+        using var game = Course.Start(clients: 2);
+        var walker = Course.Spawn(game, kind, new Vector3(-10, 0, -3), secure);
+        if (isBadLink)
+            (game.Network.Delay, game.Network.Jitter, game.Network.Loss) = (0.06, 0.05, 0.2);
+        var own = game.Clients[0].CopyOf(walker);
+        var goal = new Vector3(2, 3, 20);
+        game.Clients[0].Do(() => own.PointClickMovement(goal));
+        game.Run(2);
+        Assert.That(walker.MovementState, Is.EqualTo(MovementState.Forward | MovementState.IsGrounded));
+        game.Run(8);
+        foreach (var copy in new[] { walker, own, game.Clients[1].CopyOf(walker) })
+        {
+            Assert.That(Vector3.Distance(copy.Transform.Position, goal), Is.LessThan(0.35f), $"{copy.Transform.Position}");
+            Assert.That(copy.MovementState, Is.EqualTo(MovementState.IsGrounded));
+        }
+    }
+
+    [Test]
+    public void KeysMoveItUntilTheyAreReleased(
+        [Values("Capsule", "Rigid", "Flat", "FlatPaths")] string kind, [Values] MovementSecure secure, [Values] bool isBadLink)
+    {
+        using var game = Course.Start(clients: 2);
+        var start = new Vector3(-8, -4, kind == "Flat" ? 3 : 0);
+        var walker = Course.Spawn(game, kind, kind.StartsWith("Flat") ? start : new Vector3(-8, 0, -8), secure);
+        if (isBadLink)
+            (game.Network.Delay, game.Network.Jitter, game.Network.Loss) = (0.06, 0.05, 0.2);
+        var own = game.Clients[0].CopyOf(walker);
+        var before = walker.Transform.Position;
+        for (int i = 0; i < 60; i++)
+        {
+            var direction = i < 30 ? Vector3.UnitX : Vector3.Zero;
+            game.Clients[0].Do(() => own.KeyMovement(direction, MovementState.Forward));
+            game.Run(game.FrameSeconds);
+        }
+        game.Run(1);
+        float way = walker.Transform.Position.X - before.X;
+        // Rest on a square's middle, drag, and keys that were held or lost a moment longer.
+        Assert.That(way, Is.EqualTo(5).Within(isBadLink ? 3 : 1));
+        foreach (var client in game.Clients)
+            Assert.That(Vector3.Distance(client.CopyOf(walker).Transform.Position, walker.Transform.Position), Is.LessThan(0.05f));
+    }
+
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterJumpDuration, ExpectedResult = "0 to 2 m", Description = "no model")]
+    [TestCase("Rigid", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
+    [TestCase("Rigid", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
+    public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(string kind, ApplyJumpForceMode mode)
+    {
+        using var game = Course.Start();
+        game.FrameSeconds = 1 / 60.0;
+        var walker = Course.Spawn(game, kind, default);
+        var movement = (BaseWalkingMovement)walker.Movement!;
+        (movement.applyJumpForceMode, movement.applyJumpForceFixedDuration) = (mode, 0.3f);
+        float ground = walker.Transform.Position.Y, highest = ground;
+        game.Server.Do(() => walker.KeyMovement(default, MovementState.Forward | MovementState.IsJump));
+        double leftAt = -1;
+        for (int i = 0; i < 120; i++)
+        {
+            game.Run(game.FrameSeconds);
+            highest = MathF.Max(highest, walker.Transform.Position.Y);
+            if (leftAt < 0 && walker.Transform.Position.Y > ground + 0.05f)
+                leftAt = i / 60.0;
+        }
+        Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsGrounded));
+        return FormattableString.Invariant($"{leftAt:0.#} to {highest - ground:0} m");
+    }
+
+    [Test]
+    public void SwimmersRiseToTheSurfaceAndStayInTheSecondLakeWhenTheyLeaveTheFirst([Values("Capsule", "Rigid")] string kind)
+    {
+        using var game = Course.Start();
+        game.FrameSeconds = 1 / 60.0;
+        // The floor lies at 0, both surfaces at 6.
+        var walker = Course.Spawn(game, kind, new Vector3(20, 0, 6));
+        ((BaseWalkingMovement)walker.Movement!).autoSwimToSurface = true;
+        float highest = 0;
+        for (int i = 0; i < 240; i++)
+        {
+            game.Run(game.FrameSeconds);
+            highest = MathF.Max(highest, walker.Transform.Position.Y);
+        }
+        Assert.That(highest, Is.EqualTo(6 - 0.75f * 1.8f).Within(0.1f));
+        Assert.That(walker.MovementState & MovementState.IsUnderWater, Is.Not.Zero);
+        for (int i = 0; i < 90; i++)
+        {
+            game.Server.Do(() => walker.KeyMovement(Vector3.UnitZ, MovementState.Forward));
+            game.Run(game.FrameSeconds);
+        }
+        Assert.That(walker.Transform.Position.Z, Is.GreaterThan(12), "out of the first lake");
+        Assert.That(walker.MovementState & MovementState.IsUnderWater, Is.Not.Zero);
+    }
+
+    [Test]
+    public void ItFacesItsWayAndGoesBackwardsMoreSlowly([Values("Capsule", "Rigid")] string kind)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, kind, new Vector3(0, 0, -20));
+        game.Server.Do(() => walker.PointClickMovement(new Vector3(10, 0, -20)));
+        game.Run(0.3);
+        game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, 200, 0)));
+        game.Run(0.3);
+        Assert.That(walker.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1), "no turning on a clicked way");
+
+        game.Server.Do(walker.StopMove);
+        game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, 359.7f, 0)));
+        Assert.That(MathEx.ToEuler(walker.GetLookRotation()).Y, Is.EqualTo(359).Within(0.01f), "whole degrees travel");
+        var ways = new[] { Vector3.UnitZ, -Vector3.UnitZ }.Select(direction =>
+        {
+            game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
+            game.Run(0.5);
+            float before = walker.Transform.Position.Z;
+            game.Run(1);
+            return MathF.Abs(walker.Transform.Position.Z - before);
+        }).ToArray();
+        Assert.That(ways[1] / ways[0], Is.EqualTo(0.75f).Within(0.02f));
+
+        walker.IsHeld = true;
+        game.Run(0.5);
+        var held = walker.Transform.Position;
+        game.Run(0.5);
+        Assert.That(Vector3.Distance(walker.Transform.Position, held), Is.LessThan(0.01f));
+    }
+
+    [Test]
+    public void ATeleportEndsOnTheGroundBelowAndBreaksAFall(
+        [Values("Capsule", "Rigid", "Agent")] string kind, [Values] MovementSecure secure)
+    {
+        using var game = Course.Start(clients: 1);
+        var walker = Course.Spawn(game, kind, new Vector3(-10, kind == "Agent" ? 0 : 15, -10), secure);
+        game.Server.Do(() => walker.Teleport(new Vector3(0, 6, 20)));
+        game.Run(1);
+        foreach (var copy in new[] { walker, game.Clients[0].CopyOf(walker) })
+            Assert.That(Vector3.Distance(copy.Transform.Position, new Vector3(0, 3.01f, 20)), Is.LessThan(0.05f), $"{copy.Transform.Position}");
+    }
+
+    /// <summary>A wall from −5 to 11 stands between them.</summary>
+    [Test]
+    public void FlatFiguresWalkToAClickStraightOrByPaths(
+        [Values("Flat", "FlatPaths")] string kind, [Values] MovementSecure secure)
+    {
+        using var game = Course.Start(clients: 2);
+        var walker = Course.Spawn(game, kind, new Vector3(-4, 0, 3), secure);
+        var own = game.Clients[0].CopyOf(walker);
+        game.Clients[0].Do(() => own.PointClickMovement(new Vector3(4, 0, 0)));
+        game.Run(0.5);
+        Assert.That(walker.Direction2D.X, Is.GreaterThan(0.3f));
+        game.Run(7);
+        float reached = kind == "Flat" ? -1 : 4;
+        foreach (var copy in new[] { walker, own, game.Clients[1].CopyOf(walker) })
+        {
+            Assert.That(copy.Transform.Position.X, Is.EqualTo(reached).Within(0.4f));
+            if (copy.Movement is AstarCharacterMovement2D movement)
+                Assert.That(movement.ReachedEndOfPath, Is.True);
+        }
+    }
+}
