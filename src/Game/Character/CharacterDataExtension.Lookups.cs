@@ -73,16 +73,16 @@ public static partial class CharacterDataExtension
     public static float GetTotalItemWeight(this IList<CharacterItem> itemList)
     {
         float weight = 0;
-        foreach (var item in itemList)
-            weight += item.IsEmptySlot() ? 0 : item.GetItem()!.Weight * item.amount;
+        for (int i = 0; i < itemList.Count; i++)
+            weight += itemList[i].IsEmptySlot() ? 0 : itemList[i].GetItem()!.Weight * itemList[i].amount;
         return weight;
     }
 
     public static short GetTotalItemSlot(this IList<CharacterItem> itemList)
     {
         short count = 0;
-        foreach (var item in itemList)
-            count += item.IsEmptySlot() ? (short)0 : (short)1;
+        for (int i = 0; i < itemList.Count; i++)
+            count += itemList[i].IsEmptySlot() ? (short)0 : (short)1;
         return count;
     }
 

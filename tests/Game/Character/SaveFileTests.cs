@@ -9,17 +9,17 @@ namespace Vantrel.Game.Tests.Character;
 /// </summary>
 public class SaveFileTests : RecordTest
 {
-    private static readonly TestCaseData[] Samples =
+    private static readonly TestCaseData[] Files =
     [
-        new(MakePlayer(), "character.sav"),
+        new(Samples.Player(), "character.sav"),
         new(new WorldSaveData { buildings = [MakeChest()] }, "world.sav"),
         new(new StorageSaveData
         {
-            storageItems = [new() { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = MakeItem() }],
+            storageItems = [new() { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) }],
         }, "storage.sav"),
     ];
 
-    [TestCaseSource(nameof(Samples))]
+    [TestCaseSource(nameof(Files))]
     public void FilesStayTheSame<T>(T record, string sample) where T : new()
     {
         byte[] file = File.ReadAllBytes(SamplePath(sample));
@@ -35,15 +35,15 @@ public class SaveFileTests : RecordTest
         var writer = new OldWriter(
             "factionId", "userGold", "equipWeaponSet", "currentRotation", "mountDataId", "id", "equipSlotIndex", "ammo",
             "sockets", "completedTasks", "relateId");
-        var player = SaveReader.Read<PlayerCharacterData>(writer.Write(MakePlayer()).ToArray());
+        var player = SaveReader.Read<PlayerCharacterData>(writer.Write(Samples.Player()).ToArray());
         Assert.Multiple(() =>
         {
             Assert.That((player.FactionId, player.MountDataId, player.CurrentRotation), Is.EqualTo((0, 0, Vector3.Zero)));
             Assert.That((player.UserGold, player.UserCash), Is.EqualTo((0, 0)));
             Assert.That((player.EquipWeaponSet, player.SelectableWeaponSets.Count), Is.EqualTo((0, 1)));
             Assert.That(player.EquipWeapons.leftHand.dataId, Is.EqualTo(5));
-            Assert.That(player.NonEquipItems[0].id, Has.Length.EqualTo(12), "a new one");
-            Assert.That((player.NonEquipItems[0].ammo, player.NonEquipItems[0].Sockets.Count), Is.EqualTo((0, 0)));
+            Assert.That(player.NonEquipItems[1].id, Has.Length.EqualTo(12), "a new one");
+            Assert.That((player.NonEquipItems[1].ammo, player.NonEquipItems[1].Sockets.Count), Is.EqualTo((0, 0)));
             Assert.That(player.Quests[0].CompletedTasks, Is.Empty);
         });
         var building = SaveReader.Read<WorldSaveData>(
@@ -66,23 +66,40 @@ public class SaveFileTests : RecordTest
             () => SaveReader.Read<PlayerCharacterData>(Encoding.Latin1.GetBytes(changed)), Throws.TypeOf<InvalidDataException>());
     }
 
+    /// <summary>As .NET's own serialiser wrote them: the list as an object of its own, with room at its end.</summary>
+    [Test]
+    public void ListsMayStandInOnePiece()
+    {
+        string[] members = ["storageType", "dataId", "level", "amount", "durability", "exp", "lockRemainsDuration", "ammo", "storageId"];
+        byte[] file =
+        [
+            0, .. Int(1), .. Int(-1), .. Int(1), .. Int(0),
+            12, .. Int(2), .. Text("Vantrel"),
+            5, .. Int(1), .. Text("StorageSaveData"), .. Int(1), .. Text("storageItems"), 2, .. Int(2),
+            9, .. Int(3),
+            4, .. Int(3), .. Text("System.Collections.Generic.List`1[[StorageCharacterItem, Vantrel]]"),
+            .. Int(3), .. Text("_items"), .. Text("_size"), .. Text("_version"),
+            4, 0, 0, .. Text("StorageCharacterItem[]"), .. Int(2), 8, 8,
+            9, .. Int(4), .. Int(1), .. Int(1),
+            7, .. Int(4), 0, .. Int(1), .. Int(4), 4, .. Text("StorageCharacterItem"), .. Int(2),
+            9, .. Int(5), 13, 3,
+            5, .. Int(5), .. Text("StorageCharacterItem"), .. Int(9), .. members.SelectMany(Text),
+            0, 0, 0, 0, 0, 0, 0, 0, 1, 2, 8, 7, 7, 11, 8, 11, 7, .. Int(2),
+            3, .. Int(8), 1, 0, 6, 0, .. Int(0), .. Int(0), .. Int(0), 0, 0,
+            6, .. Int(6), .. Text("b1"),
+            11,
+        ];
+        var stored = SaveReader.Read<StorageSaveData>(file).storageItems.Single();
+        Assert.That((stored.storageType, stored.storageOwnerId, stored.characterItem.dataId, stored.characterItem.amount),
+            Is.EqualTo((StorageType.Building, "b1", 8, 6)));
+
+        static byte[] Int(int value) => BitConverter.GetBytes(value);
+
+        static byte[] Text(string text) => [(byte)text.Length, .. Encoding.ASCII.GetBytes(text)];
+    }
+
     private static string SamplePath(string name, [CallerFilePath] string source = "") =>
         Path.Combine(Path.GetDirectoryName(source)!, "Saves", name);
-
-    private static CharacterItem MakeItem() => new()
-    {
-        id = "abcdefghijkl",
-        dataId = 5,
-        level = 2,
-        amount = 3,
-        durability = 0.5f,
-        exp = 9,
-        lockRemainsDuration = 1.5f,
-        ammo = 7,
-        Sockets = { 11, 0 },
-    };
-
-    private static EquipWeapons MakeWeapons() => new() { rightHand = MakeItem(), leftHand = MakeItem() };
 
     private static BuildingSaveData MakeChest() => new()
     {
@@ -98,46 +115,6 @@ public class SaveFileTests : RecordTest
         CreatorId = "abc",
         CreatorName = "Nell",
         ExtraData = "1",
-    };
-
-    private static PlayerCharacterData MakePlayer() => new()
-    {
-        Id = "abc",
-        DataId = 1,
-        EntityId = 2,
-        FactionId = 3,
-        CharacterName = "Zoë Quill",
-        Level = 4,
-        Exp = 5,
-        CurrentHp = 6,
-        CurrentMp = 7,
-        CurrentStamina = 8,
-        CurrentFood = 9,
-        CurrentWater = 10,
-        StatPoint = 11,
-        SkillPoint = 12,
-        Gold = 13,
-        UserGold = 14,
-        UserCash = 15,
-        CurrentMapName = "Candlewharf",
-        CurrentPosition = new Vector3(1, 2, 3),
-        CurrentRotation = new Vector3(0, 90, 0),
-        RespawnMapName = "Reedmoor",
-        RespawnPosition = new Vector3(4, 5, 6),
-        MountDataId = 16,
-        LastUpdate = 17,
-        EquipWeaponSet = 1,
-        SelectableWeaponSets = { MakeWeapons(), MakeWeapons() },
-        Attributes = { CharacterAttribute.Create(1, 2), CharacterAttribute.Create(3, 4) },
-        Skills = { CharacterSkill.Create(1, 2) },
-        SkillUsages = { new() { type = SkillUsageType.GuildSkill, dataId = 1, coolDownRemainsDuration = 1.5f } },
-        Buffs = { new() { type = BuffType.PotionBuff, dataId = 1, level = 2, buffRemainsDuration = 1.5f } },
-        EquipItems = { MakeItem() },
-        NonEquipItems = { MakeItem() },
-        Summons = { new() { type = SummonType.Pet, dataId = 1, level = 2, exp = 3, currentHp = 4, currentMp = 5 } },
-        Hotkeys = { new() { hotkeyId = "q", type = HotkeyType.Skill, relateId = "WaxBolt" } },
-        Quests = { new() { dataId = 1, isComplete = true, KilledMonsters = { [2] = 3, [4] = 5 }, CompletedTasks = { 6 } } },
-        Currencies = { CharacterCurrency.Create(1, 2) },
     };
 
     /// <summary>Writes as the game did before it knew some members.</summary>

@@ -29,31 +29,31 @@ public class WireTests : RecordTest
             "06 01 02 08 02 0A 04 01 04"),
         new(new PassengingVehicle { objectId = 300, seatIndex = 2 }, "F13C 02"),
         new(new ItemDropData { putOnPlaceholder = true, dataId = 3, level = 2, amount = 1 }, "01 06 04 02"),
-        new(Item(5), "01 02000000 6162 0A 04 06 01 0000C03F"),
-        new(Item(6), "01 02000000 6162 0C 04 06 01 0000C03F 0000003F 12 0E 02 16 00") { TestName = "Weapon" },
-        new(Item(7), "01 02000000 6162 0E 04 06 01 0000C03F 0000003F 12 02 16 00") { TestName = "Armour" },
-        new(Item(8), "01 02000000 6162 10 04 06 01 0000C03F 12") { TestName = "Pet" },
+        new(Samples.Item(5), "01 02000000 6162 0A 04 06 01 0000C03F"),
+        new(Samples.Item(6), "01 02000000 6162 0C 04 06 01 0000C03F 0000003F 12 0E 02 16 00") { TestName = "Weapon" },
+        new(Samples.Item(7), "01 02000000 6162 0E 04 06 01 0000C03F 0000003F 12 02 16 00") { TestName = "Armour" },
+        new(Samples.Item(8), "01 02000000 6162 10 04 06 01 0000C03F 12") { TestName = "Pet" },
         new(new CharacterItem(), "01 00000000 00 00 00 00 00000000") { TestName = "Empty slot" },
-        new(new EquipWeapons { leftHand = Item(5) },
+        new(new EquipWeapons { leftHand = Samples.Item(5) },
             "01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F"),
-        new(new StorageCharacterItem { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Item(5) },
+        new(new StorageCharacterItem { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) },
             "02 01000000 37 01 02000000 6162 0A 04 06 01 0000C03F"),
-        new(Player(), """
+        new(Samples.Player(), """
             01000000 69 02 04 01000000 75 06 01000000 6E 08 0A 0C 0E 10 12 14 16 18 1A 1C 1E 20 22 12 26
             01000000 6D 0000803F 00000000 00000000 00000000 0000803F 00000000 01000000 72 00000000 00000000 0000803F 28 2A
-            01 02 04
-            01 00 02 04 00000000
+            02 02 04 06 08
+            01 02 02 04 0000C03F
             0100 02 04
-            01 00 02 00000000
+            01 01 02 0000C03F
             01 00
-            01 01 00000000 00 00 00 00 00000000
-            0200 01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F
-            01 00000000 01 00000000
-            0100 02 00 00 00
+            01 01 02000000 6162 0A 04 06 01 0000C03F
+            0200 01 01000000 65 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F
+            01 01000000 71 01 01000000 6B
+            0100 02 01 02 04 06 08 0A 01 0C
             01 02 04
             01 02
-            01 00000000 00 00 00 00 00000000 01 00000000 00 00 00 00 00000000
-            01 00000000 00 00 00 00 00000000 01 00000000 00 00 00 00 00000000
+            01 02000000 6162 0A 04 06 01 0000C03F 01 02000000 6162 0A 04 06 01 0000C03F
+            01 02000000 6162 0A 04 06 01 0000C03F 01 02000000 6162 0A 04 06 01 0000C03F
             """),
     ];
 
@@ -75,7 +75,7 @@ public class WireTests : RecordTest
     public void OthersAreSentWhatCanBeSeen(int dataId, string bytes)
     {
         var writer = new ByteWriter();
-        Item(dataId).Serialize(writer, false);
+        Samples.Item(dataId).Serialize(writer, false);
         Assert.That(Convert.ToHexString(writer.Written), Is.EqualTo(bytes.Replace(" ", "")));
         var read = new ByteReader(writer.Written.ToArray()).Value<CharacterItem>();
         Assert.That((read.id, read.level, read.durability, read.lockRemainsDuration), Is.EqualTo(("", 2, 0, 0)));
@@ -98,14 +98,14 @@ public class WireTests : RecordTest
     public void AHandIsNeverReadIntoTheSharedEmptyRecord()
     {
         var weapons = new EquipWeapons { rightHand = CharacterItem.Empty };
-        ((NetSerializable)weapons).Deserialize(new ByteReader(Write(new EquipWeapons { rightHand = Item(5) })));
+        ((NetSerializable)weapons).Deserialize(new ByteReader(Write(new EquipWeapons { rightHand = Samples.Item(5) })));
         Assert.That((weapons.rightHand.dataId, CharacterItem.Empty.dataId), Is.EqualTo((5, 0)));
     }
 
     [Test]
     public void BagsMayBeLongAndBeltsMayNot()
     {
-        var player = new PlayerCharacterData { NonEquipItems = [.. Enumerable.Range(0, 300).Select(_ => Item(5))] };
+        var player = new PlayerCharacterData { NonEquipItems = [.. Enumerable.Range(0, 300).Select(_ => Samples.Item(5))] };
         Assert.That(new ByteReader(Write(player)).Value<PlayerCharacterData>().NonEquipItems, Has.Count.EqualTo(300));
         player.Attributes = [.. Enumerable.Range(0, 256).Select(_ => new CharacterAttribute())];
         Assert.That(() => Write(player), Throws.InvalidOperationException);
@@ -131,20 +131,6 @@ public class WireTests : RecordTest
         return writer.Written.ToArray();
     }
 
-    private static CharacterItem Item(int dataId) => new()
-    {
-        id = "ab",
-        dataId = dataId,
-        level = 2,
-        amount = 3,
-        equipSlotIndex = 1,
-        lockRemainsDuration = 1.5f,
-        durability = 0.5f,
-        exp = 9,
-        ammo = 7,
-        Sockets = { 11, 0 },
-    };
-
     private static CharacterSummon Summon(SummonType type) => new()
     {
         type = type,
@@ -155,51 +141,6 @@ public class WireTests : RecordTest
         exp = 5,
         currentHp = 6,
         currentMp = 1,
-    };
-
-    private static PlayerCharacterData Player() => new()
-    {
-        Id = "i",
-        DataId = 1,
-        EntityId = 2,
-        UserId = "u",
-        FactionId = 3,
-        CharacterName = "n",
-        Level = 4,
-        Exp = 5,
-        CurrentHp = 6,
-        CurrentMp = 7,
-        CurrentStamina = 8,
-        CurrentFood = 9,
-        CurrentWater = 10,
-        StatPoint = 11,
-        SkillPoint = 12,
-        Gold = 13,
-        UserGold = 14,
-        UserCash = 15,
-        PartyId = 16,
-        GuildId = 17,
-        GuildRole = 18,
-        SharedGuildExp = 19,
-        CurrentMapName = "m",
-        CurrentPosition = Vector3.UnitX,
-        CurrentRotation = Vector3.UnitY,
-        RespawnMapName = "r",
-        RespawnPosition = Vector3.UnitZ,
-        MountDataId = 20,
-        LastUpdate = 21,
-        Attributes = { CharacterAttribute.Create(1, 2) },
-        Buffs = { CharacterBuff.Create(BuffType.SkillBuff, 1, 2) },
-        Skills = { CharacterSkill.Create(1, 2) },
-        SkillUsages = { CharacterSkillUsage.Create(SkillUsageType.Skill, 1) },
-        Summons = { new CharacterSummon() },
-        EquipItems = { new CharacterItem() },
-        NonEquipItems = { new CharacterItem(), Item(5) },
-        Hotkeys = { new CharacterHotkey { type = HotkeyType.Skill } },
-        Quests = { new CharacterQuest { dataId = 1 } },
-        Currencies = { CharacterCurrency.Create(1, 2) },
-        EquipWeaponSet = 1,
-        SelectableWeaponSets = { new EquipWeapons(), new EquipWeapons() },
     };
 
     private sealed class Countdowns : SyncListCharacterSummon

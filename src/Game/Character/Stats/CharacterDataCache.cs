@@ -115,9 +115,10 @@ public sealed class CharacterDataCache
     private void ReadBuffs(ICharacterData character)
     {
         DisallowMove = DisallowAttack = DisallowUseSkill = DisallowUseItem = IsHide = MuteFootstepSound = false;
-        foreach (var record in character.Buffs)
+        var buffs = character.Buffs;
+        for (int i = 0; i < buffs.Count; i++)
         {
-            var buff = record.GetBuff();
+            var buff = buffs[i].GetBuff();
             DisallowMove |= buff.disallowMove;
             DisallowAttack |= buff.disallowAttack;
             DisallowUseSkill |= buff.disallowUseSkill;

@@ -87,5 +87,6 @@ public struct CharacterStatsIncremental
     public CharacterStats baseStats;
     public CharacterStats statsIncreaseEachLevel;
 
-    public readonly CharacterStats GetCharacterStats(short level) => baseStats + statsIncreaseEachLevel * (level - 1);
+    public readonly CharacterStats GetCharacterStats(short level) =>
+        statsIncreaseEachLevel.IsEmpty() ? baseStats : baseStats + statsIncreaseEachLevel * (level - 1);
 }

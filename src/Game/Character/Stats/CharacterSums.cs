@@ -3,7 +3,8 @@ namespace Vantrel.Game.Character;
 /// <summary>
 /// Adds up what makes a character what it is. Begin with the character itself: its class and the points in its attributes
 /// are the base, and rates are shares of the base alone, never of each other. Then come the sources that are wanted,
-/// passive skills after the equipment that may raise them, sets last.
+/// passive skills after the equipment that may raise them, sets last. Running buffs have it done twice a second for everybody,
+/// so nothing is allocated: lists are walked by index.
 /// </summary>
 public sealed class CharacterSums
 {
@@ -46,8 +47,9 @@ public sealed class CharacterSums
             GameDataHelpers.CombineAttributes(database.Attributes, baseAttributes, character.Level, 1);
             baseStats = database.GetCharacterStats(character.Level);
         }
-        foreach (var attribute in character.Attributes)
-            GameDataHelpers.CombineAttributes(baseAttributes, attribute.GetAttribute(), attribute.amount);
+        var spent = character.Attributes;
+        for (int i = 0; i < spent.Count; i++)
+            GameDataHelpers.CombineAttributes(baseAttributes, spent[i].GetAttribute(), spent[i].amount);
         baseStats += GameDataHelpers.GetStatsFromAttributes(baseAttributes);
     }
 
@@ -62,15 +64,17 @@ public sealed class CharacterSums
         GameDataHelpers.CombineResistances(database.Resistances, Resistances, character.Level, 1);
         GameDataHelpers.CombineArmors(database.Armors, Armors, character.Level, 1);
         GameDataHelpers.CombineSkills(Skills, database.CacheSkillLevels);
-        foreach (var skill in character.Skills)
-            GameDataHelpers.CombineSkills(Skills, skill.GetSkill(), skill.level);
+        var learned = character.Skills;
+        for (int i = 0; i < learned.Count; i++)
+            GameDataHelpers.CombineSkills(Skills, learned[i].GetSkill(), learned[i].level);
     }
 
     /// <summary>What is worn and what the hands hold. The bag and the other weapon sets don't count.</summary>
     public void AddEquipment(ICharacterData character)
     {
-        foreach (var item in character.EquipItems)
-            Add(item, item.GetDefendItem() != null);
+        var worn = character.EquipItems;
+        for (int i = 0; i < worn.Count; i++)
+            Add(worn[i], worn[i].GetDefendItem() != null);
         var weapons = character.EquipWeapons;
         Add(weapons.rightHand, true);
         Add(weapons.leftHand, true);
@@ -78,8 +82,9 @@ public sealed class CharacterSums
 
     public void AddBuffs(ICharacterData character)
     {
-        foreach (var buff in character.Buffs)
-            Add(buff.GetBuff(), buff.level);
+        var buffs = character.Buffs;
+        for (int i = 0; i < buffs.Count; i++)
+            Add(buffs[i].GetBuff(), buffs[i].level);
     }
 
     public void AddPassiveSkills(Dictionary<BaseSkill, short> skills)
@@ -94,8 +99,9 @@ public sealed class CharacterSums
     /// <summary>Counts the pieces on top of what <see cref="EquipmentSets"/> holds, then adds what they give together.</summary>
     public void AddEquipmentSets(ICharacterData character)
     {
-        foreach (var item in character.EquipItems)
-            CountPiece(item);
+        var worn = character.EquipItems;
+        for (int i = 0; i < worn.Count; i++)
+            CountPiece(worn[i]);
         var weapons = character.EquipWeapons;
         if (weapons.NotEmptyRightHandSlot())
             CountPiece(weapons.rightHand);
@@ -162,10 +168,14 @@ public sealed class CharacterSums
     /// <summary>With the attributes of the same source, which give stats of their own.</summary>
     private void AddStats(in CharacterStats increase, in CharacterStats rate)
     {
+        // Most sources give one thing only, and the sums of vectors take most of the time.
+        if (!increase.IsEmpty())
+            stats += increase;
+        if (!rate.IsEmpty())
+            stats += baseStats * rate;
         GameDataHelpers.CombineAttributes(attributes, GameDataHelpers.MultiplyAttributes(attributesRate, baseAttributes));
-        stats += increase;
-        stats += baseStats * rate;
-        stats += GameDataHelpers.GetStatsFromAttributes(attributes);
+        if (attributes.Count > 0)
+            stats += GameDataHelpers.GetStatsFromAttributes(attributes);
         GameDataHelpers.CombineAttributes(Attributes, attributes);
         attributes.Clear();
         attributesRate.Clear();
