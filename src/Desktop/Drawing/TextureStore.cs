@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Image = Raylib_cs.Image;
 using Texture = Vantrel.Engine.Rendering.Texture;
 
 namespace Vantrel.Desktop.Drawing;
@@ -12,12 +13,12 @@ internal sealed class TextureStore : IDisposable
     private readonly Dictionary<Texture, Texture2D> pictures = [];
     private readonly Dictionary<Texture, RenderTexture2D> targets = [];
 
-    /// <summary>One white pixel for a file that can't be decoded; the log tells why.</summary>
+    /// <summary>White for a file that can't be decoded; the log tells why.</summary>
     public Texture2D Get(Texture texture)
     {
         if (pictures.TryGetValue(texture, out var found))
             return found;
-        return texture.File.IsEmpty ? GetTarget(texture).Texture : pictures[texture] = Decode(texture);
+        return texture.File.IsEmpty ? GetTarget(texture).Texture : pictures[texture] = Upload(texture);
     }
 
     public RenderTexture2D GetTarget(Texture texture)
@@ -47,19 +48,24 @@ internal sealed class TextureStore : IDisposable
             Raylib.UnloadRenderTexture(target);
     }
 
-    private static Texture2D Decode(Texture texture)
+    /// <summary>To be unloaded by the caller. White when the file can't be decoded.</summary>
+    public static Image Decode(Texture texture)
     {
         byte[] file = texture.File.ToArray();
-        string ending = file[0] switch { 0xFF => ".jpg", (byte)'G' => ".gif", _ => ".png" };
+        string ending = file.FirstOrDefault() switch { 0xFF => ".jpg", (byte)'G' => ".gif", _ => ".png" };
         var image = Raylib.LoadImageFromMemory(ending, file);
-        if (image.Width == 0)
-        {
-            Log.Warning(nameof(TextureStore), $"A picture of {texture.Width} x {texture.Height} can't be decoded.");
-            image = Raylib.GenImageColor(1, 1, Raylib_cs.Color.White);
-        }
-        var decoded = Raylib.LoadTextureFromImage(image);
+        if (image.Width > 0)
+            return image;
+        Log.Warning(nameof(TextureStore), $"A picture of {texture.Width} x {texture.Height} can't be decoded.");
+        return Raylib.GenImageColor(texture.Width, texture.Height, Raylib_cs.Color.White);
+    }
+
+    private static Texture2D Upload(Texture texture)
+    {
+        var image = Decode(texture);
+        var uploaded = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
-        Raylib.SetTextureFilter(decoded, TextureFilter.Bilinear);
-        return decoded;
+        Raylib.SetTextureFilter(uploaded, TextureFilter.Bilinear);
+        return uploaded;
     }
 }

@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Vantrel.Desktop.Drawing;
 using Image = Raylib_cs.Image;
 using Rect = Vantrel.Engine.Maths.Rect;
 using Texture = Vantrel.Engine.Rendering.Texture;
@@ -66,9 +67,7 @@ internal sealed unsafe class PictureBook(Atlas atlas)
     {
         if (decoded.TryGetValue(texture, out var image))
             return image;
-        image = Raylib.LoadImageFromMemory(".png", texture.File.ToArray());
-        if (image.Width == 0)
-            image = Raylib.GenImageColor(texture.Width, texture.Height, Raylib_cs.Color.White);
+        image = TextureStore.Decode(texture);
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         return decoded[texture] = image;
     }

@@ -24,12 +24,15 @@ internal sealed class WidgetPart : WindowPart
 
     public override void Follow(World world)
     {
-        world.Ui.ReadClipboard = static () => Raylib.GetClipboardText_();
+        world.Ui.ReadClipboard = static () => Raylib.GetClipboardText_() ?? "";
         world.Ui.WriteClipboard = Raylib.SetClipboardText;
     }
 
     public override void DrawInScene(World world, Camera camera, SceneView view)
     {
+        // On a map there would be more signs than ground.
+        if (camera != world.Rendering.MainCamera)
+            return;
         signs.Clear();
         var canvases = world.Ui.SceneCanvases;
         for (int i = 0; i < canvases.Count; i++)
@@ -42,7 +45,7 @@ internal sealed class WidgetPart : WindowPart
             return;
         signs.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
         signQuads.Clear();
-        var size = new Vector2(Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        var size = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
         foreach (var (distance, canvas) in signs)
         {
             var place = Project(canvas, view) / distance;

@@ -4,39 +4,21 @@ using Raylib = Raylib_cs.Raylib;
 
 namespace Vantrel.Desktop.Tests.Drawing;
 
-/// <summary>Small scenes drawn in a real window, judged by a few of their pixels.</summary>
-public class PictureTests
+public class PictureTests : WindowTest
 {
-    private const int WIDTH = 320;
-    private const int HEIGHT = 200;
-
-    private World world = null!;
-    private World.Entry entry;
-    private GameWindow window = null!;
     private Camera camera = null!;
 
     [SetUp]
-    public void OpenWindow()
+    public void PlaceCamera()
     {
-        world = new World { HasGraphics = true };
-        entry = world.Enter();
-        window = new GameWindow(world, WIDTH, HEIGHT);
         camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -5);
-    }
-
-    [TearDown]
-    public void CloseWindow()
-    {
-        window.Dispose();
-        entry.Dispose();
-        world.Dispose();
     }
 
     [Test]
     public void AThingIsWhereTheCameraSeesItInEachQuality([Values("low", "medium", "high")] string quality)
     {
-        window.Painter.Quality = Quality.All.Single(known => known.Name == quality);
+        Window.Painter.Quality = Quality.All.Single(known => known.Name == quality);
         AddBox(new Vector3(1.5f, 1, 0), Color.Red);
         var point = camera.WorldToScreenPoint(new Vector3(1.5f, 1, 0));
         var picture = Draw();
@@ -57,7 +39,7 @@ public class PictureTests
     [Test]
     public void FarThingsFadeIntoTheHaze()
     {
-        window.Painter.Hour = 7;
+        Window.Painter.Hour = 7;
         camera.farClipPlane = 2000;
         AddBox(new Vector3(0, 0, 600), Color.Red).LocalScale = new Vector3(200);
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), Is.False);
@@ -69,8 +51,8 @@ public class PictureTests
         AddBox(new Vector3(0, 1, 0), Color.Red);
         camera.hasSky = false;
         camera.target = new Texture(64, 64);
-        window.RunFrame(0.1);
-        var image = Raylib.LoadImageFromTexture(window.Textures.Get(camera.target));
+        Window.RunFrame(0.1);
+        var image = Raylib.LoadImageFromTexture(Window.Textures.Get(camera.target));
         var (top, bottom) = (Raylib.GetImageColor(image, 32, 20), Raylib.GetImageColor(image, 32, 44));
         Raylib.UnloadImage(image);
         Assert.That((top.R > top.G * 2, top.A, bottom.A), Is.EqualTo((true, (byte)255, (byte)0)), "and nothing behind it");
@@ -79,7 +61,7 @@ public class PictureTests
     [Test]
     public void SpritesShowTheirPartOfThePictureAndTheHigherOneLiesInFront()
     {
-        (camera.orthographic, camera.orthographicSize, world.Rendering.AmbientColor) = (true, 1, Color.White);
+        (camera.orthographic, camera.orthographicSize, World.Rendering.AmbientColor) = (true, 1, Color.White);
         // Red above green.
         var sheet = Texture.Read(Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAACAAAABAAgMAAAAG4J09AAAABGdBTUEAALGPC/xhBQAAACBjSFJNAAB6JgAAgIQAAPoAAACA6AAAdTAAAOpgAAA6mAAAF3CculE8AAAACVBMVEX/AAAA/wD///8A9gQVAAAAAWJLR0QCZgt8ZAAAAAd0SU1FB+oMGgUaA66woTQAAAAQY2FOdgAAACAAAAAgAAAAAAAAAABiue76AAAAE0lEQVQoz2NgGAV4QSgUjDKwMgDVAVUBhosAxAAAACV0RVh0ZGF0ZTpjcmVhdGUAMjAyNi0xMi0yNlQwNToyNjowMyswMDowMJGmmO4AAAAldEVYdGRhdGU6bW9kaWZ5ADIwMjYtMTItMjZUMDU6MjY6MDMrMDA6MDDg+yBSAAAAAElFTkSuQmCC"));
@@ -101,8 +83,6 @@ public class PictureTests
         Assert.That(fault!.Message, Does.Contain("moonlight"));
     }
 
-    private static bool IsRed(Pixel[] picture, int x, int y) => picture[y * WIDTH + x] is var found && found.R > found.G * 2 && found.R > 60;
-
     private static int Light(Pixel color) => color.R + color.G + color.B;
 
     private static Transform AddBox(Vector3 place, Color color)
@@ -120,19 +100,7 @@ public class PictureTests
 
     private Pixel DrawAt(float hour)
     {
-        window.Painter.Hour = hour;
+        Window.Painter.Hour = hour;
         return Draw()[HEIGHT / 2 * WIDTH + WIDTH / 2];
-    }
-
-    private unsafe Pixel[] Draw()
-    {
-        string file = Path.Combine(TestContext.CurrentContext.WorkDirectory, "picture.png");
-        window.RunFrame(0.1, file);
-        var image = Raylib.LoadImage(file);
-        var colors = Raylib.LoadImageColors(image);
-        var picture = new ReadOnlySpan<Pixel>(colors, WIDTH * HEIGHT).ToArray();
-        Raylib.UnloadImageColors(colors);
-        Raylib.UnloadImage(image);
-        return picture;
     }
 }

@@ -47,6 +47,25 @@ public class PointerTests : WidgetTest
     }
 
     [Test]
+    public void TwoFingersDragTwoThings()
+    {
+        Show(TWO_SLOTS);
+        void Touch(TouchPhase phase, float x, params int[] fingers)
+        {
+            foreach (int finger in fingers)
+                World.Input.Next.Touches.Add(new Touch(finger, phase, new Vector2(x + finger * 100, 50), default));
+            Frame();
+        }
+        Touch(TouchPhase.Began, 50, 0, 1);
+        Touch(TouchPhase.Moved, 65, 0, 1);
+        Touch(TouchPhase.Ended, 65, 0);
+        Touch(TouchPhase.Ended, 65, 1);
+        Assert.That(Heard, Is.EqualTo(
+            "Slot:Down Other:Down Slot:Begin Slot:Drag Other:Begin Other:Drag "
+            + "Slot:Up Slot:Drop(Slot) Slot:End Other:Up Other:Drop(Other) Other:End"));
+    }
+
+    [Test]
     public void HitsComeFrontMostFirstWhateverCanBeSeen()
     {
         Show("""

@@ -1,0 +1,53 @@
+using Vantrel.Desktop.Widgets;
+
+namespace Vantrel.Desktop.Tests.Widgets;
+
+public class WidgetDrawingTests : WindowTest
+{
+    private SceneObject canvas = null!;
+
+    [SetUp]
+    public void AddCanvas()
+    {
+        Window.Add(new WidgetPart(Window.Textures));
+        canvas = new SceneObject("Canvas").Add<Canvas>().SceneObject;
+    }
+
+    [Test]
+    public void WidgetsLieWhereTheEngineSaysAndWithinTheirMask()
+    {
+        var view = Add<Mask>(canvas, new Vector2(20, 30), new Vector2(100, 50)).SceneObject;
+        var image = Add<Image>(view, new Vector2(60, 0), new Vector2(100, 20));
+        image.color = Color.Red;
+        image.fill = 0.5f;
+        var picture = Draw();
+        Assert.Multiple(() =>
+        {
+            Assert.That(IsRed(picture, 81, HEIGHT - 31) && IsRed(picture, 119, HEIGHT - 49), "its corners");
+            Assert.That(IsRed(picture, 79, HEIGHT - 31) || IsRed(picture, 81, HEIGHT - 51), Is.False, "beside and above it");
+            Assert.That(IsRed(picture, 121, HEIGHT - 31), Is.False, "beyond the mask");
+        });
+        view.SetActive(false);
+        Assert.That(IsRed(Draw(), 81, HEIGHT - 31), Is.False);
+    }
+
+    [Test]
+    public void TextIsAsWideAsItWasMeasured()
+    {
+        var text = Add<Text>(canvas, new Vector2(10, 100), new Vector2(200, 40));
+        (text.text, text.color, text.size) = ("HHHHHHHH", Color.Red, 20);
+        var picture = Draw();
+        int[] columns = [.. Enumerable.Range(0, WIDTH).Where(x => Enumerable.Range(0, HEIGHT).Any(y => IsRed(picture, x, y)))];
+        Assert.That(columns[^1] - columns[0], Is.EqualTo(text.Layout.Width).Within(5), "but for the air beside the first and last letter");
+        Assert.That(columns[0], Is.InRange(10, 14));
+    }
+
+    private static T Add<T>(SceneObject parent, Vector2 corner, Vector2 size) where T : Widget, new()
+    {
+        var widget = new SceneObject(typeof(T).Name, parent).Add<T>();
+        var rect = widget.Rect;
+        rect.anchorMin = rect.anchorMax = rect.pivot = Vector2.Zero;
+        (rect.anchoredPosition, rect.sizeDelta) = (corner, size);
+        return widget;
+    }
+}
