@@ -14,11 +14,12 @@ public sealed class Toggle : Selectable
         {
             if (this.value == value)
                 return;
-            if (IsReady && value && group.IsAlive())
-                group.TurnOffOthers(this);
             SetQuietly(value);
-            if (IsReady)
-                onValueChanged.Invoke(value);
+            if (!IsReady)
+                return;
+            if (value && group.IsAlive())
+                group.TurnOffOthers(this);
+            onValueChanged.Invoke(value);
         }
     }
 

@@ -9,7 +9,19 @@ public sealed partial class Ui
     private readonly List<RectTransform> marked = [];
     private readonly List<LayoutGroup> groups = [];
     private readonly List<ScrollView> scrollViews = [];
+    private List<(Component Owner, Action Refill)> refills = [];
+    private List<(Component Owner, Action Refill)> running = [];
     private Vector2 screenSize;
+
+    /// <summary>
+    /// Runs once before this frame's layout, however often it is asked for, since one pick-up changes a list several times.
+    /// Not at all when the owner is switched off by then.
+    /// </summary>
+    public void BeforeLayout(Component owner, Action refill)
+    {
+        if (!refills.Contains((owner, refill)))
+            refills.Add((owner, refill));
+    }
 
     /// <summary>For those who read sizes right after a change; else it happens once a frame.</summary>
     public void LayoutNow()
@@ -30,6 +42,26 @@ public sealed partial class Ui
         }
         foreach (var view in scrollViews)
             view.Arrange();
+    }
+
+    /// <summary>What a refill asks for in turn waits for the next frame, or two could go on for ever.</summary>
+    internal void Refill()
+    {
+        (running, refills) = (refills, running);
+        foreach (var (owner, refill) in running)
+        {
+            if (!owner.IsActivated || owner.IsGone)
+                continue;
+            try
+            {
+                refill();
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(owner, fault);
+            }
+        }
+        running.Clear();
     }
 
     /// <summary>Marks the topmost group above, whose other children may have to move.</summary>

@@ -5,5 +5,9 @@ public sealed partial class World
 {
     partial void DispatchPointer() => Ui.Dispatch();
 
-    partial void LayOutWidgets() => Ui.LayoutNow();
+    partial void LayOutWidgets()
+    {
+        Ui.Refill();
+        Ui.LayoutNow();
+    }
 }

@@ -90,6 +90,29 @@ public class LayoutTests : WidgetTest
     }
 
     [Test]
+    public void ARefillRunsOnceAFrameAndBeforeTheLayout()
+    {
+        Show("""
+            <object name="List"><VerticalGroup/><FitContent/></object>
+            <object name="Hidden" active="false"><Image/></object>
+            """);
+        int refills = 0;
+        void Refill()
+        {
+            refills++;
+            new SceneObject("Row", Find("List")).Add<RectTransform>().sizeDelta = new Vector2(50, 20);
+        }
+        var list = Get<VerticalGroup>("List");
+        for (int i = 0; i < 3; i++)
+            World.Ui.BeforeLayout(list, Refill);
+        World.Ui.BeforeLayout(Get<Image>("Hidden"), Refill);
+        Frame();
+        Assert.That((refills, Area("List").Height), Is.EqualTo((1, 20)));
+        Frame();
+        Assert.That(refills, Is.EqualTo(1));
+    }
+
+    [Test]
     public void TextIsMeasuredAndBrokenAsItIsDrawn()
     {
         Show("""
