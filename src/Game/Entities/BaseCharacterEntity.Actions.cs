@@ -1,54 +1,106 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Vantrel.Game.Entities;
 
-// What skills and items ask of it and do to it.
+// What the character is doing and whether it may begin something. Every peer has its own view of it.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>Groups the classes on offer.</summary>
-    public CharacterRace? race;
+    /// <summary>Raised at each hit of an attack that no skill has taken over.</summary>
+    public event AttackRoutineDelegate? onAttackRoutine;
+
+    /// <summary>Raised at each hit of a skill.</summary>
+    public event UseSkillRoutineDelegate? onUseSkillRoutine;
+
+    public AnimActionType AnimActionType { get; protected set; }
+
+    /// <summary>Of the weapon's type, or of the skill that is used.</summary>
+    public int AnimActionDataId { get; protected set; }
+
+    public BaseSkill? UsingSkill { get; protected set; }
+
+    public short UsingSkillLevel { get; protected set; }
+
+    public short ReloadingAmmoAmount { get; protected set; }
+
+    /// <summary>
+    /// An action has been accepted and hasn't ended. On the server from the moment of the request, so that a second one that
+    /// comes before the first has begun is refused.
+    /// </summary>
+    public bool IsAttackingOrUsingSkill { get; protected set; }
+
+    public float MoveSpeedRateWhileAttackOrUseSkill { get; protected set; } = 1;
+
+    public bool IsCastingSkillCanBeInterrupted { get; protected set; }
+
+    public bool IsCastingSkillInterrupted { get; protected set; }
+
+    /// <summary>Seconds.</summary>
+    public float CastingSkillDuration { get; protected set; }
+
+    /// <summary>What is left of it.</summary>
+    public float CastingSkillCountDown { get; protected set; }
 
     /// <summary>Whether the player aims at a point of its own.</summary>
-    public virtual bool HasAimPosition => false;
+    public virtual bool HasAimPosition { get; set; }
 
     public virtual Vector3 AimPosition { get; set; }
 
-    public bool CanUseItem() => false; // not built yet
+    public virtual bool IsPlayingAttackOrUseSkillAnimation() => AnimActionType is AnimActionType.AttackRightHand
+        or AnimActionType.AttackLeftHand or AnimActionType.SkillRightHand or AnimActionType.SkillLeftHand;
 
-    public virtual bool CanUseSkill() => false; // not built yet
+    public virtual bool IsPlayingActionAnimation() => IsPlayingAttackOrUseSkillAnimation()
+        || AnimActionType is AnimActionType.ReloadRightHand or AnimActionType.ReloadLeftHand;
 
-    public virtual float GetAttackDistance(bool isLeftHand) => 0; // not built yet
+    /// <summary>Neither dead nor busy.</summary>
+    public virtual bool CanDoActions() => !this.IsDead() && !IsPlayingActionAnimation() && !IsAttackingOrUsingSkill;
 
-    public virtual float GetAttackFov(bool isLeftHand) => 0; // not built yet
+    public bool CanAttack() =>
+        CanDoActions() && !this.GetCaches().DisallowAttack && (!IsRiding || PassengingVehicleSeat.canAttack);
 
-    public bool ValidateAmmo(CharacterItem? weapon, short amount) => false; // not built yet
+    public bool CanUseSkill() =>
+        CanDoActions() && !this.GetCaches().DisallowUseSkill && (!IsRiding || PassengingVehicleSeat.canUseSkill);
 
-    /// <summary>Takes ammunition for a shot; what comes straight from the bag may add damage.</summary>
-    public void ReduceAmmo(
-        CharacterItem? weapon, bool isLeftHand, out Dictionary<DamageElement, MinMaxFloat>? increaseDamages, short amount) =>
-        increaseDamages = null; // not built yet
+    public bool CanUseItem() => !this.IsDead() && !this.GetCaches().DisallowUseItem;
 
-    public void ApplyBuff(int dataId, BuffType type, short level, BaseCharacterEntity? buffApplier) { } // not built yet
-
-    public void Mount(VehicleEntity? mountTemplate) { } // not built yet
-
-    public Quaternion GetSummonRotation() => Quaternion.Identity; // not built yet
-
-    public bool CallAllOnRespawn() => false; // not built yet
-
-    public bool IsAlly(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsAlly(this, target) ?? false;
-
-    public bool IsEnemy(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsEnemy(this, target) ?? false;
-
-    public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : BaseGameEntity
+    protected virtual void SetAttackActionStates(AnimActionType animActionType, int animActionDataId)
     {
-        target = null;
-        return false; // not built yet
+        ClearActionStates();
+        (AnimActionType, AnimActionDataId, IsAttackingOrUsingSkill) = (animActionType, animActionDataId, true);
     }
 
-    public bool IsGameEntityInDistance(BaseGameEntity target, float distance, bool includeUnHittable) => false; // not built yet
+    protected virtual void SetUseSkillActionStates(
+        AnimActionType animActionType, int animActionDataId, BaseSkill usingSkill, short usingSkillLevel)
+    {
+        ClearActionStates();
+        (AnimActionType, AnimActionDataId, IsAttackingOrUsingSkill) = (animActionType, animActionDataId, true);
+        (UsingSkill, UsingSkillLevel) = (usingSkill, usingSkillLevel);
+    }
 
-    public List<T> FindAliveCharacters<T>(
-        float distance, bool findForAlly, bool findForEnemy, bool findForNeutral, bool findInFov = false, float fov = 0)
-        where T : BaseCharacterEntity => []; // not built yet
+    protected virtual void SetReloadActionStates(AnimActionType animActionType, short reloadingAmmoAmount)
+    {
+        ClearActionStates();
+        (AnimActionType, ReloadingAmmoAmount, IsAttackingOrUsingSkill) = (animActionType, reloadingAmmoAmount, true);
+    }
+
+    protected virtual void ClearActionStates()
+    {
+        (AnimActionType, AnimActionDataId, IsAttackingOrUsingSkill) = (AnimActionType.None, 0, false);
+        (UsingSkill, UsingSkillLevel, ReloadingAmmoAmount) = (null, 0, 0);
+    }
 }
+
+public delegate void AttackRoutineDelegate(
+    bool isLeftHand,
+    CharacterItem? weapon,
+    int hitIndex,
+    DamageInfo damageInfo,
+    Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+    Vector3 aimPosition,
+    int randomSeed);
+
+public delegate void UseSkillRoutineDelegate(
+    BaseSkill skill,
+    short level,
+    bool isLeftHand,
+    CharacterItem? weapon,
+    int hitIndex,
+    Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+    Vector3 aimPosition);

@@ -12,6 +12,9 @@ public abstract partial class BaseCharacterEntity
     private readonly SyncField<int> currentWater = new();
     private readonly SyncField<byte> equipWeaponSet = new();
 
+    /// <summary>Whose owner looks up and down all the time writes it itself.</summary>
+    protected readonly SyncField<byte> pitch = new() { Reliable = false };
+
     private readonly SyncList<EquipWeapons> selectableWeaponSets = new();
     private readonly SyncList<CharacterAttribute> attributes = new();
     private readonly SyncList<CharacterSkill> skills = new();
@@ -76,6 +79,13 @@ public abstract partial class BaseCharacterEntity
     {
         get => currentWater.Value;
         set => currentWater.Value = value;
+    }
+
+    /// <summary>Degrees, kept in steps of 3.6 of them.</summary>
+    public float Pitch
+    {
+        get => pitch.Value * 0.01f * 360;
+        set => pitch.Value = unchecked((byte)(int)(value / 360 * 100));
     }
 
     public byte EquipWeaponSet

@@ -1,0 +1,170 @@
+namespace Vantrel.Game.Entities;
+
+// What hangs on the record: screens, models and the stat cache. Values are told at once; of each list only the last change of
+// a frame, at the beginning of the next one, when the stats can be summed up anew.
+public abstract partial class BaseCharacterEntity
+{
+    public event Action<string>? onIdChange;
+    public event Action<string>? onCharacterNameChange;
+    public event Action<short>? onLevelChange;
+    public event Action<int>? onExpChange;
+    public event Action<int>? onCurrentHpChange;
+    public event Action<int>? onCurrentMpChange;
+    public event Action<int>? onCurrentFoodChange;
+    public event Action<int>? onCurrentWaterChange;
+    public event Action<byte>? onEquipWeaponSetChange;
+    public event Action<byte>? onPitchChange;
+    public event Action<uint>? onTargetEntityIdChange;
+    public event Action<SyncListOperation, int>? onSelectableWeaponSetsOperation;
+    public event Action<SyncListOperation, int>? onAttributesOperation;
+    public event Action<SyncListOperation, int>? onSkillsOperation;
+    public event Action<SyncListOperation, int>? onSkillUsagesOperation;
+    public event Action<SyncListOperation, int>? onBuffsOperation;
+    public event Action<SyncListOperation, int>? onEquipItemsOperation;
+    public event Action<SyncListOperation, int>? onNonEquipItemsOperation;
+    public event Action<SyncListOperation, int>? onSummonsOperation;
+
+    private ListChange? weaponSetsChange;
+    private ListChange? attributesChange;
+    private ListChange? skillsChange;
+    private ListChange? buffsChange;
+    private ListChange? equipItemsChange;
+    private ListChange? nonEquipItemsChange;
+    private ListChange? summonsChange;
+
+    /// <summary>The stats will be summed up anew at the beginning of the next frame.</summary>
+    public bool IsRecaching { get; private set; } = true;
+
+    public void ForceMakeCaches()
+    {
+        IsRecaching = true;
+        MakeCaches();
+    }
+
+    public void MakeCaches()
+    {
+        if (!IsRecaching)
+            return;
+        // Before the listeners: what they change counts for the next frame.
+        IsRecaching = false;
+        this.MarkToMakeCaches();
+        Tell(ref weaponSetsChange, onSelectableWeaponSetsOperation);
+        Tell(ref attributesChange, onAttributesOperation);
+        Tell(ref skillsChange, onSkillsOperation);
+        Tell(ref buffsChange, onBuffsOperation);
+        Tell(ref equipItemsChange, onEquipItemsOperation);
+        Tell(ref nonEquipItemsChange, onNonEquipItemsOperation);
+        Tell(ref summonsChange, onSummonsOperation);
+    }
+
+    protected virtual void OnIdChange(bool isInitial, string id) => onIdChange?.Invoke(id);
+
+    protected virtual void OnCharacterNameChange(bool isInitial, string characterName) =>
+        onCharacterNameChange?.Invoke(characterName);
+
+    protected virtual void OnLevelChange(bool isInitial, short level)
+    {
+        IsRecaching = true;
+        onLevelChange?.Invoke(level);
+    }
+
+    protected virtual void OnExpChange(bool isInitial, int exp) => onExpChange?.Invoke(exp);
+
+    protected virtual void OnCurrentHpChange(bool isInitial, int currentHp) => onCurrentHpChange?.Invoke(currentHp);
+
+    protected virtual void OnCurrentMpChange(bool isInitial, int currentMp) => onCurrentMpChange?.Invoke(currentMp);
+
+    protected virtual void OnCurrentFoodChange(bool isInitial, int currentFood) => onCurrentFoodChange?.Invoke(currentFood);
+
+    protected virtual void OnCurrentWaterChange(bool isInitial, int currentWater) => onCurrentWaterChange?.Invoke(currentWater);
+
+    protected virtual void OnEquipWeaponSetChange(bool isInitial, byte equipWeaponSet)
+    {
+        SetEquipWeaponsModels();
+        onEquipWeaponSetChange?.Invoke(equipWeaponSet);
+    }
+
+    protected virtual void OnPitchChange(bool isInitial, byte pitch) => onPitchChange?.Invoke(pitch);
+
+    protected virtual void OnTargetEntityIdChange(bool isInitial, uint targetEntityId) =>
+        onTargetEntityIdChange?.Invoke(targetEntityId);
+
+    protected virtual void OnSelectableWeaponSetsOperation(SyncListOperation operation, int index)
+    {
+        SetEquipWeaponsModels();
+        Note(ref weaponSetsChange, operation, index);
+    }
+
+    protected virtual void OnAttributesOperation(SyncListOperation operation, int index) =>
+        Note(ref attributesChange, operation, index);
+
+    protected virtual void OnSkillsOperation(SyncListOperation operation, int index) =>
+        Note(ref skillsChange, operation, index);
+
+    /// <summary>Told at once, so that a cool-down shows; the skill it belongs to counts as changed too.</summary>
+    protected virtual void OnSkillUsagesOperation(SyncListOperation operation, int index)
+    {
+        onSkillUsagesOperation?.Invoke(operation, index);
+        if (operation is not (SyncListOperation.Add or SyncListOperation.Insert or SyncListOperation.Set or SyncListOperation.Dirty))
+            return;
+        int skillIndex = this.IndexOfSkill(skillUsages[index].dataId);
+        if (skillIndex >= 0)
+            Note(ref skillsChange, operation, skillIndex);
+    }
+
+    protected virtual void OnBuffsOperation(SyncListOperation operation, int index)
+    {
+        CharacterModel?.SetBuffs(Buffs);
+        FpsModel?.SetBuffs(Buffs);
+        Note(ref buffsChange, operation, index);
+    }
+
+    protected virtual void OnEquipItemsOperation(SyncListOperation operation, int index)
+    {
+        SetEquipItemsModels();
+        Note(ref equipItemsChange, operation, index);
+    }
+
+    protected virtual void OnNonEquipItemsOperation(SyncListOperation operation, int index) =>
+        Note(ref nonEquipItemsChange, operation, index);
+
+    protected virtual void OnSummonsOperation(SyncListOperation operation, int index) =>
+        Note(ref summonsChange, operation, index);
+
+    /// <summary>Once: a placed monster that comes back is set up again, but not created again.</summary>
+    private void ListenToRecord()
+    {
+        id.Changed += OnIdChange;
+        level.Changed += OnLevelChange;
+        exp.Changed += OnExpChange;
+        currentMp.Changed += OnCurrentMpChange;
+        currentFood.Changed += OnCurrentFoodChange;
+        currentWater.Changed += OnCurrentWaterChange;
+        equipWeaponSet.Changed += OnEquipWeaponSetChange;
+        pitch.Changed += OnPitchChange;
+        selectableWeaponSets.Changed += OnSelectableWeaponSetsOperation;
+        attributes.Changed += OnAttributesOperation;
+        skills.Changed += OnSkillsOperation;
+        skillUsages.Changed += OnSkillUsagesOperation;
+        buffs.Changed += OnBuffsOperation;
+        equipItems.Changed += OnEquipItemsOperation;
+        nonEquipItems.Changed += OnNonEquipItemsOperation;
+        summons.Changed += OnSummonsOperation;
+    }
+
+    private void Note(ref ListChange? change, SyncListOperation operation, int index)
+    {
+        change = new ListChange(operation, index);
+        IsRecaching = true;
+    }
+
+    private static void Tell(ref ListChange? change, Action<SyncListOperation, int>? listeners)
+    {
+        if (change is not { } told)
+            return;
+        change = null;
+        listeners?.Invoke(told.Operation, told.Index);
+    }
+
+    private readonly record struct ListChange(SyncListOperation Operation, int Index);
+}
