@@ -18,6 +18,8 @@ public class Walker : BaseGameEntity
     public override float GetMoveSpeed() => Speed;
 }
 
+public sealed class TestManager : BaseGameNetworkManager;
+
 internal static class Course
 {
     private const string CONTENT = """
@@ -69,12 +71,20 @@ internal static class Course
             <NavMeshEntityMovement/>
             <NavigationAgent angularSpeed="720" stoppingDistance="0.1"/>
           </template>
+          <template name="Cart" layer="Character">
+            <VehicleEntity movementSecure="ServerAuthoritative">
+              <seats><item passengingTransform="#Bench"/></seats>
+            </VehicleEntity>
+            <CapsuleCollider radius="1" height="2" center="0 1 0"/>
+            <RigidBodyEntityMovement/>
+            <object name="Bench" position="0 0.8 0"/>
+          </template>
           <template name="Flat" layer="Character"><Walker/><CircleCollider2D/><RigidBodyEntityMovement2D/></template>
           <template name="FlatPaths" layer="Character"><Walker/><CircleCollider2D/><AstarCharacterMovement2D/></template>
         </content>
         """;
 
-    public static PeerGroup<NetGameManager> Start(int clients = 0) => new(clients, prepare: peer =>
+    public static PeerGroup<TestManager> Start(int clients = 0) => new(clients, prepare: peer =>
     {
         peer.World.ReadContent(CONTENT);
         var game = new SceneObject("Game").Add<GameInstance>();
@@ -82,13 +92,13 @@ internal static class Course
         game.characterLayer.Set(8);
         game.itemDropLayer.Set(9);
         peer.Manager.onlineScene = "Course";
-        foreach (var walker in peer.World.Assets<Walker>())
-            peer.Manager.Assets.Register(walker.Identity);
+        foreach (var entity in peer.World.Assets<BaseGameEntity>())
+            peer.Manager.Assets.Register(entity.Identity);
     }) { FrameSeconds = 1 / 30.0 };
 
     /// <summary>Owned by the first client if there is one.</summary>
     public static Walker Spawn(
-        PeerGroup<NetGameManager> game, string kind, Vector3 position, MovementSecure secure = MovementSecure.ServerAuthoritative)
+        PeerGroup<TestManager> game, string kind, Vector3 position, MovementSecure secure = MovementSecure.ServerAuthoritative)
     {
         long owner = game.Clients.Count > 0 ? game.Server.Manager.Players.First().ConnectionId : -1;
         var walker = game.Server.Spawn<Walker>(kind, owner, copy =>

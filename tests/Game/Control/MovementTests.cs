@@ -114,8 +114,10 @@ public class MovementTests
         Assert.That(walker.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1), "no turning on a clicked way");
 
         game.Server.Do(walker.StopMove);
-        game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, 359.7f, 0)));
-        Assert.That(MathEx.ToEuler(walker.GetLookRotation()).Y, Is.EqualTo(359).Within(0.01f), "whole degrees travel");
+        game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, 200, 0)));
+        game.Run(0.1);
+        Assert.That(walker.Transform.EulerAngles.Y, Is.EqualTo(200).Within(0.1f));
+        game.Server.Do(() => walker.SetLookRotation(Quaternion.Identity));
         var ways = new[] { Vector3.UnitZ, -Vector3.UnitZ }.Select(direction =>
         {
             game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
@@ -164,5 +166,25 @@ public class MovementTests
             if (copy.Movement is AstarCharacterMovement2D movement)
                 Assert.That(movement.ReachedEndOfPath, Is.True);
         }
+    }
+
+    [Test]
+    public void ADriverSteersACartAndIsNotInItsWay()
+    {
+        using var game = Course.Start(clients: 1);
+        var walker = Course.Spawn(game, "Capsule", new Vector3(-10, 0, -10));
+        var cart = game.Server.Spawn<VehicleEntity>("Cart", -1, copy => copy.Transform.Position = new Vector3(-10, 0, -13));
+        game.Run(0.5);
+        var own = game.Clients[0].CopyOf(walker);
+        game.Clients[0].Do(() => own.CallServerEnterVehicle(cart.ObjectId));
+        game.Run(0.5);
+        for (int i = 0; i < 60; i++)
+        {
+            game.Clients[0].Do(() => own.KeyMovement(Vector3.UnitX, MovementState.Forward));
+            game.Run(game.FrameSeconds);
+        }
+        Assert.That(cart.Transform.Position.X, Is.EqualTo(0).Within(1));
+        Assert.That(Vector3.Distance(walker.Transform.Position, cart.Transform.Position + new Vector3(0, 0.8f, 0)), Is.LessThan(0.01f));
+        Assert.That(game.Clients[0].Do(() => own.MovementState), Is.EqualTo(MovementState.Forward | MovementState.IsGrounded));
     }
 }

@@ -9,7 +9,11 @@ public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
     /// <summary>Slower than this it keeps its facing.</summary>
     private const float TURN_SPEED = 0.5f;
 
+    /// <summary>Seconds. Changes are told at once; the rest is for those who have come since.</summary>
+    private const double TELLING_PAUSE = 0.5;
+
     private bool remoteReachedEndOfPath = true;
+    private double nextTelling;
 
     public PathAgent2D CachePathAgent { get; private set; } = null!;
 
@@ -36,7 +40,11 @@ public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
         CachePathAgent.IsEnabled = IsSimulating;
         if (!IsSimulating)
             return;
-        Call(NetFuncSetReachedEndOfPath, ReachedEndOfPath, reliable: false);
+        if (remoteReachedEndOfPath != ReachedEndOfPath || World.RealTime >= nextTelling)
+        {
+            nextTelling = World.RealTime + TELLING_PAUSE;
+            Call(NetFuncSetReachedEndOfPath, ReachedEndOfPath, reliable: false);
+        }
         CachePathAgent.CanMove = CachePathAgent.CanSearch = Entity.CanMove();
         CachePathAgent.maxSpeed = Entity.GetMoveSpeed();
     }

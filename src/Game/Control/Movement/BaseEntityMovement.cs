@@ -21,7 +21,10 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
         _ => false,
     };
 
-    protected bool IsServerAuthoritative => Entity.MovementSecure == MovementSecure.ServerAuthoritative;
+    /// <summary>The server moves the entity, and this is the process of somebody else.</summary>
+    protected bool SendsWishes => IsServerAuthoritative && !IsServer;
+
+    private bool IsServerAuthoritative => Entity.MovementSecure == MovementSecure.ServerAuthoritative;
 
     public override void EntityAwake() => CacheNetTransform = SceneObject.GetOrAdd<NetTransform>();
 
@@ -40,7 +43,15 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
 
     public abstract void KeyMovement(Vector3 moveDirection, MovementState movementState);
 
-    public abstract void PointClickMovement(Vector3 position);
+    public virtual void PointClickMovement(Vector3 position)
+    {
+        if (!Entity.CanMove())
+            return;
+        if (SendsWishes)
+            Call(NetFuncPointClickMovement, position);
+        else
+            GoTo(position);
+    }
 
     public abstract void StopMove();
 
@@ -53,6 +64,16 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
     public abstract bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result);
 
     public virtual void PrepareRelatesData() { }
+
+    [ToServer]
+    protected void NetFuncPointClickMovement(Vector3 position)
+    {
+        if (Entity.CanMove())
+            GoTo(position);
+    }
+
+    /// <summary>Where the entity is moved: begins to walk to a point.</summary>
+    protected abstract void GoTo(Vector3 position);
 
     /// <summary>Facing the way that the entity, or what it rides, faces already.</summary>
     protected Quaternion GetTeleportRotation() => MathEx.Euler(0, Entity.MovementTransform.EulerAngles.Y, 0);

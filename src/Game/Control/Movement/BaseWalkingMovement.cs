@@ -90,20 +90,10 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     {
         if (!Entity.CanMove())
             return;
-        if (IsServerAuthoritative)
+        if (SendsWishes)
             Call(NetFuncKeyMovement, (PackedDirection3)moveDirection, movementState, SendsReliably);
         else
             TakeInput(moveDirection, movementState);
-    }
-
-    public override void PointClickMovement(Vector3 position)
-    {
-        if (!Entity.CanMove())
-            return;
-        if (IsServerAuthoritative)
-            Call(NetFuncPointClickMovement, position);
-        else
-            GoTo(position);
     }
 
     [ToServer]
@@ -119,7 +109,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (!Entity.CanMove())
             return;
         float yaw = MathEx.ToEuler(rotation).Y;
-        if (IsServerAuthoritative)
+        if (SendsWishes)
             Call(NetFuncUpdateYRotation, (short)yaw, SendsReliably);
         else if (!HasNavPaths)
             YRotation = yaw;
@@ -162,13 +152,6 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     }
 
     [ToServer]
-    protected void NetFuncPointClickMovement(Vector3 position)
-    {
-        if (Entity.CanMove())
-            GoTo(position);
-    }
-
-    [ToServer]
     protected void NetFuncKeyMovement(PackedDirection3 inputDirection, MovementState movementState)
     {
         if (Entity.CanMove())
@@ -184,15 +167,24 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         Transform.Rotation = GetLookRotation();
     }
 
+    protected override void GoTo(Vector3 position)
+    {
+        requestedState = MovementState.Forward;
+        navGoal.Wanted = position;
+        SetMovePaths(position);
+    }
+
     /// <summary>Under water or not, and how high the surface lies.</summary>
     protected float CheckWater()
     {
+        IsUnderWater = false;
+        if (waterColliders.Count == 0)
+            return 0;
         float surface = float.MinValue;
         foreach (var water in waterColliders)
             surface = MathF.Max(surface, water.Bounds.Max.Y);
         var body = CacheCapsuleCollider.Bounds;
-        IsUnderWater = waterColliders.Count > 0
-            && (surface - body.Min.Y) / body.Size.Y >= underWaterThreshold - SURFACE_DEPTH;
+        IsUnderWater = (surface - body.Min.Y) / body.Size.Y >= underWaterThreshold - SURFACE_DEPTH;
         // The line to which a swimmer rises.
         return surface - body.Size.Y * underWaterThreshold;
     }
@@ -293,13 +285,6 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             ForgetPath();
         if (!IsJumping && !IsApplyingJumpForce)
             IsJumping = CanJump && movementState.HasFlag(MovementState.IsJump);
-    }
-
-    private void GoTo(Vector3 position)
-    {
-        requestedState = MovementState.Forward;
-        navGoal.Wanted = position;
-        SetMovePaths(position);
     }
 
     /// <summary>Without a way to the point the old one is followed to its end.</summary>

@@ -41,16 +41,6 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
             PointClickMovement(Transform.Position + moveDirection);
     }
 
-    public override void PointClickMovement(Vector3 position)
-    {
-        if (!Entity.CanMove())
-            return;
-        if (IsServerAuthoritative)
-            Call(NetFuncPointClickMovement, position);
-        else
-            SetMovePaths(position);
-    }
-
     public void SetMovePaths(Vector3 position) => SetMovePaths(position, Entity.GetMoveSpeed());
 
     public void SetMovePaths(Vector3 position, float moveSpeed)
@@ -80,7 +70,7 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
         if (!Entity.CanMove())
             return;
         float yaw = MathEx.ToEuler(rotation).Y;
-        if (IsServerAuthoritative)
+        if (SendsWishes)
             Call(NetFuncUpdateYRotation, (short)yaw);
         else
             Transform.Rotation = MathEx.Euler(0, yaw, 0);
@@ -93,8 +83,7 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
     public override bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result) =>
         World.Navigation.Nearest(fromPosition, findDistance, out result);
 
-    [ToServer]
-    private void NetFuncPointClickMovement(Vector3 position) => SetMovePaths(position);
+    protected override void GoTo(Vector3 position) => SetMovePaths(position);
 
     [ToServer]
     private void NetFuncUpdateYRotation(short yRotation)

@@ -56,20 +56,10 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
     {
         if (!Entity.CanMove())
             return;
-        if (IsServerAuthoritative)
+        if (SendsWishes)
             Call(NetFuncKeyMovement, (PackedDirection2)Flat(moveDirection));
         else
             TakeInput(Flat(moveDirection));
-    }
-
-    public override void PointClickMovement(Vector3 position)
-    {
-        if (!Entity.CanMove())
-            return;
-        if (IsServerAuthoritative)
-            Call(NetFuncPointClickMovement, position);
-        else
-            CurrentDestination = Flat(position);
     }
 
     [ToServer]
@@ -98,12 +88,7 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
         return true;
     }
 
-    [ToServer]
-    protected void NetFuncPointClickMovement(Vector3 position)
-    {
-        if (Entity.CanMove())
-            CurrentDestination = Flat(position);
-    }
+    protected override void GoTo(Vector3 position) => CurrentDestination = Flat(position);
 
     [ToServer]
     protected void NetFuncKeyMovement(PackedDirection2 direction)
