@@ -39,8 +39,13 @@ internal sealed class InputScript : WindowPart
         if (world.Time < waitingUntil)
             return;
         var next = world.Input.Next;
-        next.WentUp.AddRange(held);
-        held.Clear();
+        if (held.Count > 0)
+        {
+            // A hand lets go before it moves on, or the click would end somewhere else.
+            next.WentUp.AddRange(held);
+            held.Clear();
+            return;
+        }
         if (!steps.TryDequeue(out string[]? step))
             return;
         switch (step[0])
