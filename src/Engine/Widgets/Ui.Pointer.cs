@@ -45,6 +45,9 @@ public sealed partial class Ui
 
     private SceneObject? TopAt(Vector2 point) => HitsAt(point) is [var top, ..] ? top.SceneObject : null;
 
+    /// <summary>A locked cursor turns the view and points at nothing.</summary>
+    private SceneObject? TopAtMouse() => world.Input.IsCursorLocked ? null : TopAt(world.Input.Pointer);
+
     private void Follow(Touch touch)
     {
         var pointer = Track(touch.FingerId);
@@ -63,18 +66,18 @@ public sealed partial class Ui
         mouse.Move(point);
         // A quick click or a quick second press stands in one frame.
         if (mouse.IsDown && input.WentUp(KeyCode.Mouse0))
-            mouse.Release(TopAt(point));
+            mouse.Release(TopAtMouse());
         if (input.WentDown(KeyCode.Mouse0))
         {
-            mouse.Press(point, TopAt(point));
+            mouse.Press(point, TopAtMouse());
             if (!input.IsHeld(KeyCode.Mouse0))
-                mouse.Release(TopAt(point));
+                mouse.Release(TopAtMouse());
         }
         ClickOther(input, KeyCode.Mouse1);
         ClickOther(input, KeyCode.Mouse2);
 
-        var top = TopAt(point);
-        Hover(input.IsCursorLocked ? null : top?.GetInParents<Selectable>());
+        var top = TopAtMouse();
+        Hover(top?.GetInParents<Selectable>());
         Scene.Follow(point, top == null && !input.IsCursorLocked);
         if (input.Wheel != 0)
             top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
@@ -84,10 +87,10 @@ public sealed partial class Ui
     private void ClickOther(InputState input, KeyCode button)
     {
         if (input.WentDown(button))
-            otherButtons[button] = PointerHandlers.Find(TopAt(input.Pointer), PointerHooks.OnPointerClick);
+            otherButtons[button] = PointerHandlers.Find(TopAtMouse(), PointerHooks.OnPointerClick);
         if (!input.WentUp(button) || !otherButtons.Remove(button, out var clicked))
             return;
-        if (clicked.IsAlive() && PointerHandlers.Find(TopAt(input.Pointer), PointerHooks.OnPointerClick) == clicked)
+        if (clicked.IsAlive() && PointerHandlers.Find(TopAtMouse(), PointerHooks.OnPointerClick) == clicked)
             PointerHandlers.Send(clicked, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, button, input.Pointer, null));
     }
 

@@ -99,6 +99,8 @@ public class PointerTests : WidgetTest
         Hand.Click(Find("Slot"));
         Get<Button>("Slot").interactable = false;
         Hand.Click(Find("Slot"));
+        Get<Button>("Slot").interactable = World.Input.IsCursorLocked = true;
+        Hand.Click(Find("Slot"));
         Assert.That(clicks, Is.EqualTo(1));
         Get<Button>("Slot").onClick.Invoke();
         Assert.That(clicks, Is.EqualTo(2));
