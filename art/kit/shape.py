@@ -86,22 +86,29 @@ class Part:
                 w = r.get('w') or {}
                 row.append(self.vert(pos, w(pos) if callable(w) else w))
             rows.append(row)
+        first = len(self.faces)
         for i in range(len(rows) - 1):
-            mid = (Vector(rings[i]['c']) + Vector(rings[i + 1]['c'])) / 2
             col = rings[i]['col']
             for j in range(seg):
                 k = (j + 1) % seg
-                self.face([rows[i][j], rows[i][k], rows[i + 1][k], rows[i + 1][j]], col(j) if callable(col) else col, mid)
-                if inward:
-                    self.faces[-1].reverse()
+                self.face([rows[i][j], rows[i][k], rows[i + 1][k], rows[i + 1][j]], col(j) if callable(col) else col)
         for end, flag in ((0, cap[0]), (-1, cap[1])):
             if flag:
-                other, r = rings[1 if end == 0 else -2], rings[end]
-                col = rings[0 if end == 0 else -2]['col']
+                r, col = rings[end], rings[0 if end == 0 else -2]['col']
                 mid = self.vert(sum((self.co[i] for i in rows[end]), Vector()) / seg + Vector(r.get('tip', (0, 0, 0))),
                                 self.weights[rows[end][0]])
                 for j in range(seg):
-                    self.face([rows[end][j], rows[end][(j + 1) % seg], mid], col(j) if callable(col) else col, other['c'])
+                    edge = [rows[end][j], rows[end][(j + 1) % seg]]
+                    self.face((edge[::-1] if end == 0 else edge) + [mid], col(j) if callable(col) else col)
+        # All bands are wound alike, so that a cup's inside faces inwards; the volume tells whether the whole is inside out.
+        middle = sum((self.co[i] for r in rows for i in r), Vector()) / (seg * len(rows))
+        volume = 0.0
+        for f in self.faces[first:]:
+            a, *rest = (self.co[i] - middle for i in f)
+            volume += sum(a.dot(b.cross(c)) for b, c in zip(rest, rest[1:]))
+        if (volume < 0) != inward:
+            for f in self.faces[first:]:
+                f.reverse()
         return rows
 
     def tube(self, points, colour, seg=6, weights=None, cap=(True, True), flat=1.0, up=None):

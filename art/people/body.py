@@ -68,7 +68,7 @@ def hand(skin, glove=None):
     """The left hand with its wrist."""
     part, palm = Part(), glove or skin
     w = {'LeftHand': 1}
-    part.loft([arm(.33, .036, palm), arm(.4, .034, palm), arm(.44, .031, palm, .8), arm(.47, .041, palm, .62, w=w),
+    part.loft([arm(.255, .039, skin), arm(.33, .038, palm), arm(.4, .034, palm), arm(.44, .031, palm, .8), arm(.47, .041, palm, .62, w=w),
                arm(.535, .043, palm, .5, w=w), arm(.55, .035, palm, .4, w=w)], 8, (False, True))
     for i, length in enumerate((.06, .068, .064, .05)):
         f = .033 - i * .022
