@@ -174,4 +174,4 @@ def dead():
 def clips():
     make = lambda seconds, keys: clip(seconds, keyed(keys), RIG)
     run = dict(base={**STAND, 'hips': (0, 0, -.045)}, contact=.42, lift=.12, bob=.03, bob_phase=3.4, strike=8, push=36, sway=.014, swing=.13, lean=(18, 0), twist=16)
-    return dict(Idle=clip(2.2, idle, RIG), Move=clip(.46, gait(.46, 2.6, **run), RIG), Attack=make(.8, attack()), Spit=make(.9, spit()), Hurt=make(.4, hurt()), Dead=make(1.2, dead()))
+    return dict(Idle=clip(2.2, idle, RIG), Move=clip(14 / 30, gait(14 / 30, 2.6, **run), RIG), Attack=make(.8, attack()), Spit=make(.9, spit()), Hurt=make(.4, hurt()), Dead=make(1.2, dead()))

@@ -291,19 +291,19 @@ def all_clips():
     keys = lambda seconds, k, **m: clip(seconds, keyed(k, **m))
     standing = dict(
         Idle=(3.2, idle),
-        MoveForward=(.68, gait(.68, s['MoveForward'], **run)),
-        MoveBackward=(.72, gait(.72, s['MoveBackward'], (0, 1), **{**run, 'lean': (3, 0), 'contact': .42, 'lift': .1, 'push': 22, 'strike': 0, 'swing': .11, 'twist': 6})),
-        MoveLeft=(.66, gait(.66, s['MoveLeft'], (1, 0), width=.1, **side, lean=(2, 5))),
-        MoveRight=(.66, gait(.66, s['MoveRight'], (-1, 0), width=.1, **side, lean=(2, 5))),
-        Sprint=(.56, gait(.56, s['Sprint'], **{**run, 'contact': .27, 'lift': .3, 'push': 54, 'swing': .27, 'lean': (20, 0), 'twist': 13, 'bob': .032})))
+        MoveForward=(20 / 30, gait(20 / 30, s['MoveForward'], **run)),
+        MoveBackward=(22 / 30, gait(22 / 30, s['MoveBackward'], (0, 1), **{**run, 'lean': (3, 0), 'contact': .42, 'lift': .1, 'push': 22, 'strike': 0, 'swing': .11, 'twist': 6})),
+        MoveLeft=(20 / 30, gait(20 / 30, s['MoveLeft'], (1, 0), width=.1, **side, lean=(2, 5))),
+        MoveRight=(20 / 30, gait(20 / 30, s['MoveRight'], (-1, 0), width=.1, **side, lean=(2, 5))),
+        Sprint=(17 / 30, gait(17 / 30, s['Sprint'], **{**run, 'contact': .27, 'lift': .3, 'push': 54, 'swing': .27, 'lean': (20, 0), 'twist': 13, 'bob': .032})))
     stances = {name + way: clip(seconds, carried(at, stance, way != 'Idle')) for name, stance in (('Pole', POLE), ('Gun', GUN), ('Bow', BOW)) for way, (seconds, at) in standing.items()}
     return {
         **{name: clip(*way) for name, way in standing.items()},
-        'Walk': clip(1.04, gait(1.04, s['Walk'], base=WALK, contact=.6, lift=.075, swing=.15, bob=.015, bob_phase=3.1, high=-.012)),
+        'Walk': clip(31 / 30, gait(31 / 30, s['Walk'], base=WALK, contact=.6, lift=.075, swing=.15, bob=.015, bob_phase=3.1, high=-.012)),
         'CrouchIdle': clip(2.8, crouch_idle),
-        'CrouchMove': clip(.9, gait(.9, s['CrouchMove'], base={**CROUCH, 'hipsR': (18, 0, 0), 'headR': (-20, 0, 0)}, contact=.58, lift=.1, swing=.08, bob=.012, bob_phase=3.1, width=.035, lean=(4, 0), push=18, strike=8)),
+        'CrouchMove': clip(27 / 30, gait(27 / 30, s['CrouchMove'], base={**CROUCH, 'hipsR': (18, 0, 0), 'headR': (-20, 0, 0)}, contact=.58, lift=.1, swing=.08, bob=.012, bob_phase=3.1, width=.035, lean=(4, 0), push=18, strike=8)),
         'CrawlIdle': clip(2.8, crawl(2.8, 0)),
-        'CrawlMove': clip(1.1, crawl(1.1, s['CrawlMove'])),
+        'CrawlMove': clip(33 / 30, crawl(33 / 30, s['CrawlMove'])),
         'SwimIdle': clip(1.6, swim_idle),
         'SwimMove': keys(1.3, swim_keys(), loop=True),
         'Jump': keys(.5, jump_keys()),

@@ -7,7 +7,7 @@ import glb
 from people import clothes as c
 from people.body import HEAD, Face, beard, hair, hand, look, trouser
 from people.skeleton import RIG
-from shape import Part, X, Y, Z, lit, rgb
+from shape import Part, X, Y, Z, lit, rgb, ring
 
 PLAYERS = dict(Hillfolk=('Tousled', ('#7d8c5a', '#e6d3a4', '#b4503a')), Reedfolk=('Braid', ('#4f7f86', '#e3cf9a', '#cf9b3f')))
 SHIRTS = dict(Moss=('#7d8c5a', '#e6d3a4', '#b4503a'), Teal=('#4f7f86', '#e3cf9a', '#cf9b3f'), Madder=('#a5573c', '#ecd9ae', '#3f5a5c'), Fleece=('#cdbf9f', '#8a6a46', '#6d7d4f'), Slate=('#5c6672', '#d9b070', '#d9c8a0'))
@@ -160,6 +160,16 @@ def ferryman():
     return person('Reedfolk', 'Tail', '#3c3a36', g, '#4b3a2c', (c.reed_hat(), held('Right', 0, pole)), 'Chops', .1, trousers='#3f4a46')
 
 
+def guard():
+    """One of the keep's: the Watch's coat in red, an iron hat."""
+    red = {rgb(c.LIVERY): rgb('#8f4a3a'), rgb(c.LIVERY_DARK): rgb('#6a352c')}
+    iron, dark = rgb('#8b959b'), rgb('#59636a')
+    hat = Part()
+    hat.loft([ring((0, .012, 1.6), .235, .235, dark, HEAD), ring((0, .012, 1.612), .24, .24, iron, HEAD), ring((0, .012, 1.655), .156, .162, iron, HEAD), ring((0, .01, 1.73), .135, .142, lit(iron, 1.12), HEAD), ring((0, .01, 1.79), .06, .064, lit(iron, 1.2), HEAD)], 14, (False, True))
+    hat.loft([ring((0, .012, 1.6), .235, .235, dark, HEAD), ring((0, .012, 1.65), .14, .145, lit(dark, .6), HEAD)], 14, (False, False), inward=True)
+    return body(look('Hillfolk', hair='#54402f', jaw=1.1), '#4e3120', -.7).add(c.coat()[0].recoloured(red), c.boots()[0], hat, hair('Tonsure', '#54402f'), beard('Moustache', '#54402f'))
+
+
 def captain():
     """Captain Brand: the Watch's best coat and a burnt-red cloak."""
     coat, fine = c.coat()
@@ -168,7 +178,7 @@ def captain():
     return body(like, '#4e3120', -.8).add(coat, fine.reduced(.75), low, hair('Cropped', '#3d2e28'), beard('Moustache', '#3d2e28'))
 
 
-PEOPLE = dict(Marda=steward, Quill=widow, Nell=chandler, Osk=smith, Iva=weaver, Tobin=banker, Rushlight=brother, Corm=ferryman, Brand=captain,
+PEOPLE = dict(Marda=steward, Quill=widow, Nell=chandler, Osk=smith, Iva=weaver, Tobin=banker, Rushlight=brother, Corm=ferryman, Brand=captain, Guard=guard,
               Villager1=lambda: person('Hillfolk', 'Cropped', '#6b4a30', c.shirt(*SHIRTS['Madder']), mood=.4),
               Villager2=lambda: person('Reedfolk', 'Bob', '#3a3230', dressed(c.smock('#7d8c5a', '#e6d3a4', .36, '#cf9b3f')), mood=.6),
               Villager3=lambda: person('Reedfolk', 'Tousled', '#57452f', dressed(c.shirt(*SHIRTS['Slate']), lambda p: c.cape(p, '#7a6a48', '#d6b566', 1.14, .012)), extras=(c.reed_hat(),)),

@@ -8,7 +8,7 @@ import random
 from mathutils import Matrix, Vector
 
 from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, LEATHER, STRAW, STRAW_DARK, WAX, lantern
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
 from things.nature import MOSS, STONE, STONE_LIGHT, box, mossy, trunk
 
 OAK, OAK_DARK, OAK_LIGHT, PLANK = rgb('#6b4a33'), rgb('#4a3427'), rgb('#94704a'), rgb('#84613f')
@@ -380,11 +380,11 @@ def block(size, height, top=STONE, seed=1, back=True):
     return p, box(-s, -s, 0, s, s, height)
 
 
-def wall(length=4.0, height=4.0, thick=.6, seed=1, coping=True, colour=STONE_LIGHT):
+def wall(length=4.0, height=4.0, thick=.6, seed=1, coping=True, colour=STONE_LIGHT, course=.5, stone=.9):
     p, t = Part(), thick / 2
-    stones(p, -length / 2, length / 2, 0, height, -t, seed, colour=colour)
+    stones(p, -length / 2, length / 2, 0, height, -t, seed, course, stone, colour)
     back = Part()
-    stones(back, -length / 2, length / 2, 0, height, -t, seed + 9, colour=colour)
+    stones(back, -length / 2, length / 2, 0, height, -t, seed + 9, course, stone, colour)
     p.add(back.moved(turn=180))
     for s in (-1, 1):
         p.face([p.vert((s * length / 2, y, z)) for y, z in ((-t, 0), (t, 0), (t, height), (-t, height))], lit(colour, .8), (0, 0, height / 2))
@@ -906,14 +906,14 @@ def keep_hall():
     p = Part()
     solid = Part()
     for s in (-1, 1):
-        w, _ = wall(12, 6, 1.0, 4 + s, False)
+        w, _ = wall(12, 6, 1.0, 4 + s, False, STONE_LIGHT, 1.0, 2.0)
         p.add(w.moved((s * 5.5, 0, 0), 90))
         box(s * 5.5 - .5, -6, 0, s * 5.5 + .5, 6, 6, solid)
         for y in (-4.5, -1.5, 1.5, 4.5):
             p.box((s * 4.6 - .4, y - .4, 0), (s * 4.6 + .4, y + .4, 5.2), lit(STONE, 1.25), taper=.06)
             box(s * 4.6 - .4, y - .4, 0, s * 4.6 + .4, y + .4, 5.2, solid)
             p.beam((s * 4.6, y, 5.2), (0, y, 8.2), .35, .4, OAK_DARK)
-    w, _ = wall(12, 6, 1.0, 9, False)
+    w, _ = wall(12, 6, 1.0, 9, False, STONE_LIGHT, 1.0, 2.0)
     p.add(w.moved((0, 6.5, 0)))
     box(-6, 6, 0, 6, 7, 6, solid)
     for s in (-1, 1):
@@ -955,6 +955,59 @@ def barrow():
     return p, box(-1.8, -1.1, -.3, 1.8, 0, 2.4, solid)
 
 
+def palisade():
+    """4 long, 2.4 high: pointed trunks."""
+    p, rnd = Part(), random.Random(5)
+    for i in range(13):
+        x, h = -2 + 4 * (i + .5) / 13, 2.3 + rnd.uniform(-.14, .12)
+        c = lit(rgb('#7a5a40'), rnd.choice((.85, .95, 1.08)))
+        p.loft([ring((x, 0, -.4), .155, .155, c), ring((x, rnd.uniform(-.03, .03), h - .3), .15, .15, OAK_LIGHT), ring((x, 0, h), .01, .01, OAK_LIGHT)], 6, (False, False), phase=rnd.random())
+    for z in (.7, 1.7):
+        p.beam((-2, .17, z), (2, .17, z), .08, .14, OAK_DARK)
+    return p, box(-2, -.17, 0, 2, .2, 2.4)
+
+
+def lamp_room():
+    """Where travellers are got ready: a chandler's loft, open towards the viewer. One stands at the origin."""
+    p, rnd = Part(), random.Random(6)
+    planks(p, -3.4, -2.6, 3.4, 2.8, 0, .34, .1, 4)
+    p.box((-3.4, -2.6, -.14), (3.4, 2.8, -.05), OAK_DARK), p.box((-3.5, -2.3, 3.34), (3.5, 2.85, 3.42), lit(OAK_DARK, .8))
+    wall_ = rgb('#b3966c')
+    p.box((-3.4, 2.7, 0), (3.4, 2.85, 3.4), wall_), p.box((-3.5, -2.0, 0), (-3.35, 2.8, 3.4), lit(wall_, .92)), p.box((3.35, -2.0, 0), (3.5, 2.8, 3.4), lit(wall_, .92))
+    p.box((-3.35, 2.6, 0), (3.35, 2.72, .85), lit(OAK, 1.1))
+    for x in (-3.3, -1.15, 1.15, 3.3):
+        p.beam((x, 2.62, 0), (x, 2.62, 3.4), .2, .2, OAK_DARK, Y), p.beam((x, 2.6, 3.2), (x, -2.2, 3.2), .18, .24, OAK_DARK)
+    p.beam((-3.4, 2.6, 3.3), (3.4, 2.6, 3.3), .2, .22, OAK), p.beam((-3.4, 2.6, .9), (3.4, 2.6, .9), .14, .12, OAK_DARK)
+    p.add(arched_window(1.5, 1.75).recoloured({WINDOW: glow('#3f5a86', .8)}).moved((0, 2.62, 1.25)))
+    for k, (x, y) in enumerate(((-.25, 2.5), (.2, 2.5), (.42, 2.52))):          # candles on the sill
+        h = (.22, .3, .16)[k]
+        p.tube([((x, y, 1.2), .045), ((x, y, 1.2 + h), .04)], WAX, 6), flame(p, x, y, 1.2 + h, .42)
+    p.box((-.8, 2.35, 1.14), (.8, 2.65, 1.2), OAK)
+    for s in (-1, 1):                                  # shelves with what a chandler sells
+        for r, z in enumerate((1.2, 1.75, 2.3)):
+            p.box((s * 2.25 - .85, 2.3, z - .05), (s * 2.25 + .85, 2.62, z), OAK_LIGHT)
+            x = s * 2.25 - .78
+            while x < s * 2.25 + .75:
+                kind, w = rnd.choice('cccjjb'), rnd.uniform(.08, .13)
+                if kind == 'c':
+                    h = rnd.uniform(.12, .34)
+                    p.tube([((x + w / 2, 2.45, z), w * .42), ((x + w / 2, 2.45, z + h), w * .4)], rnd.choice((WAX, lit(WAX, .86), rgb('#d8a94e'), rgb('#b4503a'), rgb('#7d8c5a'))), 6)
+                elif kind == 'j':
+                    c = rgb(rnd.choice(('#4f7f86', '#8aa27a', '#a5573c', '#d2a24c')))
+                    p.loft([ring((x + w / 2, 2.45, z), w * .45, w * .45, c), ring((x + w / 2, 2.45, z + .13), w * .5, w * .5, c), ring((x + w / 2, 2.45, z + .18), w * .3, w * .3, ROPE), ring((x + w / 2, 2.45, z + .21), w * .34, w * .34, ROPE)], 7)
+                else:
+                    p.box((x, 2.36, z), (x + w * .5, 2.54, z + rnd.uniform(.2, .28)), rgb(rnd.choice(('#7a3f35', '#4a4456', '#3f5a5c'))))
+                x += w + rnd.uniform(.015, .05)
+    for x, y, z, k in ((-2.2, .6, 3.05, 1.9), (2.2, .9, 3.05, 1.9), (-.9, 1.6, 3.08, 1.3), (1.0, 1.9, 3.08, 1.2)):
+        p.tube([((x, y, 3.2), .012), ((x, y, z - .02), .012)], IRON, 4), p.add(lantern(scale=k).moved((x, y, z)))
+    for r, c in ((1.25, '#8f4a3a'), (1.1, '#d9b070'), (1.0, '#8f4a3a'), (.55, '#3f5a5c'), (.45, '#d9b070')):        # a round rug
+        p.loft([ring((0, 0, .0), r, r * .92, rgb(c)), ring((0, 0, .012 + .004 * (1.3 - r)), r, r * .92, rgb(c)), ring((0, 0, .0125 + .004 * (1.3 - r)), r * .5, r * .46, rgb(c))], 20, (False, True))
+    p.add(barrel()[0].moved((-2.75, 1.75, 0)), barrel(.8)[0].moved((-2.2, 2.05, 0), 30), crate(.7, 2)[0].moved((2.75, 1.9, 0), 12), sack(2)[0].moved((2.15, 2.05, 0), 50), sack(4)[0].moved((2.7, 1.25, 0), 10), rack()[0].moved((-2.5, -.1, 0), 78))
+    for x, y, h in ((2.6, 1.8, .24), (2.85, 2.0, .15)):
+        p.tube([((x, y, .71), .05), ((x, y, .71 + h), .045)], WAX, 6), flame(p, x, y, .71 + h, .42)
+    return p, box(-3.4, -2.6, -.2, 3.4, 2.8, 0)
+
+
 def gravestone(seed=1):
     p = Part()
     p.slab([(-.3, -.08), (.3, -.08), (.3, .08), (-.3, .08)], -.2, .7, STONE_LIGHT)
@@ -985,4 +1038,4 @@ MODELS = dict(
     Stairs=stairs, Ramp30=lambda: ramp(30), Ramp40=lambda: ramp(40), Ramp50=lambda: ramp(50), Arch=arch, LowArch=lambda: arch(1.35, 1.8, 2.0, 4, .8), CrawlWay=lambda: arch(.75, 1.4, 2.0, 4, 2.0, True), Well=well,
     Fence=fence, Rail=rail, Gate=gate, Barrel=barrel, Crate=crate, CrateSmall=lambda: crate(.55, 3), Sack=sack, Goods=goods, StallCandles=lambda: stall('#a5573c', 1), StallCloth=lambda: stall('#4f7f86', 2, 'cloth'), StallFruit=lambda: stall('#6d7d4f', 3, 'fruit'),
     CandleRack=rack, Beehive=hive, Woodpile=woodpile, Signpost=sign, Anvil=anvil, Forge=forge, Loom=loom, BankCounter=counter, Tent=tent, BannerRed=lambda: banner('#8f4a3a'), BannerTeal=lambda: banner('#2f5661'), Dummy=dummy,
-    LampPost=lamp_post, Candles=candles, GreatCandle=great_candle, Shrine=shrine, KeepWall=keep_wall, KeepTower=keep_tower, KeepGate=keep_gate, KeepHall=keep_hall, Barrow=barrow, Gravestone=gravestone)
+    LampPost=lamp_post, Candles=candles, GreatCandle=great_candle, Shrine=shrine, KeepWall=keep_wall, KeepTower=keep_tower, KeepGate=keep_gate, KeepHall=keep_hall, Barrow=barrow, Gravestone=gravestone, Palisade=palisade, LampRoom=lamp_room)
