@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Vantrel.Game.Entities;
 
 // What works on the character for a while, and who serves it.
@@ -14,17 +12,18 @@ public abstract partial class BaseCharacterEntity
 
     public void Mount(VehicleEntity? mountTemplate) { } // not built yet
 
-    public Quaternion GetSummonRotation() => Quaternion.Identity; // not built yet
-
-    public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : BaseGameEntity
+    /// <summary>Somewhere beside the character.</summary>
+    public virtual Vector3 GetSummonPosition()
     {
-        target = null;
-        return false; // not built yet
+        var position = Transform.Position;
+        return CurrentGameInstance.dimensionType == DimensionType.Dimension2D
+            ? position + new Vector3(GetSummonDistance(), GetSummonDistance(), 0)
+            : position + new Vector3(GetSummonDistance(), 0, GetSummonDistance());
     }
 
-    public bool IsGameEntityInDistance(BaseGameEntity target, float distance, bool includeUnHittable) => false; // not built yet
+    public virtual Quaternion GetSummonRotation() =>
+        CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? Quaternion.Identity : Transform.Rotation;
 
-    public List<T> FindAliveCharacters<T>(
-        float distance, bool findForAlly, bool findForEnemy, bool findForNeutral, bool findInFov = false, float fov = 0)
-        where T : BaseCharacterEntity => []; // not built yet
+    private float GetSummonDistance() => GenericUtils.GetNegativePositive()
+        * World.Random.Float(CurrentGameInstance.minSummonDistance, CurrentGameInstance.maxSummonDistance);
 }

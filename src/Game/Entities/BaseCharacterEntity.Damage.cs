@@ -11,6 +11,11 @@ public abstract partial class BaseCharacterEntity
     /// <param name="causer">Who killed the character if that shows it dead.</param>
     public void ValidateRecovery(IGameEntity? causer = null) { } // not built yet
 
+    protected override void ApplyReceiveDamage(
+        Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts, CharacterItem? weapon,
+        BaseSkill? skill, short skillLevel, out CombatAmountType combatAmountType, out int totalDamage) =>
+        (combatAmountType, totalDamage) = (CombatAmountType.Miss, 0); // not built yet
+
     /// <summary>Once in each life. Overrides call their base first.</summary>
     public virtual void Killed(IGameEntity? lastAttacker) { } // not built yet
 

@@ -7,6 +7,8 @@ public abstract partial class BaseCharacterEntity
 
     public bool IsEnemy(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsEnemy(this, target) ?? false;
 
+    public bool IsNeutral(BaseCharacterEntity? target) => !IsAlly(target) && !IsEnemy(target);
+
     public virtual float GetAttackDistance(bool isLeftHand) => 0; // not built yet
 
     /// <summary>Degrees.</summary>

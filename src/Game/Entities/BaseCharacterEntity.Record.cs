@@ -32,13 +32,6 @@ public abstract partial class BaseCharacterEntity
 
     public abstract int DataId { get; set; }
 
-    /// <summary>Comes with the template; setting it does nothing.</summary>
-    public int EntityId
-    {
-        get => Identity.TemplateId;
-        set { }
-    }
-
     public string CharacterName
     {
         get => Title;

@@ -26,13 +26,6 @@ public partial class BuildingEntity
         set => parentId.Value = value;
     }
 
-    /// <summary>Comes with the template; setting it does nothing.</summary>
-    public int EntityId
-    {
-        get => Identity.TemplateId;
-        set { }
-    }
-
     public float RemainsLifeTime
     {
         get => remainsLifeTime.Value;

@@ -4,9 +4,43 @@ namespace Vantrel.Game.Entities;
 public static class CharacterSummonExtension
 {
     /// <param name="duration">Seconds; pets stay anyway.</param>
+    /// <param name="summonCurrentHp">None: all that it can have, as for the MP.</param>
     public static void Summon(
-        this CharacterSummon summon, BaseCharacterEntity summoner, short summonLevel, float duration, int summonExp = 0) { } // not built yet
+        this CharacterSummon summon,
+        BaseCharacterEntity summoner,
+        short summonLevel,
+        float duration,
+        int summonExp = 0,
+        int? summonCurrentHp = null,
+        int? summonCurrentMp = null)
+    {
+        if (summon.GetTemplate() is not { } template)
+            return;
+        var entity = World.Current.Instantiate(template, summoner.GetSummonPosition(), summoner.GetSummonRotation());
+        BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
+        entity.Summon(summoner, summon.type, summonLevel);
+        entity.Exp = summonExp;
+        entity.CurrentHp = summonCurrentHp ?? entity.CurrentHp;
+        entity.CurrentMp = summonCurrentMp ?? entity.CurrentMp;
+        summon.CacheEntity = entity;
+        summon.objectId = entity.ObjectId;
+        summon.summonRemainsDuration = duration;
+    }
 
-    /// <summary>The caller takes the record out of the summoner's list.</summary>
-    public static void UnSummon(this CharacterSummon summon, BaseCharacterEntity summoner) { } // not built yet
+    /// <summary>
+    /// A pet goes back into its item, which is locked for a while. The caller takes the record out of the summoner's list.
+    /// </summary>
+    public static void UnSummon(this CharacterSummon summon, BaseCharacterEntity summoner)
+    {
+        var entity = summon.CacheEntity;
+        if (summon.type == SummonType.Pet)
+        {
+            var game = GameInstance.Singleton;
+            var item = CharacterItem.Create(summon.dataId, summon.Level);
+            item.exp = summon.Exp;
+            item.Lock(entity?.IsDead() == true ? game.petDeadLockDuration : game.petUnSummonLockDuration);
+            summoner.AddOrSetNonEquipItems(item);
+        }
+        entity?.UnSummon();
+    }
 }

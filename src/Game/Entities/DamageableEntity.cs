@@ -1,9 +1,30 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Whatever has hit points. Only the server changes them.</summary>
-public abstract class DamageableEntity : BaseGameEntity
+/// <summary>
+/// Whatever has hit points. Damage enters through its hit boxes alone and is worked out on the server, in three steps of which
+/// each kind fills the middle one. Clients are told the outcome and show it.
+/// </summary>
+public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEntity
 {
+    // Played on every process when a hit has ended that way.
+    public ContentEvent onNormalDamageHit = new();
+    public ContentEvent onCriticalDamageHit = new();
+    public ContentEvent onBlockedDamageHit = new();
+    public ContentEvent onDamageMissed = new();
+
+    /// <summary>Where numbers rise from it; the entity itself when unset.</summary>
+    [Authored] private Transform? combatTextTransform;
+
+    /// <summary>Where others aim; where numbers rise when unset.</summary>
+    [Authored] private Transform? opponentAimTransform;
+
     private readonly SyncField<int> currentHp = new();
+
+    /// <summary>Damage begins to arrive.</summary>
+    public event ReceiveDamageDelegate? onReceiveDamage;
+
+    /// <summary>Damage has done its work.</summary>
+    public event ReceivedDamageDelegate? onReceivedDamage;
 
     public virtual int CurrentHp
     {
@@ -14,9 +35,61 @@ public abstract class DamageableEntity : BaseGameEntity
     public abstract int MaxHp { get; }
 
     public float HpRate => (float)CurrentHp / MaxHp;
+
+    public Transform CombatTextTransform => combatTextTransform ?? Transform;
+
+    public virtual Transform OpponentAimTransform => opponentAimTransform ?? CombatTextTransform;
+
+    public IReadOnlyList<DamageableHitBox> HitBoxes { get; private set; } = [];
+
+    public override void InitialRequiredComponents()
+    {
+        base.InitialRequiredComponents();
+        HitBoxes = SceneObject.GetAllInChildren<DamageableHitBox>(includeInactive: true);
+        if (HitBoxes.Count == 0)
+            HitBoxes = [SceneObject.Add<DamageableHitBox>()];
+    }
+
+    /// <summary>Kinds add reasons of their own.</summary>
+    public virtual bool CanReceiveDamageFrom(IGameEntity? attacker) =>
+        !IsInSafeArea && (!attacker.IsAlive() || !attacker.Entity.IsAlive() || !attacker.Entity.IsInSafeArea);
+
+    /// <summary>On the server; for hit boxes, which have asked whether the attacker may.</summary>
+    internal void ApplyDamage(
+        Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel)
+    {
+        ReceivingDamage(fromPosition, attacker, damageAmounts, weapon, skill, skillLevel);
+        ApplyReceiveDamage(
+            fromPosition, attacker, damageAmounts, weapon, skill, skillLevel, out var combatAmountType, out int totalDamage);
+        ReceivedDamage(fromPosition, attacker, combatAmountType, totalDamage, weapon, skill, skillLevel);
+    }
+
+    protected virtual void ReceivingDamage(
+        Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel) =>
+        onReceiveDamage?.Invoke(fromPosition, attacker, damageAmounts, weapon, skill, skillLevel);
+
+    /// <summary>Decides how the hit ends and lowers the hit points.</summary>
+    protected abstract void ApplyReceiveDamage(
+        Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel,
+        out CombatAmountType combatAmountType, out int totalDamage);
+
+    /// <summary>Overrides call their base first.</summary>
+    public virtual void ReceivedDamage(
+        Vector3 fromPosition, IGameEntity? attacker, CombatAmountType combatAmountType, int damage,
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel)
+    {
+        CallAllAppendCombatAmount(combatAmountType, damage);
+        onReceivedDamage?.Invoke(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
+    }
 }
 
-public static class DamageableEntityExtension
-{
-    public static bool IsDead(this DamageableEntity entity) => entity.CurrentHp <= 0;
-}
+public delegate void ReceiveDamageDelegate(
+    Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+    CharacterItem? weapon, BaseSkill? skill, short skillLevel);
+
+public delegate void ReceivedDamageDelegate(
+    Vector3 fromPosition, IGameEntity? attacker, CombatAmountType combatAmountType, int damage,
+    CharacterItem? weapon, BaseSkill? skill, short skillLevel);

@@ -1,0 +1,167 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vantrel.Game.Entities;
+
+// Whom and what the character finds around it, and whom it means.
+public abstract partial class BaseCharacterEntity
+{
+    /// <summary>Reach is measured from outside, so that big things can be used from their edge.</summary>
+    public const float FIND_ENTITY_DISTANCE_BUFFER = 1;
+
+    private readonly SyncField<uint> targetEntityId = new();
+
+    /// <summary>Keeps its results until anybody asks it again.</summary>
+    public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffer>().Functions;
+
+    /// <summary>At once, not with the next round: an attack may follow.</summary>
+    public void SetTargetEntity(BaseGameEntity? entity)
+    {
+        uint objectId = entity.GetObjectId();
+        if (targetEntityId.Value == objectId)
+            return;
+        targetEntityId.Value = objectId;
+        targetEntityId.SendNow();
+    }
+
+    /// <summary>None also while this process doesn't have it.</summary>
+    public BaseGameEntity? GetTargetEntity() => TryGetTargetEntity<BaseGameEntity>(out var target) ? target : null;
+
+    public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : class
+    {
+        target = null;
+        return targetEntityId.Value != 0 && CurrentGameManager.Assets.TryGet(targetEntityId.Value, out target);
+    }
+
+    /// <summary>Each once, in no order to rely on.</summary>
+    /// <param name="fov">In degrees, before the character; used with <paramref name="findInFov"/>.</param>
+    public List<T> FindCharacters<T>(
+        float distance,
+        bool findForAlive,
+        bool findForAlly,
+        bool findForEnemy,
+        bool findForNeutral,
+        bool findInFov = false,
+        float fov = 0)
+        where T : BaseCharacterEntity
+    {
+        var found = new List<T>();
+        int count = FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
+        for (int i = 0; i < count; i++)
+        {
+            if (GetOverlapped<T>(i) is { } character && !found.Contains(character)
+                && IsCharacterWhichLookingFor(
+                    character, findForAlive, findForAlly, findForEnemy, findForNeutral, findInFov, fov))
+                found.Add(character);
+        }
+        return found;
+    }
+
+    public List<T> FindAliveCharacters<T>(
+        float distance, bool findForAlly, bool findForEnemy, bool findForNeutral, bool findInFov = false, float fov = 0)
+        where T : BaseCharacterEntity =>
+        FindCharacters<T>(distance, true, findForAlly, findForEnemy, findForNeutral, findInFov, fov);
+
+    public T? FindNearestCharacter<T>(
+        float distance,
+        bool findForAlive,
+        bool findForAlly,
+        bool findForEnemy,
+        bool findForNeutral,
+        bool findInFov = false,
+        float fov = 0)
+        where T : BaseCharacterEntity
+    {
+        T? nearest = null;
+        float nearestDistance = float.MaxValue;
+        int count = FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
+        for (int i = 0; i < count; i++)
+        {
+            if (GetOverlapped<T>(i) is not { } character || character == nearest)
+                continue;
+            float characterDistance = Vector3.Distance(Transform.Position, character.Transform.Position);
+            if (characterDistance < nearestDistance && IsCharacterWhichLookingFor(
+                character, findForAlive, findForAlly, findForEnemy, findForNeutral, findInFov, fov))
+                (nearest, nearestDistance) = (character, characterDistance);
+        }
+        return nearest;
+    }
+
+    public T? FindNearestAliveCharacter<T>(
+        float distance, bool findForAlly, bool findForEnemy, bool findForNeutral, bool findInFov = false, float fov = 0)
+        where T : BaseCharacterEntity =>
+        FindNearestCharacter<T>(distance, true, findForAlly, findForEnemy, findForNeutral, findInFov, fov);
+
+    /// <summary>The character itself may be among them.</summary>
+    public List<T> FindDamageableEntities<T>(
+        float distance, int layerMask, bool findForAlive, bool findInFov = false, float fov = 0)
+        where T : DamageableEntity
+    {
+        var found = new List<T>();
+        int count = FindPhysicFunctions.OverlapObjects(Transform.Position, distance, layerMask);
+        for (int i = 0; i < count; i++)
+        {
+            if (GetOverlapped<T>(i) is { } entity && !found.Contains(entity)
+                && (!findForAlive || !entity.IsDead())
+                && (!findInFov || IsPositionInFov(fov, entity.Transform.Position)))
+                found.Add(entity);
+        }
+        return found;
+    }
+
+    public List<T> FindAliveDamageableEntities<T>(float distance, int layerMask, bool findInFov = false, float fov = 0)
+        where T : DamageableEntity =>
+        FindDamageableEntities<T>(distance, layerMask, true, findInFov, fov);
+
+    public List<T> FindGameEntitiesInDistance<T>(float distance, int layerMask) where T : class =>
+        FindPhysicFunctions.FindGameEntitiesInDistance<T>(
+            Transform.Position, distance + FIND_ENTITY_DISTANCE_BUFFER, layerMask);
+
+    public bool IsGameEntityInDistance<T>(T targetEntity, float distance, bool includeUnHittable) where T : class, IGameEntity =>
+        FindPhysicFunctions.IsGameEntityInDistance(
+            targetEntity, Transform.Position, distance + FIND_ENTITY_DISTANCE_BUFFER, includeUnHittable);
+
+    /// <summary>Before the character, whatever the height; in 2D where it faces.</summary>
+    /// <param name="fov">In degrees.</param>
+    public bool IsPositionInFov(float fov, Vector3 position) => IsPositionInFov(fov, position, Transform.Forward);
+
+    public bool IsPositionInFov(float fov, Vector3 position, Vector3 forward)
+    {
+        var direction = position - Transform.Position;
+        float angle = CurrentGameInstance.dimensionType == DimensionType.Dimension2D
+            ? MathEx.Angle(direction with { Z = 0 }, new Vector3(Direction2D, 0))
+            : MathEx.Angle(direction with { Y = 0 }, forward with { Y = 0 });
+        return angle < fov / 2;
+    }
+
+    /// <summary>Others decide by their own lights whether this one is a friend.</summary>
+    public bool IsCharacterWhichLookingFor(
+        BaseCharacterEntity? character,
+        bool findForAlive,
+        bool findForAlly,
+        bool findForEnemy,
+        bool findForNeutral,
+        bool findInFov,
+        float fov)
+    {
+        if (character == null || character == this || findForAlive && character.IsDead())
+            return false;
+        if (findInFov && !IsPositionInFov(fov, character.Transform.Position))
+            return false;
+        return findForAlly && character.IsAlly(this)
+            || findForEnemy && character.IsEnemy(this)
+            || findForNeutral && character.IsNeutral(this);
+    }
+
+    private T? GetOverlapped<T>(int index) where T : DamageableEntity =>
+        FindPhysicFunctions.GetOverlapObject(index).Get<IDamageableEntity>()?.Entity as T;
+
+    /// <summary>One for all characters of a world: each search is done before the next begins.</summary>
+    private sealed class SearchBuffer
+    {
+        private const int ALLOC_SIZE = 512;
+
+        public IPhysicFunctions Functions { get; } = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
+            ? new PhysicFunctions2D(ALLOC_SIZE)
+            : new PhysicFunctions(ALLOC_SIZE);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>What needs a character's body in the world, or makes one for it.</summary>
+public static class CharacterBodyExtension
+{
+    /// <summary>A copy of the character's body that only stands there, for screens that show characters.</summary>
+    public static BaseCharacterModel? InstantiateModel(this ICharacterData character, SceneObject? parent)
+    {
+        if (character.GetEntityTemplate() is not { } template)
+        {
+            NetLog.Warning(character, $"[InstantiateModel] Cannot find character entity with id: {character.EntityId}");
+            return null;
+        }
+        var body = World.Current.Instantiate(template, parent);
+        body.BecomeDisplay();
+        body.SceneObject.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
+        body.SceneObject.SetActive(true);
+        body.Transform.LocalPosition = Vector3.Zero;
+        return body.CharacterModel;
+    }
+
+    /// <summary>Where an attack leaves the attacker, and from which hand.</summary>
+    public static Transform? GetWeaponDamageTransform(this BaseCharacterEntity character, ref bool isLeftHand) =>
+        character.GetWeaponDamageInfo(ref isLeftHand).GetDamageTransform(character, isLeftHand);
+}

@@ -1,0 +1,60 @@
+namespace Vantrel.Game.Entities;
+
+// What is seen of a hit. A client runs every shot itself and so knows what a hit looks like; whether it was one is told by the
+// server. Either may come first: the effects wait for the outcome, or the outcome for the effects.
+public abstract partial class DamageableEntity
+{
+    private List<GameEffect>? pendingHitEffects;
+    private bool isHitBeforeEffects;
+
+    public bool CallAllAppendCombatAmount(CombatAmountType combatAmountType, int amount) =>
+        Call(AllAppendCombatAmount, combatAmountType, amount);
+
+    public virtual void PlayHitEffects(IEnumerable<DamageElement> damageElements, BaseSkill? skill)
+    {
+        if (!IsClient)
+            return;
+        var effects = FindHitEffects(damageElements, skill);
+        if (isHitBeforeEffects)
+            model?.InstantiateEffect(effects);
+        else
+            pendingHitEffects = effects;
+        isHitBeforeEffects = false;
+    }
+
+    [ToAll]
+    protected void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
+    {
+        var raised = combatAmountType switch
+        {
+            CombatAmountType.Miss => onDamageMissed,
+            CombatAmountType.NormalDamage => onNormalDamageHit,
+            CombatAmountType.CriticalDamage => onCriticalDamageHit,
+            CombatAmountType.BlockedDamage => onBlockedDamageHit,
+            _ => null,
+        };
+        raised?.Invoke();
+        if (!IsClient)
+            return;
+        BaseUISceneGameplay.Singleton?.PrepareCombatText(this, combatAmountType, amount);
+        if (raised != null && raised != onDamageMissed)
+        {
+            isHitBeforeEffects = pendingHitEffects == null;
+            model?.InstantiateEffect(pendingHitEffects);
+        }
+        pendingHitEffects = null;
+    }
+
+    /// <summary>The skill's own, else those of the first element that has some, else the game's.</summary>
+    private List<GameEffect> FindHitEffects(IEnumerable<DamageElement> damageElements, BaseSkill? skill)
+    {
+        if (skill is { damageHitEffects.Count: > 0 })
+            return skill.damageHitEffects;
+        foreach (var element in damageElements)
+        {
+            if (element.damageHitEffects.Count > 0)
+                return element.damageHitEffects;
+        }
+        return CurrentGameInstance.defaultDamageHitEffects;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Answers for entities that may be missing or gone.</summary>
+public static class GameEntityExtension
+{
+    /// <summary>−1 for none.</summary>
+    public static long GetConnectionId(this IGameEntity? gameEntity) => gameEntity.Find()?.ConnectionId ?? -1;
+
+    /// <summary>0 for none.</summary>
+    public static uint GetObjectId(this IGameEntity? gameEntity) => gameEntity.Find()?.ObjectId ?? 0;
+
+    public static Transform? GetTransform(this IGameEntity? gameEntity) => gameEntity.Find()?.Transform;
+
+    public static SceneObject? GetSceneObject(this IGameEntity? gameEntity) => gameEntity.Find()?.SceneObject;
+
+    private static BaseGameEntity? Find(this IGameEntity? gameEntity) =>
+        gameEntity.IsAlive() && gameEntity.Entity.IsAlive() ? gameEntity.Entity : null;
+}

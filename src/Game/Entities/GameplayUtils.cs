@@ -1,0 +1,60 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Geometry that controllers, models and entities share, in the dimensions of the game.</summary>
+public static class GameplayUtils
+{
+    private const float SECTOR = 45;
+
+    /// <summary>Clockwise on the screen from straight down, one for each eighth of a turn.</summary>
+    private static readonly DirectionType2D[] Sectors =
+    [
+        DirectionType2D.Down, DirectionType2D.DownLeft, DirectionType2D.Left, DirectionType2D.UpLeft,
+        DirectionType2D.Up, DirectionType2D.UpRight, DirectionType2D.Right, DirectionType2D.DownRight,
+    ];
+
+    private static bool Is2D => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D;
+
+    /// <summary>What the pointer touches in the world, or the point that lies at its depth.</summary>
+    public static Vector3 CursorWorldPosition(Camera camera, Vector3 cursorPosition, float distance)
+    {
+        var ray = camera.ScreenPointToRay(new Vector2(cursorPosition.X, cursorPosition.Y));
+        return !Is2D && World.Current.Physics.RaycastNearest(ray, distance, out var hit, GameInstance.Singleton.GetTargetLayerMask())
+            ? hit.Point
+            : camera.ScreenToWorldPoint(cursorPosition);
+    }
+
+    /// <summary>Pulls a point within reach of the centre.</summary>
+    public static Vector3 ClampPosition(Vector3 centerPosition, Vector3 validatingPosition, float distance) =>
+        centerPosition + MathEx.ClampLength(validatingPosition - centerPosition, distance);
+
+    /// <summary>Where the player wants to go, as seen through the camera; never longer than 1.</summary>
+    public static Vector3 GetDirectionByAxes(Transform cameraTransform, float xAxis, float yAxis)
+    {
+        if (Is2D)
+            return new Vector3(xAxis, yAxis, 0);
+        var forward = MathEx.Normalize(cameraTransform.Forward with { Y = 0 });
+        var right = MathEx.Normalize(cameraTransform.Right with { Y = 0 });
+        return MathEx.ClampLength(forward * yAxis + right * xAxis, 1);
+    }
+
+    /// <summary>The eighth of a turn in which a direction points; its first edge belongs to the one before.</summary>
+    public static DirectionType2D GetDirectionTypeByVector2(Vector2 direction)
+    {
+        float degrees = MathF.Atan2(-direction.X, -direction.Y) * (180 / MathF.PI);
+        int sector = (int)MathF.Ceiling(degrees / SECTOR - 0.5f);
+        return Sectors[(sector + Sectors.Length) % Sectors.Length];
+    }
+
+    /// <summary>The box round an object's own collider, seen from the object; nothing without one.</summary>
+    public static Bounds MakeLocalBoundsByCollider(Transform transform)
+    {
+        AnyCollider? collider = Is2D ? transform.SceneObject.Get<Collider2D>() : transform.SceneObject.Get<Collider>();
+        return collider == null ? default : collider.Bounds with { Center = collider.Bounds.Center - transform.Position };
+    }
+
+    /// <summary>0 where they overlap.</summary>
+    public static float BoundsDistance(Bounds a, Bounds b) =>
+        Vector3.Distance(a.ClosestPoint(b.Center), b.ClosestPoint(a.Center));
+
+    public static float BoundsDistance(Bounds a, Vector3 point) => Vector3.Distance(a.ClosestPoint(point), point);
+}

@@ -1,0 +1,15 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>Where a body of the painted world faces.</summary>
+[Flags]
+public enum DirectionType2D : byte
+{
+    Down = 1,
+    Up = 2,
+    Left = 4,
+    Right = 8,
+    DownLeft = Down | Left,
+    DownRight = Down | Right,
+    UpLeft = Up | Left,
+    UpRight = Up | Right,
+}

@@ -1,0 +1,78 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class DamageTests
+{
+    private const string CONTENT = """
+        <DamageElement name="Blow"/>
+        <template name="Crate"><Post/></template>
+        <template name="Statue">
+          <Post/>
+          <object name="Head"><CharacterHitBox damageRate="2"/></object>
+          <object name="Body"><CharacterHitBox/></object>
+        </template>
+        """;
+
+    [Test]
+    public void OneBlowHurtsEachPartInItsOwnMeasure()
+    {
+        using var game = Moor.Start(CONTENT, clients: 1);
+        var (crate, statue) = (Spawn(game, "Crate"), Spawn(game, "Statue"));
+        var heard = new List<string>();
+        Listen(crate, "server");
+        Listen(game.Clients[0].CopyOf(crate), "client");
+        game.Server.Do(() =>
+        {
+            var blow = MakeBlow(game.Server, 10);
+            foreach (var hitBox in statue.HitBoxes.Concat(crate.HitBoxes))
+                hitBox.ReceiveDamage(Vector3.Zero, null, blow, null, null, 0);
+        });
+        game.Clients[0].Do(() => game.Clients[0].CopyOf(crate).HitBoxes[0].ReceiveDamage(
+            Vector3.Zero, null, MakeBlow(game.Clients[0], 50), null, null, 0));
+        game.Run(0.5);
+        Assert.That((statue.CurrentHp, crate.CurrentHp), Is.EqualTo((70, 90)));
+        Assert.That(game.Clients[0].CopyOf(crate).CurrentHp, Is.EqualTo(90), "clients only show what the server decides");
+        Assert.That(heard, Is.EqualTo(new[] { "server hit", "client hit" }));
+
+        void Listen(Post post, string who)
+        {
+            post.onNormalDamageHit.Add(() => heard.Add($"{who} hit"));
+            post.onDamageMissed.Add(() => heard.Add($"{who} missed"));
+        }
+    }
+
+    [Test]
+    public void SafeAreasProtectFromWithinAndFromOutside()
+    {
+        using var game = Moor.Start(CONTENT);
+        var (crate, statue) = (Spawn(game, "Crate"), Spawn(game, "Statue"));
+        game.Server.Do(() =>
+        {
+            var (market, square) = (new SceneObject("Market").Add<UnHittable>(), new SceneObject("Square").Add<UnHittable>());
+            crate.EnterSafeArea(market);
+            crate.EnterSafeArea(square);
+            crate.ExitSafeArea(market);
+            Assert.That(Hit(crate, statue), Is.EqualTo(100));
+            Assert.That(Hit(statue, crate), Is.EqualTo(100));
+            game.Server.World.DestroyNow(square.SceneObject);
+            Assert.That(Hit(crate, statue), Is.EqualTo(90), "the area is gone");
+            crate.CurrentHp = 0;
+            Assert.That(Hit(crate, statue), Is.Zero, "the dead are left alone");
+        });
+
+        int Hit(Post victim, Post attacker)
+        {
+            victim.HitBoxes[^1].ReceiveDamage(Vector3.Zero, attacker, MakeBlow(game.Server, 10), null, null, 0);
+            return victim.CurrentHp;
+        }
+    }
+
+    private static Post Spawn(PeerGroup<GameManager> game, string template)
+    {
+        var post = game.Server.Spawn<Post>(template, set: post => post.CurrentHp = 100);
+        game.Run(0.3);
+        return post;
+    }
+
+    private static Dictionary<DamageElement, MinMaxFloat> MakeBlow(PeerWorld<GameManager> peer, float damage) =>
+        new() { [peer.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) };
+}

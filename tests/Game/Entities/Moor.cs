@@ -1,0 +1,31 @@
+namespace Vantrel.Game.Tests.Entities;
+
+/// <summary>A bare map on which entities meet, the same on all peers.</summary>
+internal static class Moor
+{
+    public const int CHARACTERS = 8;
+
+    /// <param name="content">Templates and data besides the map.</param>
+    public static PeerGroup<GameManager> Start(string content, int clients = 0, bool isHost = false) =>
+        new(clients, isHost, prepare: peer =>
+        {
+            peer.World.ReadContent($"""
+                <content>
+                  <layer name="Character" index="{CHARACTERS}"/>
+                  <scene name="Moor"/>
+                  <MapInfo name="Moor" scene="Moor"/>
+                  {content}
+                </content>
+                """);
+            var game = new SceneObject("Game").Add<GameInstance>();
+            game.DoNotLoadHomeScene = true;
+            game.characterLayer.Set(CHARACTERS);
+            game.GameDatabase.LoadData(game);
+            peer.Manager.onlineScene = "Moor";
+            peer.Manager.SetMapInfo(peer.World.Asset<MapInfo>("Moor"));
+            foreach (var template in peer.World.Assets<BaseGameEntity>())
+                peer.Manager.Assets.Register(template.Identity);
+        });
+}
+
+internal sealed class GameManager : BaseGameNetworkManager;
