@@ -54,6 +54,9 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
 
     public double FrameSeconds { get; set; } = 0.05;
 
+    /// <summary>Lets errors wait for <see cref="TakeErrors"/> instead of failing the test at once.</summary>
+    public bool ExpectsErrors { get; set; }
+
     /// <summary>A further client, on its way in.</summary>
     public PeerWorld<TManager> AddClient(bool isStarted = true)
     {
@@ -77,7 +80,7 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
             Assert.That(Network.Now, Is.LessThan(end), $"After {LONGEST_WAIT} seconds it still isn't so that {what}.");
     }
 
-    /// <summary>The error lines so far, for tests that cause them: they no longer count as failures.</summary>
+    /// <summary>The error lines so far. Those that nobody takes fail the test at its end.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
         var taken = new List<string>();
@@ -109,7 +112,8 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
         Server.World.Frame(FrameSeconds);
         foreach (var client in clients.ToArray())
             client.World.Frame(FrameSeconds);
-        FailOnErrors();
+        if (!ExpectsErrors)
+            FailOnErrors();
     }
 
     private void Hear(LogLine line)

@@ -45,6 +45,9 @@ internal readonly record struct Entry(int Start, int Length);
 internal sealed class Peer(Connection connection, long senderId)
 {
     private const int MAX_COMPLAINTS = 20;
+
+    /// <summary>Receivers take no more, and what they refuse would hold up all that comes behind it.</summary>
+    private const int MAX_PACKET = 1_000_000;
     private const int LENGTH_BYTES = 3;
 
     private readonly List<Entry> reliable = [];
@@ -112,7 +115,10 @@ internal sealed class Peer(Connection connection, long senderId)
         void Send()
         {
             // What doesn't fit a datagram can only go in pieces, and those need the reliable stream.
-            connection.Send(packet.Written, isReliable || packet.Length > limit);
+            if (packet.Length <= MAX_PACKET)
+                connection.Send(packet.Written, isReliable || packet.Length > limit);
+            else
+                NetLog.Error(this, $"A message of {packet.Length} bytes is too large and wasn't sent.");
             packet.Clear();
         }
     }

@@ -35,9 +35,10 @@ public sealed partial class NetAssets
     /// <summary>The player's scene is there: it sees what is there already, as far as that lets itself be seen.</summary>
     internal void Welcome(NetPlayer player)
     {
-        foreach (var identity in spawned.Values)
+        // A host's hooks may spawn something, or take it away.
+        foreach (var identity in spawned.Values.ToArray())
         {
-            if (identity.Accepts(player))
+            if (identity.Assets == this && identity.Accepts(player))
                 identity.Subscribe(player);
         }
     }
@@ -45,7 +46,7 @@ public sealed partial class NetAssets
     /// <param name="isTold">False when the player's whole scene goes.</param>
     internal void Dismiss(NetPlayer player, bool isTold)
     {
-        foreach (var identity in spawned.Values)
+        foreach (var identity in spawned.Values.ToArray())
             identity.Unsubscribe(player, isTold);
     }
 
@@ -72,7 +73,13 @@ public sealed partial class NetAssets
             SendRound();
         }
         foreach (var identity in Fresh)
-            identity.Inform();
+        {
+            Write(identity, static identity =>
+            {
+                identity.Inform();
+                return true;
+            });
+        }
         Fresh.Clear();
     }
 
@@ -127,13 +134,27 @@ public sealed partial class NetAssets
         }
     }
 
+    /// <summary>An object whose state can't be written must not silence all others.</summary>
+    private static bool Write(NetIdentity identity, Func<NetIdentity, bool> write)
+    {
+        try
+        {
+            return write(identity);
+        }
+        catch (Exception fault)
+        {
+            NetLog.Exception(identity, fault);
+            return false;
+        }
+    }
+
     private void SendRound()
     {
         int kept = 0;
         for (int i = 0; i < busy.Count; i++)
         {
             var identity = busy[i];
-            identity.IsBusy = identity.Assets == this && identity.SendRound();
+            identity.IsBusy = identity.Assets == this && Write(identity, static identity => identity.SendRound());
             if (identity.IsBusy)
                 busy[kept++] = identity;
         }
@@ -157,7 +178,7 @@ public sealed partial class NetAssets
         if (place > 0)
         {
             identity = placed[place - 1];
-            if (!identity.IsAlive())
+            if (!identity.SceneObject.IsAlive())
                 return;
             (identity.Transform.Position, identity.Transform.Rotation) = (position, rotation);
         }

@@ -45,10 +45,10 @@ public sealed partial class NetIdentity
     {
         if (isReliable)
             Share(start, audience, isReliable: true);
-        else if (FindRepeated(part, call).IsNews(Side.Frame.Written[start..], audience))
+        else if (FindRepeated(part, call).IsNews(side.Frame.Written[start..], audience))
             Share(start, audience, isReliable: false);
         else
-            Side.Frame.Rewind(start);
+            side.Frame.Rewind(start);
         if (!isReliable)
             Assets!.MarkBusy(this);
     }
@@ -73,8 +73,8 @@ public sealed partial class NetIdentity
         {
             if (call.NextRound(out bool isLast))
             {
-                int start = Side.Frame.Length;
-                Side.Frame.Bytes(call.Entry);
+                int start = side.Frame.Length;
+                side.Frame.Bytes(call.Entry);
                 Share(start, call.Audience, isReliable: isLast);
             }
             goesOn |= call.IsActive;

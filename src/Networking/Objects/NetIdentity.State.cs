@@ -5,10 +5,11 @@ public sealed partial class NetIdentity
 {
     private readonly List<SyncElement> changed = [];
 
+    /// <summary>The server or client that the object sends with.</summary>
+    private NetSide side = null!;
+
     /// <summary>In the list of objects that have something to send with the next round.</summary>
     internal bool IsBusy { get; set; }
-
-    private NetSide Side => IsServer ? Assets!.Manager.Server : Assets!.Manager.Client;
 
     /// <summary>Whether a change matters to anybody now. Those who are still to be told of the object get all of it.</summary>
     internal bool IsHeard(SyncElement element)
@@ -47,31 +48,20 @@ public sealed partial class NetIdentity
     {
         if (changed.Count == 0)
             return;
-        if (Assets != null)
+        try
         {
-            for (var audience = Audience.All; audience <= Audience.Others; audience++)
-            {
-                WriteFields(audience, isRound, isReliable: true);
-                if (isRound)
-                    WriteFields(audience, isRound, isReliable: false);
-                WriteLists(audience);
-            }
+            var readers = default(Audience);
+            foreach (var element in changed)
+                readers |= ReadersOf(element);
+            WriteChanges(readers & Audience.All, isRound);
+            WriteChanges(readers & Audience.Owner, isRound);
+            WriteChanges(readers & Audience.Others, isRound);
         }
-        int kept = 0;
-        for (int i = 0; i < changed.Count; i++)
+        finally
         {
-            var element = changed[i];
-            bool isMoving = isRound && !element.IsReliable && element.IsFresh;
-            element.IsFresh = false;
-            if (isMoving)
-            {
-                changed[kept++] = element;
-                continue;
-            }
-            element.IsWaiting = false;
-            element.ForgetChange();
+            // Also what can't be written, or it would hold up all later changes.
+            ForgetChanges(isRound);
         }
-        changed.RemoveRange(kept, changed.Count - kept);
     }
 
     /// <summary>
@@ -83,9 +73,15 @@ public sealed partial class NetIdentity
         SendChanges(isRound: false);
         if (informed == subscribers.Count)
             return;
-        WriteSpawn(Audience.Owner);
-        WriteSpawn(Audience.Others);
-        informed = subscribers.Count;
+        try
+        {
+            WriteSpawn(Audience.Owner);
+            WriteSpawn(Audience.Others);
+        }
+        finally
+        {
+            informed = subscribers.Count;
+        }
     }
 
     /// <summary>On a client: all first values at once, without events.</summary>
@@ -126,15 +122,15 @@ public sealed partial class NetIdentity
     /// <summary>Begins an entry about this object.</summary>
     internal ByteWriter Begin(EntryKind kind, out int start)
     {
-        start = Side.Begin(kind);
-        Side.Frame.PackedUInt(ObjectId);
-        return Side.Frame;
+        start = side.Begin(kind);
+        side.Frame.PackedUInt(ObjectId);
+        return side.Frame;
     }
 
     /// <summary>Ends it and sends it to those who know the object; from a client, to the server.</summary>
     internal void Share(int start, Audience audience, bool isReliable)
     {
-        var entry = Side.End(start);
+        var entry = side.End(start);
         if (!IsServer)
             Assets!.Manager.Client.ServerPeer?.Add(entry, isReliable);
         for (int i = 0; i < informed; i++)
@@ -144,10 +140,43 @@ public sealed partial class NetIdentity
         }
     }
 
+    /// <summary>All who listen know what has changed, but for fields that are still on the move.</summary>
+    private void ForgetChanges(bool isRound)
+    {
+        int kept = 0;
+        for (int i = 0; i < changed.Count; i++)
+        {
+            var element = changed[i];
+            bool isMoving = isRound && !element.IsReliable && element.IsFresh;
+            element.IsFresh = false;
+            if (isMoving)
+            {
+                changed[kept++] = element;
+                continue;
+            }
+            element.IsWaiting = false;
+            element.ForgetChange();
+        }
+        changed.RemoveRange(kept, changed.Count - kept);
+    }
+
     private SyncElement ReadElement(ByteReader entry)
     {
         byte index = entry.Byte();
         return index < elements.Length ? elements[index] : throw new MalformedPacketException($"{this} has no element {index}");
+    }
+
+    /// <summary>What an owner's client writes is for the server, which sees everything.</summary>
+    private Audience ReadersOf(SyncElement element) => IsServer ? element.Readers : Audience.All;
+
+    private void WriteChanges(Audience audience, bool isRound)
+    {
+        if (audience == default)
+            return;
+        WriteFields(audience, isRound, isReliable: true);
+        if (isRound)
+            WriteFields(audience, isRound, isReliable: false);
+        WriteLists(audience);
     }
 
     private void WriteFields(Audience audience, bool isRound, bool isReliable)
@@ -156,13 +185,13 @@ public sealed partial class NetIdentity
         foreach (var element in changed)
         {
             bool isSure = !isRound || element.IsReliable || !element.IsFresh;
-            if (element.IsList || isSure != isReliable || !IsWrittenFor(audience, element))
+            if (element.IsList || isSure != isReliable || !ReadersOf(element).HasFlag(audience))
                 continue;
             if (start < 0)
                 Begin(EntryKind.Fields, out start);
-            Side.Frame.Byte(element.Index);
-            element.IsForOwner = audience == Audience.Owner;
-            element.WriteChange(Side.Frame);
+            side.Frame.Byte(element.Index);
+            element.IsForOwner = audience == Audience.Owner || !IsServer;
+            element.WriteChange(side.Frame);
         }
         if (start >= 0)
             Share(start, audience, isReliable);
@@ -172,7 +201,7 @@ public sealed partial class NetIdentity
     {
         foreach (var element in changed)
         {
-            if (!element.IsList || !IsWrittenFor(audience, element))
+            if (!element.IsList || !ReadersOf(element).HasFlag(audience))
                 continue;
             var frame = Begin(EntryKind.List, out int start);
             frame.Byte(element.Index);
@@ -183,10 +212,6 @@ public sealed partial class NetIdentity
                 Share(start, audience, isReliable: true);
         }
     }
-
-    private bool IsWrittenFor(Audience audience, SyncElement element) => IsServer
-        ? element.IsWrittenFor(audience)
-        : audience == Audience.All;
 
     private void WriteSpawn(Audience audience)
     {
@@ -216,7 +241,7 @@ public sealed partial class NetIdentity
             element.IsForOwner = isForOwner;
             element.Write(frame);
         }
-        return Side.End(start);
+        return side.End(start);
     }
 
     /// <summary>Another process counts now, or the object begins anew.</summary>

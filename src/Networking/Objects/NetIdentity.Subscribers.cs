@@ -35,13 +35,14 @@ public sealed partial class NetIdentity
         {
             NetLog.Exception(this, fault);
         }
-        foreach (var player in Assets.Manager.PlayerList)
+        if (!isChosen)
         {
-            if (!player.IsReady)
-                seeing.Remove(player);
-            else if (!isChosen || player == Player)
+            foreach (var player in Assets.Manager.PlayerList)
                 seeing.Add(player);
         }
+        if (Player != null)
+            seeing.Add(Player);
+        seeing.RemoveWhere(static player => !player.IsReady);
         for (int i = subscribers.Count - 1; i >= 0; i--)
         {
             if (!seeing.Remove(subscribers[i]))
@@ -50,19 +51,33 @@ public sealed partial class NetIdentity
         bool isSeen = false;
         foreach (var player in seeing)
         {
-            isSeen |= player.IsLocal;
-            Subscribe(player);
+            if (player.IsLocal)
+                isSeen = true;
+            else
+                Subscribe(player);
         }
-        if (!isSeen && (isSeenByHost || initialize && IsClient))
-            ShowToHost(false);
+        if (isSeen != isSeenByHost || initialize && IsClient)
+            ShowToHost(isSeen);
     }
 
     /// <summary>Whether a player that has just become ready sees this object.</summary>
     internal bool Accepts(NetPlayer player)
     {
-        bool isAccepted = true;
-        ForAll(part => isAccepted &= part.ShouldAddSubscriber(player));
-        return isAccepted || player == Player;
+        if (player == Player)
+            return true;
+        try
+        {
+            foreach (var part in behaviours)
+            {
+                if (!part.ShouldAddSubscriber(player))
+                    return false;
+            }
+        }
+        catch (Exception fault)
+        {
+            NetLog.Exception(this, fault);
+        }
+        return true;
     }
 
     internal void Subscribe(NetPlayer player)
@@ -100,7 +115,7 @@ public sealed partial class NetIdentity
             return;
         var frame = Begin(EntryKind.Leave, out int start);
         frame.Byte((byte)LeaveReason.OutOfSight);
-        player.Peer.Add(Side.End(start), isReliable: true);
+        player.Peer.Add(side.End(start), isReliable: true);
     }
 
     private void ShowToHost(bool isSeen)

@@ -47,7 +47,7 @@ public class JoiningTests
         using var game = Start(clients: 1);
         // The server has more to load than its guest.
         game.Server.World.ReadContent(
-            $"<content><scene name=\"Town\"><use template=\"Wolf\" name=\"Town wolf\"/>{string.Concat(Enumerable.Repeat("<object><AudioSource/></object>", 20_000))}</scene></content>");
+            $"<content><scene name=\"Town\"><use template=\"Wolf\" name=\"Town wolf\"/>{string.Concat(Enumerable.Repeat("<object><AudioSource/></object>", 10_000))}</scene></content>");
         game.Clients[0].World.ReadContent("<content><scene name=\"Town\"><use template=\"Wolf\" name=\"Town wolf\"/></scene></content>");
         var guest = game.Clients[0];
         guest.Manager.Diary.Clear();

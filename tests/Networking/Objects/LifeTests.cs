@@ -108,6 +108,20 @@ public class LifeTests
         Assert.That((game.Clients[1].Sees(sailor), game.Clients[1].Sees(dog), game.Clients[1].Sees(boat)), Is.EqualTo((false, false, true)));
     }
 
+    [Test]
+    public void AnObjectThatCantBeWrittenSilencesNoOther()
+    {
+        using var game = Start(clients: 1);
+        game.ExpectsErrors = true;
+        var broken = game.Server.Spawn<Creature>("Wolf", set: creature => creature.Worn.Add(null!));
+        var sound = game.Server.Spawn<Creature>("Wolf");
+        game.Run(0.2);
+        sound.Health.Value = 6;
+        game.Run(0.2);
+        Assert.That((game.Clients[0].Sees(broken), game.Clients[0].CopyOf(sound).Health.Value), Is.EqualTo((false, 6)));
+        Assert.That(game.TakeErrors(), Has.Count.EqualTo(1));
+    }
+
     private static PeerGroup<NetGameManager> Start(int clients, bool isHost = false, string scene = "") =>
         new(clients, isHost, prepare: peer =>
         {

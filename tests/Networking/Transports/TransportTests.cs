@@ -46,7 +46,7 @@ public class TransportTests
         // A dropped client learns why, and what else it has sent is ignored.
         near.Send([9], reliable: true);
         near.Send([9], reliable: true);
-        Until(() => clientLog.Lines.Count == 2, server, client);
+        Until(() => clientLog.Lines.Count == 2 && serverLog.Lines.Count == 2, server, client);
         Assert.That(clientLog.Lines, Is.EqualTo(new[] { "connected", "Dropped bye" }));
         Assert.That(serverLog.Packets, Has.Count.EqualTo(6));
 
