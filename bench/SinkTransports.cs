@@ -1,0 +1,48 @@
+namespace Vantrel.Bench;
+
+/// <summary>Makes a server believe in clients that say they are ready and then only swallow what they get.</summary>
+internal sealed class SinkTransports : TransportFactory
+{
+    private ITransportEvents? events;
+
+    public override ITransport Create(ITransportEvents events)
+    {
+        this.events = events;
+        return new Sink();
+    }
+
+    public Connection Join()
+    {
+        var connection = new Swallower();
+        events!.Refuse(new ByteReader(new byte[4]));
+        events.Connected(connection);
+        events.Received(connection, new ByteReader(NetGuests.Ready));
+        return connection;
+    }
+
+    public void Leave(Connection connection) => events!.Disconnected(connection, new DisconnectInfo(DisconnectReason.Other));
+
+    private sealed class Sink : ITransport
+    {
+        public int Port => 0;
+
+        public bool Listen(int port) => true;
+
+        public Connection Connect(string address, int port, ReadOnlySpan<byte> greeting) => throw new NotSupportedException();
+
+        public void Poll() { }
+
+        public void Flush() { }
+
+        public void Dispose() { }
+    }
+
+    private sealed class Swallower : Connection
+    {
+        public override int MaxDatagram => 1020;
+
+        public override void Send(ReadOnlySpan<byte> packet, bool reliable) { }
+
+        public override void Disconnect(ReadOnlySpan<byte> extra) { }
+    }
+}
