@@ -1,0 +1,37 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class SummonTests
+{
+    private const string CONTENT = """
+        <MonsterCharacter name="Wolf" defaultLevel="4"><stats><baseStats hp="80" mp="7"/></stats></MonsterCharacter>
+        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/></template>
+        <PetItem name="Whistle" petEntity="Wolf"/>
+        """;
+
+    [TestCase(30, 10)]
+    [TestCase(0, 60)]
+    public void APetGoesBackIntoItsItem(int hp, float lockDuration)
+    {
+        using var game = Moor.Start(CONTENT, clients: 1);
+        var owner = game.Server.Spawn<MonsterCharacterEntity>("Wolf");
+        var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("Whistle"));
+        game.Server.Do(() =>
+        {
+            (GameInstance.Singleton.petUnSummonLockDuration, GameInstance.Singleton.petDeadLockDuration) = (10, 60);
+            summon.Summon(owner, summonLevel: 3, duration: 0, summonExp: 12);
+        });
+        var pet = summon.CacheEntity!;
+        Assert.That((pet.Level, pet.Exp, pet.CurrentHp, pet.CurrentMp, pet.Summoner), Is.EqualTo((3, 12, 80, 7, owner)));
+        game.Run(0.3);
+        Assert.That(game.Clients[0].Sees(pet), Is.True);
+        game.Server.Do(() =>
+        {
+            (pet.Exp, pet.CurrentHp) = (15, hp);
+            summon.UnSummon(owner);
+        });
+        game.Run(0.3);
+        Assert.That(game.Clients[0].Sees(pet), Is.False);
+        var item = owner.NonEquipItems.Single();
+        Assert.That((item.dataId, item.level, item.exp, item.lockRemainsDuration), Is.EqualTo((summon.dataId, 3, 15, lockDuration)));
+    }
+}
