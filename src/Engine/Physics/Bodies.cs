@@ -89,7 +89,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
             var transform = body.Transform;
             if (body.Rigid!.IsActive)
                 (transform.Position, transform.Rotation) = (body.Rigid.Position, body.Rigid.Orientation);
-            body.IsSettled = Vector3.Distance(body.Left.Position, transform.Position) < 1e-3f;
+            body.IsSettled = Vector3.Distance(body.Left.Position, transform.Position) < 5e-3f;
             body.Left = (transform.Position, transform.Rotation);
             if (body.HearsTouches)
                 CollectTouches(body);
@@ -112,8 +112,10 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
 
     private void Add(Body body)
     {
-        simulation ??= new Jitter2.World { BroadPhaseFilter = this };
+        simulation ??= new Jitter2.World { BroadPhaseFilter = this, NullBody = { Friction = 0 } };
         var rigid = simulation.CreateRigidBody();
+        // With any, figures that press against a wall in the air would hang on it.
+        rigid.Friction = 0;
         (rigid.Position, rigid.Orientation) = (body.Transform.Position, body.Transform.Rotation);
         body.Left = (body.Transform.Position, body.Transform.Rotation);
         rigid.Velocity = body.Velocity;
@@ -160,7 +162,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         entry.Find(box.Min, box.Max, default, triangles);
         foreach (var triangle in triangles)
         {
-            if (!Touches(part, triangle, out var own, out var other, out var normal))
+            if (!TouchesTriangle(part, triangle, out var own, out var other, out var normal))
                 continue;
             float facing = -Vector3.Dot(normal, triangle.Normal);
             if (facing > FLAT)
@@ -186,6 +188,28 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
                 return true;
         }
         return false;
+    }
+
+    /// <summary>
+    /// By the distance of a round shape's core, which is exact: a normal that leans a little would push a figure that stands
+    /// without friction off its place.
+    /// </summary>
+    private static bool TouchesTriangle(
+        RigidPart part, in Triangle triangle, out JVector own, out JVector other, out JVector normal)
+    {
+        var shape = part.Placed;
+        var (center, radius) = (shape.Center, shape.Radius);
+        var near = new Triangle(triangle.A - center, triangle.B - center, triangle.C - center);
+        NarrowPhase.Distance(
+            near, new ConvexShape.Core(shape.Half), shape.Rotation, JVector.Zero,
+            out other, out own, out var away, out float apart);
+        // A box has no such core, and one that is deep inside no direction.
+        if (apart < 1e-3f)
+            return Touches(part, triangle, out own, out other, out normal);
+        own += center - away * radius;
+        other += center;
+        normal = -away;
+        return apart < radius;
     }
 
     private static bool Touches<T>(RigidPart part, in T other, out JVector own, out JVector others, out JVector normal)

@@ -32,6 +32,9 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
     /// <summary>Counts how often the collider was switched on: off and on again is a way out of a zone and a way in.</summary>
     public int Life { get; private set; }
 
+    /// <summary>Searched after every step.</summary>
+    public bool IsZone { get; set; }
+
     /// <summary>The body it belongs to.</summary>
     public Component? Carrier { get; private set; }
 

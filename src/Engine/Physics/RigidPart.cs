@@ -24,6 +24,13 @@ internal sealed class RigidPart : RigidBodyShape
 
     public Collider Collider { get; }
 
+    /// <summary>In the world, where the simulation has it.</summary>
+    public ConvexShape Placed => shape with
+    {
+        Center = RigidBody.Position + Vector3.Transform(shape.Center, RigidBody.Orientation),
+        Rotation = (Quaternion)RigidBody.Orientation * shape.Rotation,
+    };
+
     public bool Fits(ColliderEntry entry) =>
         center == Collider.center && shape.Half == entry.Shape.Half && shape.Radius == entry.Shape.Radius;
 

@@ -23,10 +23,13 @@ internal sealed class Zones(
     /// <summary>A collider may have become a trigger, or none.</summary>
     public void Refresh(ColliderEntry entry, bool isTrigger)
     {
-        if (!isTrigger)
-            triggers.Remove(entry);
-        else if (!triggers.Contains(entry))
+        if (entry.IsZone == isTrigger)
+            return;
+        entry.IsZone = isTrigger;
+        if (isTrigger)
             triggers.Add(entry);
+        else
+            triggers.Remove(entry);
     }
 
     public void Step()

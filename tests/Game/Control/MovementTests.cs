@@ -136,6 +136,25 @@ public class MovementTests
     }
 
     [Test]
+    public void ItStandsStillOnARampAndDoesNotHangOnWalls([Values("Capsule", "Rigid")] string kind)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, kind, new Vector3(0, 1.2f, 12));
+        game.Run(0.5);
+        var before = walker.Transform.Position;
+        game.Run(3);
+        Assert.That(Vector3.Distance(walker.Transform.Position, before), Is.LessThan(0.05f));
+
+        game.Server.Do(() => walker.Transform.Position = new Vector3(-8, 3, 5));
+        for (int i = 0; i < 30; i++)
+        {
+            game.Server.Do(() => walker.KeyMovement(Vector3.UnitZ, MovementState.Forward));
+            game.Run(game.FrameSeconds);
+        }
+        Assert.That(walker.Transform.Position.Y, Is.LessThan(0.1f));
+    }
+
+    [Test]
     public void ATeleportEndsOnTheGroundBelowAndBreaksAFall(
         [Values("Capsule", "Rigid", "Agent")] string kind, [Values] MovementSecure secure)
     {
