@@ -66,6 +66,60 @@ public class RequestTests
         Assert.That(heard, Is.EqualTo("Error who from -1"));
     }
 
+    /// <summary>As servers talk to one another: no game, message numbers that other programs know, an owner that pumps.</summary>
+    [Test]
+    public void AClientOfItsOwnTellsItsOwnerAllButItsOwnStop()
+    {
+        using var world = new World();
+        using var entry = world.Enter();
+        var manager = new SceneObject("Central").Add<NetManager>();
+        var transports = manager.SceneObject.Add<MemoryTransportFactory>();
+        manager.transportFactory = transports;
+        manager.Server.EnableRequests(1, 2);
+        manager.Server.HandleRequest<Text, Text>(ECHO, (_, request, answer) => answer(AckResponseCode.Success, request));
+        var client = new Reporter(transports);
+        client.EnableRequests(1, 2);
+        void Run()
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                world.Frame(0.1);
+                client.Update();
+            }
+        }
+
+        client.StartClient("", manager.networkPort);
+        Run();
+        Assert.That(manager.StartServer());
+        client.StartClient("", manager.networkPort);
+        Run();
+        client.SendRequest<Text>(ECHO, new Text { value = "hi" }, (code, text) => client.Heard.Add($"{code} {text?.value}"));
+        Run();
+        manager.Server.Drop(manager.Server.ConnectionIds.Single());
+        Run();
+        client.StartClient("", manager.networkPort);
+        Run();
+        client.SendRequest<Text>(ECHO, new Text(), (code, _) => client.Heard.Add($"{code}"));
+        client.StopClient();
+        Run();
+        Assert.That(client.Heard, Is.EqualTo(new[]
+        {
+            "Disconnected ConnectionFailed", "Connected", "Data", "Success hi", "Disconnected Dropped", "Connected", "Timeout",
+        }));
+    }
+
+    private sealed class Reporter(TransportFactory transports) : NetClient(transports)
+    {
+        public readonly List<string> Heard = [];
+
+        protected override void OnClientReceive(TransportEvent received)
+        {
+            string reason = received.Kind == TransportEventKind.Disconnected ? $" {received.Disconnect.Reason}" : "";
+            Heard.Add(received.Kind + reason);
+            base.OnClientReceive(received);
+        }
+    }
+
     private sealed class Text : NetSerializable
     {
         public string value = "";
