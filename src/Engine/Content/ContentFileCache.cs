@@ -23,7 +23,7 @@ internal static class ContentFileCache
     public static T Read<T>(ContentFile file) where T : class, IContentFile<T>
     {
         if (!File.Exists(file.FullPath))
-            throw new FileNotFoundException("no such file");
+            throw new FileNotFoundException($"There is no file {file.FullPath}.");
         return (T)Known.GetOrAdd((typeof(T), file, File.GetLastWriteTimeUtc(file.FullPath)), _ => new Lazy<object>(() => T.Read(file))).Value;
     }
 }

@@ -234,7 +234,7 @@ internal sealed partial class ContentLoader
             fault = $"\"{path}\": {unread.Message}";
             if (unread is FileNotFoundException && store.Folder != null)
             {
-                fault += Likeness.To(path, Directory.EnumerateFiles(store.Folder, "*", SearchOption.AllDirectories)
+                fault = $"\"{path}\": no such file" + Likeness.To(path, Directory.EnumerateFiles(store.Folder, "*", SearchOption.AllDirectories)
                     .Select(file => Path.GetRelativePath(store.Folder, file).Replace('\\', '/')));
             }
             return null;
