@@ -240,6 +240,32 @@ class Part:
             v += Vector([noise.noise(at + Vector((0, 0, 37 * k))) for k in range(3)]) * amount
         return self
 
+    def over(self, tree, gap, start=0):
+        """Lifts vertices from `start` on until they lie gap(point) outside another surface."""
+        for v in self.co[start:]:
+            far = gap(v)
+            for _ in range(3):
+                near, normal, _, _ = tree.find_nearest(v)
+                depth = (v - near).dot(normal)
+                if depth >= far or depth < -.12:
+                    break
+                v += normal * (far - depth)
+        return self
+
+    def follow(self, other, share, start=0):
+        """Moves with the surface below: share(point) of the weights comes from there."""
+        tree = other.bvh()
+        for i in range(start, len(self.co)):
+            k = share(self.co[i])
+            if k > 0:
+                near, _, face, _ = tree.find_nearest(self.co[i])
+                corner = min(other.faces[face], key=lambda j: (other.co[j] - near).length)
+                total = {n: x * (1 - k) for n, x in self.weights[i].items()}
+                for n, x in other.weights[corner].items():
+                    total[n] = total.get(n, 0) + x * k
+                self.weights[i] = total
+        return self
+
     # ------------------------------------------------------------ finishing
     def triangles(self):
         return sum(len(f) - 2 for f in self.faces)

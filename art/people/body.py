@@ -188,10 +188,13 @@ class Hair:
         return self
 
     def braid(self, points, width):
-        """Beads along a line: (x, y, z, weights)."""
-        for i, (x, y, z, w) in enumerate(points):
-            k = width * (1 - .45 * i / len(points))
-            self.part.blob((x, y, z), (k, k * .8, k * .95), self.base, self.light, 1, .1, i, w, steps=1)
+        """Strands that cross along a line of (x, y, z, weights)."""
+        for i, (a, b) in enumerate(zip(points, points[1:])):
+            k = width * (1 - .4 * i / len(points))
+            side = (Vector(b[:3]) - Vector(a[:3])).cross(Y).normalized() * k * .35
+            for j, t in enumerate((0, .5)):
+                at = Vector(a[:3]).lerp(Vector(b[:3]), t) + side * (1 if j else -1)
+                self.part.blob(at, (k * .85, k * .8, k), self.base, self.light, 1, .1, 2 * i + j, a[3], steps=1)
         return self
 
 

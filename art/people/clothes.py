@@ -129,18 +129,28 @@ def apron(part, colour, grow=.01, hem=.56, bib=True):
     return part
 
 
-def cape(part, colour, trim, low=1.12, grow=.02, weights=None, hood=False):
-    """Lies on the shoulders."""
+def cape(part, colour, trim, low=1.12, grow=.02, hood=False, under=None):
+    """Lies on the shoulders and over the upper arms, which carry its sides along."""
     c, t = rgb(colour), rgb(trim)
 
     def w(p):
-        side = max(0, min(1, (abs(p.x) - .12) / .12)) * .62
+        side = max(0, min(1, (abs(p.x) - .13) / .12)) * .95
         return {'UpperChest': 1 - side, ('Left' if p.x > 0 else 'Right') + 'UpperArm': side} if side else {'UpperChest': 1}
-    g, span = grow, 1.37 - low
-    rows = [ring((0, .006, 1.39), .07, .066, c, w), ring((0, .004, 1.365), .125 + g, .096 + g, c, w), ring((0, .002, 1.325), .192 + g, .118 + g, c, w, p=2.3),
-            ring((0, .002, 1.365 - span * .45), .235 + g, .14 + g, c, w, p=2.3), ring((0, .002, low + .022), .262 + g, .158 + g, t, w, p=2.3), ring((0, .002, low), .266 + g, .16 + g, t, w, p=2.3)]
-    part.loft(rows, 14, (False, False))
-    part.loft([dict(r, u=r['u'] * .96, v=r['v'] * .95, col=lit(c, .5)) for r in rows[2:]], 14, (False, False), inward=True)
+    shoulder = lambda p: max(0, min(1, (abs(p.x) - .1) / .06))
+    g, below = grow, Part().add(under or part)
+    tree = below.bvh()
+
+    def r(z, colour_, depth):
+        arm_ = .162 + (1.312 - z) * 1.11 + .068         # the arms stand off at rest
+        return ring((0, .002, z), max(.19, arm_) + g, depth + g, colour_, w, p=2.1)
+    rows = [ring((0, .006, 1.39), .07, .066, c, w), ring((0, .004, 1.379), .15 + g, .098 + g, c, w), ring((0, .002, 1.35), .232 + g, .118 + g, c, w, p=2.2), r(1.365 - (1.365 - low) * .5, c, .134), r(low + .022, t, .146), r(low, t, .148)]
+    first = len(part.co)
+    part.loft([dict(r_, u=r_['u'] * .97, v=r_['v'] * .95, col=lit(c, .5)) for r_ in rows[2:]], 16, (False, False), inward=True)
+    part.over(tree, lambda p: .005 + .02 * shoulder(p), first)
+    outer = len(part.co)
+    part.loft(rows, 16, (False, False))
+    part.over(tree, lambda p: .01 + .036 * shoulder(p), outer)
+    part.follow(below, lambda p: max(0, min(1, (p.z - 1.23) / .07)), first)
     if hood:
         part.loft([ring((0, .07, 1.37), .1, .07, c, {'UpperChest': 1}), ring((0, .105, 1.42), .125, .07, c, {'UpperChest': .8, 'Neck': .2}), ring((0, .115, 1.465), .1, .05, lit(c, .8), {'UpperChest': .6, 'Neck': .4})], 10)
     return part
@@ -201,7 +211,7 @@ def coat():
         for f in (-1, 1):
             button(part, f * (.034 + (z - 1.05) * .1), -.118 - (z > 1.1) * .012 + (z > 1.25) * .006, z)
     fine = Part()
-    cape(fine, '#3b4a3c', LIVERY_TRIM, 1.16, .018)
+    cape(fine, '#3b4a3c', LIVERY_TRIM, 1.16, .012, under=part)
     fine.loft([dict(c=(0, -.128, 1.33), u=X * .028, v=Z * .028, col=BRASS, w={'UpperChest': 1}), dict(c=(0, -.146, 1.33), u=X * .022, v=Z * .022, col=GLOW, w={'UpperChest': 1})], 8, (False, True))
     return part, fine
 
@@ -209,14 +219,14 @@ def coat():
 def watch_cap():
     """Felted wool with ear flaps and a waxed peak; the fine one carries a plume and a brass candle."""
     part, c, dark, t = Part(), rgb(LIVERY), rgb(LIVERY_DARK), rgb('#d9c8a0')
-    brow = lambda k: lambda a: (0, 0, k * max(0, -math.sin(a)) ** 1.3 - .42 * k * max(0, math.sin(a)))
+    brow = lambda k: lambda a: (0, 0, k * (.34 - .66 * math.sin(a)))       # a level rim, tipped back
     part.loft([ring((0, .016, 1.5), .137, .14, t, HEAD, off=brow(.15)), ring((0, .014, 1.52), .147, .15, t, HEAD, off=brow(.14)), ring((0, .012, 1.575), .151, .155, t, HEAD, off=brow(.1)),
                ring((0, .012, 1.59), .142, .147, c, HEAD, off=brow(.095)), ring((0, .01, 1.68), .15, .156, c, HEAD, off=brow(.03)), ring((0, .014, 1.745), .13, .137, lit(c, 1.12), HEAD), ring((0, .024, 1.795), .068, .072, lit(c, 1.2), HEAD)], 14, (False, True))
     part.loft([ring((0, .012, 1.5), .134, .137, dark, HEAD, off=brow(.15)), ring((0, .012, 1.62), .134, .138, dark, HEAD, off=brow(.06)), ring((0, .01, 1.72), .1, .105, dark, HEAD)], 14, (False, False), inward=True)
     part.blob((0, .03, 1.812), .03, t, lit(t, 1.15), 1, .2, 2, HEAD, steps=1)
     for f in (-1, 1):                                  # ear flaps with cords
-        part.loft([dict(c=(f * .134, .022, 1.53), u=Y * .06, v=X * .014, col=c, w=HEAD, p=3), dict(c=(f * .137, .014, 1.47), u=Y * .05, v=X * .013, col=c, w=HEAD, p=3),
-                   dict(c=(f * .13, .008, 1.415), u=Y * .022, v=X * .01, col=dark, w=HEAD, p=3)], 8)
+        part.loft([dict(c=(f * .139, .012, 1.575), u=Y * .058, v=X * .014, col=c, w=HEAD, p=3), dict(c=(f * .137, .008, 1.48), u=Y * .052, v=X * .014, col=c, w=HEAD, p=3),
+                   dict(c=(f * .12, .0, 1.42), u=Y * .024, v=X * .01, col=dark, w=HEAD, p=3)], 8)
     part.loft([dict(c=(0, -.115, 1.655), u=X * .122, v=Z * .012, col=dark, w=HEAD, p=2.6), dict(c=(0, -.185, 1.636), u=X * .106, v=Z * .011, col=LEATHER_DARK, w=HEAD, p=2.6),
                dict(c=(0, -.215, 1.622), u=X * .06, v=Z * .008, col=LEATHER_DARK, w=HEAD, p=2.6)], 10)
     fine = Part()

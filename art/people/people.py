@@ -114,7 +114,7 @@ def dressed(garment, *over):
 
 def steward():
     """Marda Tallowhand: sleeves up, keys at the belt, a wax-yellow shawl."""
-    g = dressed(c.smock('#7c4a3e', '#e2b45c', .34), lambda p: c.apron(p, '#e6dbc0', bib=False), lambda p: c.cape(p, '#d8a94e', '#a5573c', 1.2, .004))
+    g = dressed(c.smock('#7c4a3e', '#e2b45c', .34), lambda p: c.apron(p, '#e6dbc0', bib=False), lambda p: c.cape(p, '#d8a94e', '#a5573c', 1.19, .022))
     return person('Hillfolk', 'Bun', '#9a5a33', g, mood=.8)
 
 
@@ -175,13 +175,13 @@ def captain():
     coat, fine = c.coat()
     low = c.boots()[0]
     like = look('Hillfolk', hair='#3d2e28', brow=1.4)
-    return body(like, '#4e3120', -.8).add(coat, fine.reduced(.75), low, hair('Cropped', '#3d2e28'), beard('Moustache', '#3d2e28'))
+    return body(like, '#4e3120', -.8).add(coat, fine.reduced(.69), low, hair('Cropped', '#3d2e28'), beard('Moustache', '#3d2e28'))
 
 
 PEOPLE = dict(Marda=steward, Quill=widow, Nell=chandler, Osk=smith, Iva=weaver, Tobin=banker, Rushlight=brother, Corm=ferryman, Brand=captain, Guard=guard,
               Villager1=lambda: person('Hillfolk', 'Cropped', '#6b4a30', c.shirt(*SHIRTS['Madder']), mood=.4),
               Villager2=lambda: person('Reedfolk', 'Bob', '#3a3230', dressed(c.smock('#7d8c5a', '#e6d3a4', .36, '#cf9b3f')), mood=.6),
-              Villager3=lambda: person('Reedfolk', 'Tousled', '#57452f', dressed(c.shirt(*SHIRTS['Slate']), lambda p: c.cape(p, '#7a6a48', '#d6b566', 1.14, .012)), extras=(c.reed_hat(),)),
+              Villager3=lambda: person('Reedfolk', 'Tousled', '#57452f', dressed(c.shirt(*SHIRTS['Slate'][:2], None), lambda p: c.cape(p, '#7a6a48', '#d6b566', 1.14, .012)), extras=(c.reed_hat(),)),
               Villager4=lambda: person('Hillfolk', None, '#b0703c', dressed(c.smock('#5c6672', '#cdbf9f', .3), lambda p: c.apron(p, '#d9cdb0')), extras=(c.kerchief('#8fa36a'),), mood=.3),
               Villager5=lambda: person('Hillfolk', 'Tonsure', '#8d7f70', c.shirt(*SHIRTS['Fleece']), whiskers='Full', old=True, mood=.5),
               Villager6=lambda: person('Reedfolk', 'Tail', '#8a4a28', c.shirt(*SHIRTS['Teal']), whiskers='Chops'))
