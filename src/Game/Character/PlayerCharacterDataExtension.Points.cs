@@ -88,7 +88,7 @@ public static partial class PlayerCharacterDataExtension
             character.IndexOfCurrency(entry.DataId) is >= 0 and var index
             && character.Currencies[index].amount >= entry.Amount);
 
-    private static short AddPoints(short points, int more) => (short)Math.Min(points + more, short.MaxValue);
+    internal static short AddPoints(short points, int more) => (short)Math.Min(points + more, short.MaxValue);
 
     /// <summary>In decimals: 10 times 1.1 is 11, not a little more and so 12.</summary>
     private static IEnumerable<(int DataId, long Amount)> Scale(IEnumerable<CurrencyAmount>? amounts, float multiplier) =>

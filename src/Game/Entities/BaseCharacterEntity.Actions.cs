@@ -3,12 +3,6 @@ namespace Vantrel.Game.Entities;
 // What the character is doing and whether it may begin something. Every peer has its own view of it.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>Raised at each hit of an attack that no skill has taken over.</summary>
-    public event AttackRoutineDelegate? onAttackRoutine;
-
-    /// <summary>Raised at each hit of a skill.</summary>
-    public event UseSkillRoutineDelegate? onUseSkillRoutine;
-
     public AnimActionType AnimActionType { get; protected set; }
 
     /// <summary>Of the weapon's type, or of the skill that is used.</summary>
@@ -86,21 +80,3 @@ public abstract partial class BaseCharacterEntity
         (UsingSkill, UsingSkillLevel, ReloadingAmmoAmount) = (null, 0, 0);
     }
 }
-
-public delegate void AttackRoutineDelegate(
-    bool isLeftHand,
-    CharacterItem? weapon,
-    int hitIndex,
-    DamageInfo damageInfo,
-    Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-    Vector3 aimPosition,
-    int randomSeed);
-
-public delegate void UseSkillRoutineDelegate(
-    BaseSkill skill,
-    short level,
-    bool isLeftHand,
-    CharacterItem? weapon,
-    int hitIndex,
-    Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-    Vector3 aimPosition);

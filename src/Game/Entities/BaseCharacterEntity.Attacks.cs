@@ -1,26 +1,53 @@
 namespace Vantrel.Game.Entities;
 
-// Attacks with a weapon, and loading it.
+// Attacks with a weapon.
 public abstract partial class BaseCharacterEntity
 {
-    public bool CallServerAttack(bool isLeftHand) => false; // not built yet
+    /// <summary>Least seconds from one request of the owner to the next.</summary>
+    public const float ACTION_DELAY = 0.1f;
 
-    public bool CallServerReload(bool isLeftHand) => false; // not built yet
+    /// <summary>Raised at each hit of an attack that no skill has taken over.</summary>
+    public event AttackRoutineDelegate? onAttackRoutine;
 
-    /// <summary>On the server; monsters call it without being asked.</summary>
-    protected virtual void ServerAttack(bool isLeftHand) { } // not built yet
+    private double lastActionTime = double.NegativeInfinity;
 
-    protected virtual void ServerReload(bool isLeftHand) { } // not built yet
+    public bool CallServerAttack(bool isLeftHand) => ValidateRequestAttack(isLeftHand) && Call(ServerAttack, isLeftHand);
+
+    public bool ValidateRequestAttack(bool isLeftHand)
+    {
+        if (!CanAttack() || !IsTimeForAction())
+            return false;
+        if (ValidateAmmo(this.GetAvailableWeapon(ref isLeftHand), 1))
+            return true;
+        QueueGameMessage(GameMessage.Type.NoAmmo);
+        return false;
+    }
+
+    [ToServer]
+    public virtual void ServerAttack(bool isLeftHand)
+    {
+        if (!CanAttack())
+            return;
+        GetAttackingData(ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
+        if (!ValidateAmmo(weapon, 1))
+            return;
+        IsAttackingOrUsingSkill = true;
+        int randomSeed = World.Random.Int(int.MinValue, int.MaxValue);
+        Call(AllPlayAttackAnimation, isLeftHand, GetRandomAnimationIndex(animActionType, animationDataId), randomSeed);
+    }
 
     /// <summary>What an attack with that hand is made with. The other hand helps out where this one holds no weapon.</summary>
     /// <param name="animationDataId">Of the weapon's type; 0 for the body's own weapons.</param>
     protected virtual void GetAttackingData(
-        ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId, out CharacterItem? weapon) =>
-        (animActionType, animationDataId, weapon) = (AnimActionType.None, 0, null); // not built yet
+        ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId, out CharacterItem? weapon)
+    {
+        weapon = GetWeaponToUse(ref isLeftHand, out animationDataId);
+        animActionType = isLeftHand ? AnimActionType.AttackLeftHand : AnimActionType.AttackRightHand;
+    }
 
-    protected virtual void GetReloadingData(
-        ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId, out CharacterItem? weapon) =>
-        (animActionType, animationDataId, weapon) = (AnimActionType.None, 0, null); // not built yet
+    [ToAll]
+    protected void AllPlayAttackAnimation(bool isLeftHand, byte animationIndex, int randomSeed) =>
+        Run(ActionKind.Attack, cancellation => Attack(isLeftHand, animationIndex, randomSeed, cancellation));
 
     /// <summary>One hit of an attack, on every peer.</summary>
     /// <param name="randomSeed">The same for all, so that they see the same shots.</param>
@@ -30,13 +57,87 @@ public abstract partial class BaseCharacterEntity
         DamageInfo damageInfo,
         Dictionary<DamageElement, MinMaxFloat> damageAmounts,
         Vector3 aimPosition,
-        int randomSeed) { } // not built yet
+        int randomSeed)
+    {
+        var hit = new Hit(this, weapon, SpendAmmo(weapon, isLeftHand, damageAmounts, 1), null, 0);
+        var weaponItem = weapon?.GetWeaponItem();
+        var stagger = weaponItem?.FireStagger ?? Vector2.Zero;
+        // All shots of a hit together go through so many.
+        int pierceCount = damageInfo.pierceThroughEntities;
+        for (int i = 0; i <= (weaponItem?.FireSpread ?? 0); i++)
+        {
+            var random = new ShotRandom(unchecked(randomSeed + i));
+            float x = random.Float(-stagger.X, stagger.X);
+            float y = random.Float(-stagger.Y, stagger.Y);
+            damageInfo.LaunchDamageEntity(hit, isLeftHand, aimPosition, new Vector3(x, y, 0), ref pierceCount);
+        }
+    }
 
-    /// <summary>Whether there is enough for so many shots, in the weapon or in the bag.</summary>
-    public bool ValidateAmmo(CharacterItem? weapon, short amount) => false; // not built yet
+    private async Task Attack(bool isLeftHand, byte animationIndex, int randomSeed, CancellationToken cancellation)
+    {
+        GetAttackingData(ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
+        var timing = GetAnimationData(animActionType, animationDataId, animationIndex);
+        SetAttackActionStates(animActionType, animationDataId);
+        var damageInfo = this.GetWeaponDamageInfo(ref isLeftHand);
+        var damageAmounts = GetWeaponDamages(ref isLeftHand);
+        MoveSpeedRateWhileAttackOrUseSkill = GetMoveSpeedRateWhileAttackOrUseSkill(animActionType, null);
+        float attackSpeed = GetAnimSpeedRate(animActionType);
+        PlayActionAnimation(animationIndex, attackSpeed);
+        await PlayHits(timing, timing.SpeedRate * attackSpeed, cancellation, hitIndex =>
+        {
+            PlayWeaponLaunchEffect();
+            var aimPosition = HasAimPosition ? AimPosition : GetDefaultAttackAimPosition(damageInfo, isLeftHand);
+            if (IsTakenOverBySkill(isLeftHand, weapon, hitIndex, damageAmounts, aimPosition))
+                return;
+            onAttackRoutine?.Invoke(isLeftHand, weapon, hitIndex, damageInfo, damageAmounts, aimPosition, randomSeed);
+            ApplyAttack(isLeftHand, weapon, damageInfo, damageAmounts, aimPosition, randomSeed);
+        });
+    }
 
-    /// <summary>Takes ammunition for a shot; what comes straight from the bag may add damage.</summary>
-    public void ReduceAmmo(
-        CharacterItem? weapon, bool isLeftHand, out Dictionary<DamageElement, MinMaxFloat>? increaseDamages, short amount) =>
-        increaseDamages = null; // not built yet
+    private CharacterItem GetWeaponToUse(ref bool isLeftHand, out int weaponTypeDataId)
+    {
+        var weapon = this.GetAvailableWeapon(ref isLeftHand);
+        weaponTypeDataId = weapon.GetWeaponItem()!.WeaponType.DataId;
+        return weapon;
+    }
+
+    /// <summary>Asks all of them, even after one has said yes.</summary>
+    private bool IsTakenOverBySkill(
+        bool isLeftHand, CharacterItem? weapon, int hitIndex, Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
+    {
+        bool isTakenOver = false;
+        for (int i = 0; i < Skills.Count; i++)
+        {
+            var record = Skills[i];
+            if (record.level > 0 && record.GetSkill() is { } skill)
+                isTakenOver |= skill.OnAttack(this, record.level, isLeftHand, weapon, hitIndex, damageAmounts, aimPosition);
+        }
+        return isTakenOver;
+    }
+
+    private Dictionary<DamageElement, MinMaxFloat> GetWeaponDamages(ref bool isLeftHand)
+    {
+        var (element, amount) = this.GetWeaponDamage(ref isLeftHand);
+        var damageAmounts = new Dictionary<DamageElement, MinMaxFloat>();
+        GameDataHelpers.CombineDamages(damageAmounts, element, amount);
+        return GameDataHelpers.CombineDamages(damageAmounts, this.GetCaches().IncreaseDamages);
+    }
+
+    /// <summary>Counts a request, also one that is refused for another reason.</summary>
+    private bool IsTimeForAction()
+    {
+        if (World.RealTime - lastActionTime < ACTION_DELAY)
+            return false;
+        lastActionTime = World.RealTime;
+        return true;
+    }
 }
+
+public delegate void AttackRoutineDelegate(
+    bool isLeftHand,
+    CharacterItem? weapon,
+    int hitIndex,
+    DamageInfo damageInfo,
+    Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+    Vector3 aimPosition,
+    int randomSeed);

@@ -1,16 +1,40 @@
 namespace Vantrel.Game.Entities;
 
-// What works on the character for a while, and who serves it.
+// What works on the character for a while, and letting its pets go.
 public abstract partial class BaseCharacterEntity
 {
     /// <summary>Raised on the server after each buff, with what it comes from.</summary>
     public event Action<int, BuffType, short>? onApplyBuff;
 
-    public void ApplyBuff(int dataId, BuffType type, short level, BaseCharacterEntity? buffApplier) { } // not built yet
+    /// <summary>On the server. One from the same source begins anew.</summary>
+    public void ApplyBuff(int dataId, BuffType type, short level, BaseCharacterEntity? buffApplier)
+    {
+        if (!IsServer || this.IsDead())
+            return;
+        int index = this.IndexOfBuff(dataId, type);
+        if (index >= 0)
+            Buffs.RemoveAt(index);
+        var buff = CharacterBuff.Create(type, dataId, level);
+        buff.Apply(buffApplier);
+        Buffs.Add(buff);
+        if (buff.GetDuration() <= 0)
+            ApplyAtOnce(buff, buffApplier);
+        onApplyBuff?.Invoke(dataId, type, level);
+    }
 
-    public bool CallServerUnSummon(uint objectId) => false; // not built yet
+    public bool CallServerUnSummon(uint objectId) => Call(ServerUnSummon, objectId);
 
-    public void Mount(VehicleEntity? mountTemplate) { } // not built yet
+    /// <summary>Pets only: what a skill has summoned stays for its time.</summary>
+    [ToServer]
+    protected virtual void ServerUnSummon(uint objectId)
+    {
+        int index = this.IndexOfSummon(objectId);
+        if (index < 0 || Summons[index].type != SummonType.Pet)
+            return;
+        var summon = Summons[index];
+        Summons.RemoveAt(index);
+        summon.UnSummon(this);
+    }
 
     /// <summary>Somewhere beside the character.</summary>
     public virtual Vector3 GetSummonPosition()
@@ -24,6 +48,20 @@ public abstract partial class BaseCharacterEntity
     public virtual Quaternion GetSummonRotation() =>
         CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? Quaternion.Identity : Transform.Rotation;
 
+    public void Mount(VehicleEntity? mountTemplate) { } // not built yet
+
     private float GetSummonDistance() => GenericUtils.GetNegativePositive()
         * World.Random.Float(CurrentGameInstance.minSummonDistance, CurrentGameInstance.maxSummonDistance);
+
+    /// <summary>Its record stays until the next tick of all buffs.</summary>
+    private void ApplyAtOnce(CharacterBuff buff, BaseCharacterEntity? buffApplier)
+    {
+        var recovery = new CharacterRecoveryData();
+        foreach (var (element, amount) in buff.GetDamageOverTimes())
+            recovery.Decrease(CharacterGauge.Hp, (int)RollDamage(element, amount));
+        foreach (var gauge in Gauges)
+            recovery.Recover(gauge, Math.Max(0, buff.GetRecovery(gauge)));
+        recovery.Apply(this, buffApplier);
+        ValidateRecovery(buffApplier);
+    }
 }

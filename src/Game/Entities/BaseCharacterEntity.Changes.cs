@@ -70,7 +70,11 @@ public abstract partial class BaseCharacterEntity
 
     protected virtual void OnExpChange(bool isInitial, int exp) => onExpChange?.Invoke(exp);
 
-    protected virtual void OnCurrentHpChange(bool isInitial, int currentHp) => onCurrentHpChange?.Invoke(currentHp);
+    protected virtual void OnCurrentHpChange(bool isInitial, int currentHp)
+    {
+        hasLived |= currentHp > 0;
+        onCurrentHpChange?.Invoke(currentHp);
+    }
 
     protected virtual void OnCurrentMpChange(bool isInitial, int currentMp) => onCurrentMpChange?.Invoke(currentMp);
 
@@ -137,11 +141,13 @@ public abstract partial class BaseCharacterEntity
         id.Changed += OnIdChange;
         level.Changed += OnLevelChange;
         exp.Changed += OnExpChange;
+        currentHp.Changed += OnCurrentHpChange;
         currentMp.Changed += OnCurrentMpChange;
         currentFood.Changed += OnCurrentFoodChange;
         currentWater.Changed += OnCurrentWaterChange;
         equipWeaponSet.Changed += OnEquipWeaponSetChange;
         pitch.Changed += OnPitchChange;
+        targetEntityId.Changed += OnTargetEntityIdChange;
         selectableWeaponSets.Changed += OnSelectableWeaponSetsOperation;
         attributes.Changed += OnAttributesOperation;
         skills.Changed += OnSkillsOperation;

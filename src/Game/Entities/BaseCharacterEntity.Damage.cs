@@ -1,43 +1,180 @@
 namespace Vantrel.Game.Entities;
 
-// Being hit, dying, coming back, and what fights earn. All of it is the server's doing.
+// Being hit, dying, coming back, and what fights earn. The server decides; every peer shows it.
 public abstract partial class BaseCharacterEntity
 {
     public ContentEvent onDead = new();
     public ContentEvent onRespawn = new();
     public ContentEvent onLevelUp = new();
 
-    /// <summary>Brings hit points and the other gauges back between nothing and the most that there can be.</summary>
-    /// <param name="causer">Who killed the character if that shows it dead.</param>
-    public void ValidateRecovery(IGameEntity? causer = null) { } // not built yet
+    /// <summary>Since its last death. A character that joins dead has died already.</summary>
+    private bool hasLived;
+
+    public override bool CanReceiveDamageFrom(IGameEntity? attacker) =>
+        base.CanReceiveDamageFrom(attacker) && !IsAlly(attacker.GetCharacter());
 
     protected override void ApplyReceiveDamage(
-        Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts, CharacterItem? weapon,
-        BaseSkill? skill, short skillLevel, out CombatAmountType combatAmountType, out int totalDamage) =>
-        (combatAmountType, totalDamage) = (CombatAmountType.Miss, 0); // not built yet
+        Vector3 fromPosition,
+        IGameEntity? attacker,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+        CharacterItem? weapon,
+        BaseSkill? skill,
+        short skillLevel,
+        out CombatAmountType combatAmountType,
+        out int totalDamage)
+    {
+        (combatAmountType, totalDamage) = (CombatAmountType.Miss, 0);
+        var (isCritical, isBlocked) = (false, false);
+        var attackingCharacter = attacker.GetCharacter();
+        if (attackingCharacter != null)
+        {
+            NotifyEnemySpottedToAllies(attackingCharacter);
+            attackingCharacter.NotifyEnemySpottedToAllies(this);
+            if (!CurrentGameplayRule.RandomAttackHitOccurs(attackingCharacter, this, out isCritical, out isBlocked))
+                return;
+        }
+        float damage = 0;
+        foreach (var (element, amount) in damageAmounts)
+            damage += RollDamage(element, amount);
+        if (isCritical)
+            damage = CurrentGameplayRule.GetCriticalDamage(attackingCharacter!, this, damage);
+        if (isBlocked)
+            damage = CurrentGameplayRule.GetBlockDamage(attackingCharacter!, this, damage);
+        combatAmountType = isBlocked ? CombatAmountType.BlockedDamage
+            : isCritical ? CombatAmountType.CriticalDamage
+            : CombatAmountType.NormalDamage;
+        totalDamage = (int)damage;
+        CurrentHp -= totalDamage;
+    }
 
-    /// <summary>Once in each life. Overrides call their base first.</summary>
-    public virtual void Killed(IGameEntity? lastAttacker) { } // not built yet
+    public override void ReceivedDamage(
+        Vector3 fromPosition,
+        IGameEntity? attacker,
+        CombatAmountType combatAmountType,
+        int damage,
+        CharacterItem? weapon,
+        BaseSkill? skill,
+        short skillLevel)
+    {
+        base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
+        var attackingCharacter = attacker.GetCharacter();
+        if (attackingCharacter != null)
+        {
+            CurrentGameplayRule.OnCharacterReceivedDamage(
+                attackingCharacter, this, combatAmountType, damage, weapon, skill, skillLevel);
+        }
+        if (combatAmountType is CombatAmountType.Miss or CombatAmountType.None)
+            return;
+        InterruptCastingSkill();
+        if (this.IsDead())
+            ValidateRecovery(attacker);
+        else if (skill is { IsDebuff: true })
+            ApplyBuff(skill.DataId, BuffType.SkillDebuff, skillLevel, attackingCharacter);
+    }
+
+    /// <summary>
+    /// Brings all gauges back between nothing and the most that there can be, and ends the life of who has no hit points left.
+    /// </summary>
+    /// <param name="causer">Whose doing that would be.</param>
+    public void ValidateRecovery(IGameEntity? causer = null)
+    {
+        if (!IsServer)
+            return;
+        foreach (var gauge in Gauges)
+            SetGauge(gauge, Math.Max(0, Math.Min(GetGauge(gauge), GetGaugeLimit(gauge))));
+        if (!this.IsDead() || !hasLived)
+            return;
+        hasLived = false;
+        Killed(causer);
+    }
+
+    /// <summary>On the server, once in each life. Overrides call their base first.</summary>
+    protected virtual void Killed(IGameEntity? lastAttacker)
+    {
+        Buffs.Clear();
+        SkillUsages.Clear();
+        Call(AllOnDead);
+    }
 
     /// <summary>Does nothing for the living.</summary>
-    public virtual void Respawn() { } // not built yet
+    public virtual void Respawn()
+    {
+        if (!IsServer || !this.IsDead())
+            return;
+        CurrentGameplayRule.OnCharacterRespawn(this);
+        // Waking up is no fall, and the place may be told a moment later.
+        (LastGrounded, LastGroundedPosition) = (true, Transform.Position);
+        RespawnGroundedCheckCountDown = RESPAWN_GROUNDED_CHECK_DURATION;
+        CallAllOnRespawn();
+    }
 
-    public bool CallAllOnRespawn() => false; // not built yet
+    public bool CallAllOnRespawn() => Call(AllOnRespawn);
 
-    public void RewardExp(Reward reward, float multiplier, RewardGivenType rewardGivenType) { } // not built yet
+    public void RewardExp(Reward reward, float multiplier, RewardGivenType rewardGivenType)
+    {
+        if (!IsServer)
+            return;
+        bool isLevelUp = CurrentGameplayRule.RewardExp(this, reward, multiplier, rewardGivenType, out int rewardedExp);
+        CurrentGameManager.SendNotifyRewardExp(ConnectionId, rewardedExp);
+        if (isLevelUp)
+            Call(AllOnLevelUp);
+    }
 
-    public void RewardCurrencies(Reward reward, float multiplier, RewardGivenType rewardGivenType) { } // not built yet
+    public void RewardCurrencies(Reward reward, float multiplier, RewardGivenType rewardGivenType)
+    {
+        if (!IsServer)
+            return;
+        CurrentGameplayRule.RewardCurrencies(this, reward, multiplier, rewardGivenType, out int rewardedGold);
+        CurrentGameManager.SendNotifyRewardGold(ConnectionId, rewardedGold);
+    }
 
-    /// <summary>Calls for help, or sends others at an enemy.</summary>
-    public virtual void NotifyEnemySpottedToAllies(BaseCharacterEntity? enemy) { } // not built yet
+    /// <summary>Those that it has summoned help it.</summary>
+    public virtual void NotifyEnemySpottedToAllies(BaseCharacterEntity enemy)
+    {
+        for (int i = 0; i < Summons.Count; i++)
+            Summons[i].CacheEntity?.NotifyEnemySpotted(this, enemy);
+    }
 
     /// <summary>An ally has called for help.</summary>
-    public abstract void NotifyEnemySpotted(BaseCharacterEntity ally, BaseCharacterEntity? attacker);
+    public abstract void NotifyEnemySpotted(BaseCharacterEntity ally, BaseCharacterEntity attacker);
 
-    /// <summary>On every peer.</summary>
-    protected virtual void AllOnDead() { } // not built yet
+    protected override void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
+    {
+        base.AllAppendCombatAmount(combatAmountType, amount);
+        if (combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage or CombatAmountType.BlockedDamage)
+            CharacterModel?.PlayHitAnimation();
+    }
 
-    protected virtual void AllOnRespawn() { } // not built yet
+    [ToAll]
+    protected virtual void AllOnDead()
+    {
+        CancelAttack();
+        CancelReload();
+        CancelSkill();
+        ClearActionStates();
+        StopActionAnimations();
+        onDead.Invoke();
+    }
 
-    protected virtual void AllOnLevelUp() { } // not built yet
+    [ToAll]
+    protected virtual void AllOnRespawn()
+    {
+        ClearActionStates();
+        onRespawn.Invoke();
+    }
+
+    [ToAll]
+    protected virtual void AllOnLevelUp()
+    {
+        if (IsClient)
+            CharacterModel?.InstantiateEffect([CurrentGameInstance.levelUpEffect]);
+        onLevelUp.Invoke();
+    }
+
+    /// <summary>What one element of a hit does to this character; nothing when it withstands.</summary>
+    internal float RollDamage(DamageElement element, MinMaxFloat amount)
+    {
+        var caches = this.GetCaches();
+        return Math.Max(0, element.GetDamageReducedByResistance(caches.Resistances, caches.Armors, amount.Random()));
+    }
 }

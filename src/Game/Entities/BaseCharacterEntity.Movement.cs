@@ -1,23 +1,61 @@
 namespace Vantrel.Game.Entities;
 
-// Friends and enemies, how far the character's weapons reach, and how fast it walks.
+// Whether and how fast the character moves.
 public abstract partial class BaseCharacterEntity
 {
-    public bool IsAlly(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsAlly(this, target) ?? false;
+    /// <summary>How fast the legs go, against what they were drawn for. Sprints and sneaking have movements of their own.</summary>
+    public override float MoveAnimationSpeedMultiplier => this.GetCaches().BaseMoveSpeed is > 0 and var baseMoveSpeed
+        ? GetMoveSpeed(MovementState, ExtraMovementState.None) / baseMoveSpeed
+        : 1;
 
-    public bool IsEnemy(BaseCharacterEntity? target) => CurrentGameManager.CurrentMapInfo?.IsEnemy(this, target) ?? false;
+    public override bool MuteFootstepSound => this.GetCaches().MuteFootstepSound;
 
-    public bool IsNeutral(BaseCharacterEntity? target) => !IsAlly(target) && !IsEnemy(target);
+    public override bool IsHide() => this.GetCaches().IsHide;
 
-    public virtual float GetAttackDistance(bool isLeftHand) => 0; // not built yet
+    public override bool CanMove() => !this.IsDead() && !this.GetCaches().DisallowMove;
 
-    /// <summary>Degrees.</summary>
-    public virtual float GetAttackFov(bool isLeftHand) => 0; // not built yet
+    public override bool CanSprint() => CanCrouch() && CurrentStamina > 0;
 
-    public virtual CrosshairSetting GetCrosshairSetting() => default; // not built yet
+    public override bool CanCrouch() =>
+        (MovementState & (MovementState.IsGrounded | MovementState.IsUnderWater)) == MovementState.IsGrounded;
 
-    /// <summary>What the character aims at when its player doesn't say: its target, or straight ahead.</summary>
-    public Vector3 GetDefaultAttackAimPosition(bool isLeftHand) => default; // not built yet
+    public override bool CanCrawl() => CanCrouch();
 
-    public virtual float GetMoveSpeedRateWhileAttackOrUseSkill(AnimActionType animActionType, BaseSkill? skill) => 1; // not built yet
+    public override float GetMoveSpeed() => GetMoveSpeed(MovementState, ExtraMovementState);
+
+    public float GetMoveSpeed(MovementState movementState, ExtraMovementState extraMovementState)
+    {
+        float moveSpeed = this.GetCaches().MoveSpeed;
+        if (IsAttackingOrUsingSkill)
+            moveSpeed *= MoveSpeedRateWhileAttackOrUseSkill;
+        if (movementState.HasFlag(MovementState.IsUnderWater))
+            return moveSpeed * CurrentGameplayRule.GetSwimMoveSpeedRate(this);
+        return moveSpeed * extraMovementState switch
+        {
+            ExtraMovementState.IsSprinting => CurrentGameplayRule.GetSprintMoveSpeedRate(this),
+            ExtraMovementState.IsWalking => CurrentGameplayRule.GetWalkMoveSpeedRate(this),
+            ExtraMovementState.IsCrouching => CurrentGameplayRule.GetCrouchMoveSpeedRate(this),
+            ExtraMovementState.IsCrawling => CurrentGameplayRule.GetCrawlMoveSpeedRate(this),
+            _ => 1,
+        };
+    }
+
+    /// <summary>What is left of the speed during an action.</summary>
+    public virtual float GetMoveSpeedRateWhileAttackOrUseSkill(AnimActionType animActionType, BaseSkill? skill)
+    {
+        if (skill != null)
+            return skill.moveSpeedRateWhileUsingSkill;
+        var weapon = animActionType switch
+        {
+            AnimActionType.AttackRightHand => EquipWeapons.GetRightHandWeaponItem(),
+            AnimActionType.AttackLeftHand => EquipWeapons.GetLeftHandWeaponItem(),
+            _ => null,
+        };
+        if (weapon == null && animActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand)
+            weapon = CurrentGameInstance.DefaultWeaponItem;
+        return weapon?.MoveSpeedRateWhileAttacking ?? 1;
+    }
+
+    /// <summary>Whoever is carried off forgets its target.</summary>
+    protected override void OnTeleport(Vector3 position) => SetTargetEntity(null);
 }

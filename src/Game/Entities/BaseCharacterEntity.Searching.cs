@@ -11,7 +11,10 @@ public abstract partial class BaseCharacterEntity
     private readonly SyncField<uint> targetEntityId = new();
 
     /// <summary>Keeps its results until anybody asks it again.</summary>
-    public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffer>().Functions;
+    public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffers>().Find;
+
+    /// <summary>For hits: those who are hit look round for help while the attacker still goes through its results.</summary>
+    public IPhysicFunctions AttackPhysicFunctions => World.Get<SearchBuffers>().Attack;
 
     /// <summary>At once, not with the next round: an attack may follow.</summary>
     public void SetTargetEntity(BaseGameEntity? entity)
@@ -133,6 +136,13 @@ public abstract partial class BaseCharacterEntity
         return angle < fov / 2;
     }
 
+    public bool IsAlly(BaseCharacterEntity? target) => CurrentMapInfo?.IsAlly(this, target) ?? false;
+
+    public bool IsEnemy(BaseCharacterEntity? target) => CurrentMapInfo?.IsEnemy(this, target) ?? false;
+
+    /// <summary>Without a map that knows better, everybody is.</summary>
+    public bool IsNeutral(BaseCharacterEntity? target) => !IsAlly(target) && !IsEnemy(target);
+
     /// <summary>Others decide by their own lights whether this one is a friend.</summary>
     public bool IsCharacterWhichLookingFor(
         BaseCharacterEntity? character,
@@ -155,12 +165,16 @@ public abstract partial class BaseCharacterEntity
     private T? GetOverlapped<T>(int index) where T : DamageableEntity =>
         FindPhysicFunctions.GetOverlapObject(index).Get<IDamageableEntity>()?.Entity as T;
 
-    /// <summary>One for all characters of a world: each search is done before the next begins.</summary>
-    private sealed class SearchBuffer
+    /// <summary>The same for all characters of a world: each search is done before the next begins.</summary>
+    private sealed class SearchBuffers
     {
         private const int ALLOC_SIZE = 512;
 
-        public IPhysicFunctions Functions { get; } = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
+        public IPhysicFunctions Find { get; } = Make();
+
+        public IPhysicFunctions Attack { get; } = Make();
+
+        private static IPhysicFunctions Make() => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
             ? new PhysicFunctions2D(ALLOC_SIZE)
             : new PhysicFunctions(ALLOC_SIZE);
     }

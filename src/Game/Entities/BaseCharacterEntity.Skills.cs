@@ -1,20 +1,67 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vantrel.Game.Entities;
 
-// Using skills.
+// Using skills: a cast, which a hit may interrupt, then an action with its hits.
 public abstract partial class BaseCharacterEntity
 {
-    public bool CallServerUseSkill(int dataId, bool isLeftHand) => false; // not built yet
+    /// <summary>Raised at each hit of a skill.</summary>
+    public event UseSkillRoutineDelegate? onUseSkillRoutine;
+
+    public bool CallServerUseSkill(int dataId, bool isLeftHand) =>
+        ValidateRequestUseSkill(dataId, isLeftHand) && Call(ServerUseSkill, dataId, isLeftHand);
 
     /// <param name="aimPosition">Where the player has put the marker, for skills with aim controls of their own.</param>
-    public bool CallServerUseSkill(int dataId, bool isLeftHand, Vector3 aimPosition) => false; // not built yet
+    public bool CallServerUseSkill(int dataId, bool isLeftHand, Vector3 aimPosition) =>
+        ValidateRequestUseSkill(dataId, isLeftHand) && Call(ServerUseSkillWithAimPosition, dataId, isLeftHand, aimPosition);
 
-    public bool CallServerSkillCastingInterrupt() => false; // not built yet
+    public bool ValidateRequestUseSkill(int dataId, bool isLeftHand)
+    {
+        if (!CanUseSkill() || !IsTimeForAction() || !TryGetSkill(dataId, out var skill, out short level))
+            return false;
+        if (skill.CanUse(this, level, isLeftHand, out var gameMessageType))
+            return true;
+        QueueGameMessage(gameMessageType);
+        return false;
+    }
+
+    public bool CallServerSkillCastingInterrupt() => !this.IsDead() && Call(ServerSkillCastingInterrupt);
+
+    /// <summary>On the server; does nothing when no cast runs that can be interrupted.</summary>
+    public void InterruptCastingSkill()
+    {
+        if (IsServer && IsCastingSkillCanBeInterrupted)
+            Call(AllOnSkillCastingInterrupt);
+    }
+
+    [ToServer]
+    protected void ServerUseSkill(int dataId, bool isLeftHand) => UseSkillFunction(dataId, isLeftHand, null);
+
+    [ToServer]
+    protected void ServerUseSkillWithAimPosition(int dataId, bool isLeftHand, Vector3 aimPosition) =>
+        UseSkillFunction(dataId, isLeftHand, aimPosition);
+
+    [ToServer]
+    protected virtual void ServerSkillCastingInterrupt() => InterruptCastingSkill();
 
     /// <summary>On the server; monsters call it without being asked.</summary>
-    protected virtual void UseSkillFunction(int dataId, bool isLeftHand, Vector3? aimPosition) { } // not built yet
-
-    /// <summary>On the server.</summary>
-    public void InterruptCastingSkill() { } // not built yet
+    public virtual void UseSkillFunction(int dataId, bool isLeftHand, Vector3? aimPosition)
+    {
+        if (!CanUseSkill() || !TryGetSkill(dataId, out var skill, out short level) || !skill.CanUse(this, level, isLeftHand, out _))
+            return;
+        GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
+        if (skill.IsAttack && !ValidateAmmo(weapon, 1))
+            return;
+        byte animationIndex = GetRandomAnimationIndex(animActionType, animationDataId);
+        IsAttackingOrUsingSkill = true;
+        if (aimPosition is { } point)
+        {
+            point = skill.ClampAimPosition(this, level, point);
+            Call(AllPlayUseSkillAnimationWithAimPosition, isLeftHand, animationIndex, dataId, level, point);
+        }
+        else
+            Call(AllPlayUseSkillAnimation, isLeftHand, animationIndex, dataId, level);
+    }
 
     /// <summary>How the character moves for the skill, and with what.</summary>
     protected virtual void GetUsingSkillData(
@@ -22,6 +69,119 @@ public abstract partial class BaseCharacterEntity
         ref bool isLeftHand,
         out AnimActionType animActionType,
         out int animationDataId,
-        out CharacterItem? weapon) =>
-        (animActionType, animationDataId, weapon) = (AnimActionType.None, 0, null); // not built yet
+        out CharacterItem? weapon)
+    {
+        weapon = this.GetAvailableWeapon(ref isLeftHand);
+        (animActionType, animationDataId) = (AnimActionType.None, 0);
+        if (skill == null)
+            return;
+        if (CharacterModel?.UseSkillActivateAnimationType(skill.DataId) != SkillActivateAnimationType.UseAttackAnimation)
+            (animActionType, animationDataId) = (isLeftHand ? AnimActionType.SkillLeftHand : AnimActionType.SkillRightHand, skill.DataId);
+        else if (skill.IsAttack)
+            GetAttackingData(ref isLeftHand, out animActionType, out animationDataId, out weapon);
+    }
+
+    [ToAll]
+    protected void AllPlayUseSkillAnimation(bool isLeftHand, byte animationIndex, int skillDataId, short skillLevel) =>
+        PlayUseSkillFunction(isLeftHand, animationIndex, skillDataId, skillLevel, null);
+
+    [ToAll]
+    protected void AllPlayUseSkillAnimationWithAimPosition(
+        bool isLeftHand, byte animationIndex, int skillDataId, short skillLevel, Vector3 aimPosition) =>
+        PlayUseSkillFunction(isLeftHand, animationIndex, skillDataId, skillLevel, aimPosition);
+
+    protected virtual void PlayUseSkillFunction(
+        bool isLeftHand, byte animationIndex, int skillDataId, short skillLevel, Vector3? aimPosition)
+    {
+        if (GameInstance.Skills.TryGetValue(skillDataId, out var skill) && skillLevel > 0)
+        {
+            Run(ActionKind.Skill, cancellation =>
+                UseSkill(skill, skillLevel, isLeftHand, animationIndex, aimPosition, cancellation));
+        }
+        else
+            ClearActionStates();
+    }
+
+    [ToAll]
+    protected virtual void AllOnSkillCastingInterrupt()
+    {
+        IsCastingSkillInterrupted = true;
+        (CastingSkillDuration, CastingSkillCountDown) = (0, 0);
+        CancelSkill();
+        StopActionAnimations();
+    }
+
+    /// <summary>Only what the character has learned or wears.</summary>
+    private bool TryGetSkill(int dataId, [NotNullWhen(true)] out BaseSkill? skill, out short level)
+    {
+        level = 0;
+        return GameInstance.Skills.TryGetValue(dataId, out skill) && this.GetCaches().Skills.TryGetValue(skill, out level);
+    }
+
+    private async Task UseSkill(
+        BaseSkill skill,
+        short skillLevel,
+        bool isLeftHand,
+        byte animationIndex,
+        Vector3? skillAimPosition,
+        CancellationToken cancellation)
+    {
+        GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
+        var timing = GetAnimationData(animActionType, animationDataId, animationIndex);
+        SetUseSkillActionStates(animActionType, animationDataId, skill, skillLevel);
+        PayForSkill(skill, skillLevel);
+        var damageInfo = this.GetWeaponDamageInfo(ref isLeftHand);
+        var damageAmounts = skill.GetAttackDamages(this, skillLevel, isLeftHand);
+        MoveSpeedRateWhileAttackOrUseSkill = GetMoveSpeedRateWhileAttackOrUseSkill(animActionType, skill);
+        await Cast(skill, skillLevel, cancellation);
+        float attackSpeed = GetAnimSpeedRate(animActionType);
+        PlayActionAnimation(animationIndex, attackSpeed);
+        await PlayHits(timing, timing.SpeedRate * attackSpeed, cancellation, hitIndex =>
+        {
+            PlayWeaponLaunchEffect();
+            var aimPosition = skill.HasCustomAimControls && skillAimPosition is { } chosen ? chosen
+                : HasAimPosition ? skill.ClampAimPosition(this, skillLevel, AimPosition)
+                : GetDefaultAttackAimPosition(damageInfo, isLeftHand);
+            onUseSkillRoutine?.Invoke(skill, skillLevel, isLeftHand, weapon, hitIndex, damageAmounts, aimPosition);
+            skill.ApplySkill(this, skillLevel, isLeftHand, weapon, hitIndex, damageAmounts, aimPosition);
+        });
+    }
+
+    /// <summary>The cool-down begins with the cast, and stays when that is interrupted.</summary>
+    private void PayForSkill(BaseSkill skill, short skillLevel)
+    {
+        if (!IsServer)
+            return;
+        var usage = CharacterSkillUsage.Create(SkillUsageType.Skill, skill.DataId);
+        usage.Use(this, skillLevel);
+        SkillUsages.Add(usage);
+        // A skill may cost the last hit points.
+        ValidateRecovery(this);
+    }
+
+    /// <summary>However quick the character is, its casts take their time.</summary>
+    private async Task Cast(BaseSkill skill, short skillLevel, CancellationToken cancellation)
+    {
+        IsCastingSkillInterrupted = false;
+        CastingSkillDuration = CastingSkillCountDown = skill.GetCastDuration(skillLevel);
+        if (CastingSkillDuration <= 0)
+            return;
+        IsCastingSkillCanBeInterrupted = skill.canBeInterruptedWhileCasting;
+        ForShownModels((skill, CastingSkillDuration), static (model, cast) =>
+        {
+            model.InstantiateEffect(cast.skill.skillCastEffects);
+            model.PlaySkillCastClip(cast.skill.DataId, cast.CastingSkillDuration);
+        });
+        await World.Delay((int)(CastingSkillDuration * 1000), Clock.Real, cancellation);
+        IsCastingSkillCanBeInterrupted = false;
+    }
 }
+
+public delegate void UseSkillRoutineDelegate(
+    BaseSkill skill,
+    short level,
+    bool isLeftHand,
+    CharacterItem? weapon,
+    int hitIndex,
+    Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+    Vector3 aimPosition);

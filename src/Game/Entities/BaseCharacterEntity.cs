@@ -11,6 +11,9 @@ namespace Vantrel.Game.Entities;
 /// </remarks>
 public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacterData
 {
+    public const float COMBATANT_MESSAGE_DELAY = 1;
+    public const float RESPAWN_GROUNDED_CHECK_DURATION = 1;
+
     /// <summary>Where blows start; the character itself when unset.</summary>
     [Authored] private Transform? meleeDamageTransform;
 
@@ -22,6 +25,9 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
     /// <summary>Groups the classes on offer.</summary>
     [Authored] private CharacterRace? race;
 
+    private readonly Queue<GameMessage.Type> pushingGameMessages = [];
+    private float pushGameMessageCountDown;
+
     public Transform MeleeDamageTransform => meleeDamageTransform ?? Transform;
 
     public Transform MissileDamageTransform => missileDamageTransform ?? MeleeDamageTransform;
@@ -32,14 +38,24 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
 
     public CharacterRace? Race => race;
 
-    public CharacterModelManager ModelManager { get; private set; } = null!;
-
-    public override int MaxHp => this.GetCaches().MaxHp;
+    /// <summary>Seconds for which whoever has just come back may be below the world: it is on its way to its new place.</summary>
+    public float RespawnGroundedCheckCountDown { get; private set; }
 
     public override void InitialRequiredComponents()
     {
         base.InitialRequiredComponents();
         ModelManager = SceneObject.GetOrAdd<CharacterModelManager>(out _);
+        SceneObject.GetOrAdd<CharacterRecoveryComponent>(out _);
+        SceneObject.GetOrAdd<CharacterSkillAndBuffComponent>(out _);
+    }
+
+    /// <summary>Tells the player a refusal of its own client, in its turn. One that waits for its turn isn't queued again.</summary>
+    public void QueueGameMessage(GameMessage.Type gameMessageType)
+    {
+        if (!IsOwnerClient || gameMessageType == GameMessage.Type.None
+            || pushingGameMessages.TryPeek(out var next) && next == gameMessageType)
+            return;
+        pushingGameMessages.Enqueue(gameMessageType);
     }
 
     protected override void EntityAwake()
@@ -47,5 +63,62 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
         base.EntityAwake();
         SceneObject.Layer = CurrentGameInstance.characterLayer;
         ListenToRecord();
+    }
+
+    protected override void OnSetup()
+    {
+        // Before a teleport that waits. Whoever appears in the air falls from there.
+        (LastGrounded, LastGroundedPosition) = (true, Transform.Position);
+        base.OnSetup();
+    }
+
+    /// <summary>In place of the base's step, which would forget the last ground before a fall is noticed.</summary>
+    protected override void EntityUpdate()
+    {
+        MakeCaches();
+        LandAfterFall();
+        SwitchMovement(isAllowed: !IsRiding && !IsBelowWorld());
+        if (this.IsDead())
+            ExitVehicle();
+        CastingSkillCountDown = Math.Max(0, CastingSkillCountDown - World.DeltaTime);
+        UpdateModels();
+        ShowNextGameMessage();
+    }
+
+    private void LandAfterFall()
+    {
+        if (IsServer && !LastGrounded && MovementState.HasFlag(MovementState.IsGrounded) && !this.IsDead()
+            && CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
+            CurrentGameplayRule.ApplyFallDamage(this, LastGroundedPosition);
+        RememberGround();
+    }
+
+    /// <summary>Nobody lives there, and nobody walks on.</summary>
+    private bool IsBelowWorld()
+    {
+        if (RespawnGroundedCheckCountDown > 0)
+        {
+            RespawnGroundedCheckCountDown -= World.DeltaTime;
+            return false;
+        }
+        if (CurrentGameInstance.dimensionType != DimensionType.Dimension3D
+            || CurrentMapInfo is not { } mapInfo || Transform.Position.Y > mapInfo.DeadY)
+            return false;
+        if (IsServer)
+        {
+            CurrentHp = 0;
+            ValidateRecovery(this);
+        }
+        return true;
+    }
+
+    private void ShowNextGameMessage()
+    {
+        if (pushGameMessageCountDown > 0)
+            pushGameMessageCountDown -= World.DeltaTime;
+        if (pushGameMessageCountDown > 0 || !pushingGameMessages.TryDequeue(out var gameMessageType))
+            return;
+        pushGameMessageCountDown = COMBATANT_MESSAGE_DELAY;
+        CurrentGameManager.ClientReceiveGameMessage(gameMessageType);
     }
 }

@@ -23,7 +23,7 @@ public abstract partial class DamageableEntity
     }
 
     [ToAll]
-    protected void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
+    protected virtual void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
     {
         var raised = combatAmountType switch
         {

@@ -18,7 +18,7 @@ public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEnti
     /// <summary>Where others aim; where numbers rise when unset.</summary>
     [Authored] private Transform? opponentAimTransform;
 
-    private readonly SyncField<int> currentHp = new();
+    protected readonly SyncField<int> currentHp = new();
 
     /// <summary>Damage begins to arrive.</summary>
     public event ReceiveDamageDelegate? onReceiveDamage;

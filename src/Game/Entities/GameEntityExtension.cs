@@ -13,6 +13,9 @@ public static class GameEntityExtension
 
     public static SceneObject? GetSceneObject(this IGameEntity? gameEntity) => gameEntity.Find()?.SceneObject;
 
+    /// <summary>None also for one that is no character.</summary>
+    public static BaseCharacterEntity? GetCharacter(this IGameEntity? gameEntity) => gameEntity.Find() as BaseCharacterEntity;
+
     private static BaseGameEntity? Find(this IGameEntity? gameEntity) =>
         gameEntity.IsAlive() && gameEntity.Entity.IsAlive() ? gameEntity.Entity : null;
 }

@@ -6,20 +6,23 @@ internal static class Moor
     public const int CHARACTERS = 8;
 
     /// <param name="content">Templates and data besides the map.</param>
-    public static PeerGroup<GameManager> Start(string content, int clients = 0, bool isHost = false) =>
+    /// <param name="scene">What stands on it.</param>
+    public static PeerGroup<GameManager> Start(
+        string content, int clients = 0, bool isHost = false, string scene = "", BaseGameplayRule? rule = null) =>
         new(clients, isHost, prepare: peer =>
         {
             peer.World.ReadContent($"""
                 <content>
                   <layer name="Character" index="{CHARACTERS}"/>
-                  <scene name="Moor"/>
-                  <MapInfo name="Moor" scene="Moor"/>
+                  <scene name="Moor">{scene}</scene>
+                  <MapInfo name="Moor" scene="Moor" pvpMode="Pvp"/>
                   {content}
                 </content>
                 """);
             var game = new SceneObject("Game").Add<GameInstance>();
             game.DoNotLoadHomeScene = true;
             game.characterLayer.Set(CHARACTERS);
+            game.gameplayRule = rule;
             game.GameDatabase.LoadData(game);
             peer.Manager.onlineScene = "Moor";
             peer.Manager.SetMapInfo(peer.World.Asset<MapInfo>("Moor"));

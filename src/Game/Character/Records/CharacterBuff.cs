@@ -67,6 +67,15 @@ public sealed class CharacterBuff : NetSerializable
 
     public int GetRecoveryWater() => GetBuff().GetRecoveryWater(level);
 
+    public int GetRecovery(CharacterGauge gauge) => gauge switch
+    {
+        CharacterGauge.Hp => GetRecoveryHp(),
+        CharacterGauge.Mp => GetRecoveryMp(),
+        CharacterGauge.Stamina => GetRecoveryStamina(),
+        CharacterGauge.Food => GetRecoveryFood(),
+        _ => GetRecoveryWater(),
+    };
+
     /// <summary>Dealt over the whole duration. Made once for each level, since the server asks twice a second.</summary>
     public Dictionary<DamageElement, MinMaxFloat> GetDamageOverTimes()
     {

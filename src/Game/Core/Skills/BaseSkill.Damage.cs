@@ -44,20 +44,4 @@ public abstract partial class BaseSkill
         short skillLevel) =>
         GameDataHelpers.MakeDamage(
             damageAmount, skillLevel, 1, GameDataHelpers.GetEffectivenessDamage(effectivenesses, skillUser));
-
-    /// <summary>
-    /// Spends the ammunition of one hit, on the server, and answers the damage with what that adds. The given amounts are left
-    /// alone: they serve the next hit too.
-    /// </summary>
-    private protected Dictionary<DamageElement, MinMaxFloat> ReduceAmmo(
-        BaseCharacterEntity skillUser, CharacterItem? weapon, bool isLeftHand,
-        Dictionary<DamageElement, MinMaxFloat> damageAmounts)
-    {
-        if (!skillUser.IsServer || GetUseAmmoAmount() <= 0)
-            return damageAmounts;
-        skillUser.ReduceAmmo(weapon, isLeftHand, out var increaseDamages, GetUseAmmoAmount());
-        return increaseDamages is { Count: > 0 }
-            ? GameDataHelpers.CombineDamages(new(damageAmounts), increaseDamages)
-            : damageAmounts;
-    }
 }

@@ -54,9 +54,9 @@ public sealed class SimpleAreaAttackSkill : BaseAreaSkill
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
         Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
     {
-        damageAmounts = ReduceAmmo(skillUser, weapon, isLeftHand, damageAmounts);
+        damageAmounts = skillUser.SpendAmmo(weapon, isLeftHand, damageAmounts, GetUseAmmoAmount());
         PoolSystem.GetInstance(areaDamageEntity, aimPosition, skillUser.GetSummonRotation())?.Setup(
-            skillUser, weapon, damageAmounts, this, skillLevel, areaDuration.GetAmount(skillLevel),
+            new Hit(skillUser, weapon, damageAmounts, this, skillLevel), areaDuration.GetAmount(skillLevel),
             applyDuration.GetAmount(skillLevel));
     }
 

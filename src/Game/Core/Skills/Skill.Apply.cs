@@ -22,7 +22,7 @@ public sealed partial class Skill
         }
         if (skillType != SkillType.Active || !IsAttack)
             return;
-        damageAmounts = ReduceAmmo(skillUser, weapon, isLeftHand, damageAmounts);
+        damageAmounts = skillUser.SpendAmmo(weapon, isLeftHand, damageAmounts, GetUseAmmoAmount());
         GetDamageInfo(skillUser, isLeftHand).LaunchDamageEntity(
             skillUser, isLeftHand, weapon, damageAmounts, this, skillLevel, aimPosition, Vector3.Zero);
     }

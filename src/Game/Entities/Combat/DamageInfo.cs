@@ -1,8 +1,11 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>How a hit travels from the attacker to those it hits.</summary>
-public sealed class DamageInfo
+public sealed partial class DamageInfo
 {
+    /// <summary>Degrees within which a shooter must face its target.</summary>
+    private const float SHOT_FOV = 10;
+
     public DamageType damageType;
 
     /// <summary>Of a blow or a missile: whoever else is in reach is spared.</summary>
@@ -29,22 +32,50 @@ public sealed class DamageInfo
     // Anything else.
     public BaseCustomDamageInfo? customDamageInfo;
 
-    public float GetDistance() => 0; // not built yet
+    public float GetDistance() => damageType switch
+    {
+        DamageType.Melee => hitDistance,
+        DamageType.Missile or DamageType.Raycast => missileDistance,
+        _ => customDamageInfo?.GetDistance() ?? 0,
+    };
 
     /// <summary>Degrees.</summary>
-    public float GetFov() => 0; // not built yet
+    public float GetFov() => damageType switch
+    {
+        DamageType.Melee => hitFov,
+        DamageType.Missile or DamageType.Raycast => SHOT_FOV,
+        _ => customDamageInfo?.GetFov() ?? 0,
+    };
 
     /// <summary>Where the hit starts.</summary>
-    public Transform? GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => null; // not built yet
+    public Transform? GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => damageType switch
+    {
+        DamageType.Melee => attacker.MeleeDamageTransform,
+        DamageType.Missile or DamageType.Raycast => attacker.MissileDamageTransform,
+        _ => customDamageInfo?.GetDamageTransform(attacker, isLeftHand),
+    };
 
-    /// <summary>On every peer; only the server's hits do damage.</summary>
-    /// <param name="stagger">Degrees by which the shot goes astray.</param>
-    public void LaunchDamageEntity(
-        BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon,
-        Dictionary<DamageElement, MinMaxFloat> damageAmounts, BaseSkill? skill, short skillLevel, Vector3 aimPosition,
-        Vector3 stagger) { } // not built yet
+    /// <summary>Where a shot is seen to start: at the weapon. Only a process that draws knows where the hands are.</summary>
+    public Transform? GetDamageEffectTransform(BaseCharacterEntity attacker, bool isLeftHand)
+    {
+        if (damageType == DamageType.Custom)
+            return customDamageInfo?.GetDamageEffectTransform(attacker, isLeftHand);
+        if (damageType == DamageType.Melee || !attacker.World.HasGraphics)
+            return GetDamageTransform(attacker, isLeftHand);
+        var model = attacker.ModelManager.IsFps && attacker.FpsModel is { SceneObject.ActiveInHierarchy: true } fpsModel
+            ? fpsModel
+            : attacker.CharacterModel;
+        var hand = isLeftHand ? model?.GetLeftHandMissileDamageTransform() : model?.GetRightHandMissileDamageTransform();
+        return hand ?? attacker.MissileDamageTransform;
+    }
 
-    public void PrepareRelatesData() { } // not built yet
+    public void PrepareRelatesData()
+    {
+        GameInstance.AddPoolingObjects([missileDamageEntity]);
+        GameInstance.AddPoolingObjects([projectileEffect]);
+        customDamageInfo?.PrepareRelatesData();
+        impactEffects?.PrepareRelatesData();
+    }
 }
 
 public enum DamageType : byte

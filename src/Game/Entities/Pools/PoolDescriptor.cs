@@ -1,12 +1,47 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>What is kept for reuse instead of being made and destroyed all the time.</summary>
-public interface IPoolDescriptor;
-
-/// <summary>Something that brings such templates along.</summary>
-public interface IPoolDescriptorCollection
+/// <summary>The usual base of what goes back into its pool after use.</summary>
+public class PoolDescriptor : Component, IPoolDescriptor
 {
-    IEnumerable<IPoolDescriptor> PoolDescriptors { get; }
-}
+    public ContentEvent onInitTemplate = new();
+    public ContentEvent onGetInstance = new();
 
-public class PoolDescriptor : Component, IPoolDescriptor;
+    [Authored] private int poolSize = 30;
+
+    private Routine? pendingPushBack;
+    private bool isInUse;
+
+    public IPoolDescriptor? ObjectTemplate { get; set; }
+
+    public int PoolSize => poolSize;
+
+    public virtual void InitTemplate() => onInitTemplate.Invoke();
+
+    /// <summary>Overrides end with their base.</summary>
+    public virtual void OnGetInstance()
+    {
+        isInUse = true;
+        onGetInstance.Invoke();
+    }
+
+    /// <param name="delay">Seconds of play.</param>
+    public void PushBack(float delay)
+    {
+        pendingPushBack?.Stop();
+        pendingPushBack = World.CallLater(this, delay, PushBack);
+    }
+
+    /// <summary>Only the first call counts: a second one, or an old timer, would take the copy away from its next user.</summary>
+    public virtual void PushBack()
+    {
+        pendingPushBack?.Stop();
+        pendingPushBack = null;
+        if (!isInUse)
+            return;
+        isInUse = false;
+        OnPushBack();
+        PoolSystem.PushBack(this);
+    }
+
+    protected virtual void OnPushBack() { }
+}

@@ -57,5 +57,18 @@ public partial class DefaultGameplayRule
         return damageAmount;
     }
 
+    /// <summary>Shown and felt like a blow from nobody.</summary>
+    public override void ApplyFallDamage(BaseCharacterEntity character, Vector3 lastGroundedPosition)
+    {
+        float fall = lastGroundedPosition.Y - character.Transform.Position.Y;
+        if (fall <= 0 || fall < fallDamageMinDistance)
+            return;
+        int damage = (int)MathF.Ceiling(
+            (fall - fallDamageMinDistance) * character.MaxHp / (fallDamageMaxDistance - fallDamageMinDistance));
+        character.CurrentHp -= damage;
+        character.ReceivedDamage(
+            character.Transform.Position, null, CombatAmountType.NormalDamage, damage, weapon: null, skill: null, skillLevel: 0);
+    }
+
     private static float Clamp(float chance) => Math.Clamp(chance, LEAST_CHANCE, MOST_CHANCE);
 }

@@ -8,6 +8,12 @@ public partial class DefaultGameplayRule
 
     public override float GetRecoveryUpdateDuration() => 1;
 
+    public override void OnCharacterRespawn(BaseCharacterEntity character)
+    {
+        foreach (var gauge in BaseCharacterEntity.Gauges)
+            character.SetGauge(gauge, character.GetGaugeLimit(gauge));
+    }
+
     public override bool IsHungry(BaseCharacterEntity character) =>
         foodDecreasePerSeconds > 0 && character.CurrentFood < hungryWhenFoodLowerThan;
 

@@ -57,17 +57,18 @@ public partial class DefaultGameplayRule : BaseGameplayRule
     public bool recoverWaterWhenLevelUp;
     public bool recoverStaminaWhenLevelUp;
 
-    public override float GetExpLostPercentageWhenDeath(BaseCharacterEntity character) => default; // not built yet
+    public override float GetExpLostPercentageWhenDeath(BaseCharacterEntity character) =>
+        character is BaseMonsterCharacterEntity ? 0 : expLostPercentageWhenDeath;
 
-    public override float GetSprintMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+    public override float GetSprintMoveSpeedRate(BaseGameEntity gameEntity) => moveSpeedRateWhileSprinting;
 
-    public override float GetWalkMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+    public override float GetWalkMoveSpeedRate(BaseGameEntity gameEntity) => moveSpeedRateWhileWalking;
 
-    public override float GetCrouchMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+    public override float GetCrouchMoveSpeedRate(BaseGameEntity gameEntity) => moveSpeedRateWhileCrouching;
 
-    public override float GetCrawlMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+    public override float GetCrawlMoveSpeedRate(BaseGameEntity gameEntity) => moveSpeedRateWhileCrawling;
 
-    public override float GetSwimMoveSpeedRate(BaseGameEntity gameEntity) => default; // not built yet
+    public override float GetSwimMoveSpeedRate(BaseGameEntity gameEntity) => moveSpeedRateWhileSwimming;
 
     /// <summary>Of the bag, of what is worn and of what the hands hold.</summary>
     public override float GetTotalWeight(ICharacterData character, in CharacterStats stats)
@@ -88,52 +89,4 @@ public partial class DefaultGameplayRule : BaseGameplayRule
 
     public override short GetLimitSlot(ICharacterData character, in CharacterStats stats) =>
         (short)(stats.slotLimit + GameInstance.Singleton.baseSlotLimit);
-
-    public override bool RewardExp(
-        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int
-        rewardedExp)
-    {
-        rewardedExp = default;
-        return default; // not built yet
-    }
-
-    public override void RewardCurrencies(
-        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int
-        rewardedGold)
-    {
-        rewardedGold = default; // not built yet
-    }
-
-    /// <summary>What wear leaves of an item's armour or damage.</summary>
-    public override float GetEquipmentStatsRate(CharacterItem characterItem)
-    {
-        float maxDurability = characterItem.GetMaxDurability();
-        return maxDurability <= 0 ? 1 : (characterItem.durability / maxDurability) switch
-        {
-            > 0.5f => 1,
-            > 0.3f => 0.75f,
-            > 0.15f => 0.5f,
-            > 0.05f => 0.25f,
-            _ => 0,
-        };
-    }
-
-    public override void OnCharacterRespawn(BaseCharacterEntity character) { } // not built yet
-
-    public override void OnCharacterReceivedDamage(
-        BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, CombatAmountType combatAmountType, int
-        damage, CharacterItem? weapon, BaseSkill? skill, short skillLevel) { } // not built yet
-
-    public override void OnHarvestableReceivedDamage(
-        BaseCharacterEntity? attacker, HarvestableEntity damageReceiver, CombatAmountType combatAmountType, int
-        damage, CharacterItem? weapon, BaseSkill? skill, short skillLevel) { } // not built yet
-
-    public override void ApplyFallDamage(
-        BaseCharacterEntity character, Vector3 lastGroundedPosition) { } // not built yet
-
-    public override Reward MakeMonsterReward(MonsterCharacter monster) =>
-        new() { exp = monster.RandomExp(), gold = monster.RandomGold() };
-
-    public override Reward MakeQuestReward(Quest quest) =>
-        new() { exp = quest.rewardExp, gold = quest.rewardGold, currencies = quest.rewardCurrencies };
 }

@@ -1,0 +1,92 @@
+namespace Vantrel.Game.Entities;
+
+// Where the character's attacks go, how far they reach, and when they hit.
+public abstract partial class BaseCharacterEntity
+{
+    private const float LEAST_ATTACK_SPEED = 0.1f;
+
+    /// <summary>What the character aims at when its player doesn't say: its target, or straight ahead.</summary>
+    public Vector3 GetDefaultAttackAimPosition(bool isLeftHand) =>
+        GetDefaultAttackAimPosition(this.GetWeaponDamageInfo(ref isLeftHand), isLeftHand);
+
+    public Vector3 GetDefaultAttackAimPosition(DamageInfo damageInfo, bool isLeftHand)
+    {
+        if (GetTargetEntity() is { } target)
+            return (target as DamageableEntity)?.OpponentAimTransform.Position ?? target.Transform.Position;
+        var start = damageInfo.GetDamageTransform(this, isLeftHand) ?? Transform;
+        return start.Position + Transform.Forward * damageInfo.GetDistance();
+    }
+
+    public virtual float GetAttackDistance(bool isLeftHand) =>
+        GetHeldWeapon(isLeftHand).WeaponType.damageInfo.GetDistance() + StoppingDistance;
+
+    /// <summary>Degrees.</summary>
+    public virtual float GetAttackFov(bool isLeftHand) => GetHeldWeapon(isLeftHand).WeaponType.damageInfo.GetFov();
+
+    /// <summary>Of two weapons the middle, and no recoil.</summary>
+    public virtual CrosshairSetting GetCrosshairSetting()
+    {
+        var weapons = EquipWeapons;
+        if (weapons.GetRightHandWeaponItem() is not { } rightHand || weapons.GetLeftHandWeaponItem() is not { } leftHand)
+            return GetHeldWeapon(isLeftHand: false).CrosshairSetting;
+        var (right, left) = (rightHand.CrosshairSetting, leftHand.CrosshairSetting);
+        return new CrosshairSetting
+        {
+            hidden = right.hidden || left.hidden,
+            expandPerFrameWhileMoving = (right.expandPerFrameWhileMoving + left.expandPerFrameWhileMoving) / 2,
+            expandPerFrameWhileAttacking = (right.expandPerFrameWhileAttacking + left.expandPerFrameWhileAttacking) / 2,
+            shrinkPerFrame = (right.shrinkPerFrame + left.shrinkPerFrame) / 2,
+            minSpread = (right.minSpread + left.minSpread) / 2,
+            maxSpread = (right.maxSpread + left.maxSpread) / 2,
+        };
+    }
+
+    public float GetAttackSpeed() => Math.Max(LEAST_ATTACK_SPEED, this.GetCaches().AtkSpeed);
+
+    /// <summary>Who is quick strikes faster, but neither loads nor sings so.</summary>
+    public float GetAnimSpeedRate(AnimActionType animActionType) =>
+        animActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand ? GetAttackSpeed() : 1;
+
+    /// <summary>For the server, which chooses one of several movements for all.</summary>
+    /// <param name="dataId">Of the weapon's type, or of the skill.</param>
+    public byte GetRandomAnimationIndex(AnimActionType animActionType, int dataId)
+    {
+        int animationIndex = 0;
+        if (animActionType == AnimActionType.AttackRightHand)
+            CharacterModel?.GetRandomRightHandAttackAnimation(dataId, out animationIndex, out _);
+        else if (animActionType == AnimActionType.AttackLeftHand)
+            CharacterModel?.GetRandomLeftHandAttackAnimation(dataId, out animationIndex, out _);
+        return (byte)animationIndex;
+    }
+
+    public ActionTiming GetAnimationData(AnimActionType animActionType, int dataId, int animationIndex)
+    {
+        var timing = ActionTiming.Immediate;
+        switch (animActionType)
+        {
+            case AnimActionType.AttackRightHand:
+                CharacterModel?.GetRightHandAttackAnimation(dataId, animationIndex, out timing);
+                break;
+            case AnimActionType.AttackLeftHand:
+                CharacterModel?.GetLeftHandAttackAnimation(dataId, animationIndex, out timing);
+                break;
+            case AnimActionType.SkillRightHand or AnimActionType.SkillLeftHand:
+                CharacterModel?.GetSkillActivateAnimation(dataId, out timing);
+                break;
+            case AnimActionType.ReloadRightHand:
+                CharacterModel?.GetRightHandReloadAnimation(dataId, out timing);
+                break;
+            case AnimActionType.ReloadLeftHand:
+                CharacterModel?.GetLeftHandReloadAnimation(dataId, out timing);
+                break;
+        }
+        return timing;
+    }
+
+    /// <summary>The one in that hand, else the other, else bare fists.</summary>
+    private IWeaponItem GetHeldWeapon(bool isLeftHand)
+    {
+        var (rightHand, leftHand) = (EquipWeapons.GetRightHandWeaponItem(), EquipWeapons.GetLeftHandWeaponItem());
+        return (isLeftHand ? leftHand ?? rightHand : rightHand ?? leftHand) ?? CurrentGameInstance.DefaultWeaponItem;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Hurts whoever is in it, again and again.</summary>
+public sealed class AreaDamageEntity : BaseDamageEntity
+{
+    public ContentEvent onDestroy = new();
+
+    private readonly AreaReceivers<DamageableHitBox> receivers = new();
+
+    public void Setup(in Hit hit, float areaDuration, float applyDuration)
+    {
+        Setup(hit);
+        PushBack(areaDuration);
+        receivers.Start(World, applyDuration);
+    }
+
+    protected override void OnFrame() => receivers.Update(World, ApplyDamageTo);
+
+    protected override void OnZoneEnter(Collider other) => TriggerEnter(other.SceneObject);
+
+    protected override void OnZoneEnter2D(Collider2D other) => TriggerEnter(other.SceneObject);
+
+    protected override void OnZoneExit(Collider other) => TriggerExit(other.SceneObject);
+
+    protected override void OnZoneExit2D(Collider2D other) => TriggerExit(other.SceneObject);
+
+    protected override void OnPushBack()
+    {
+        onDestroy.Invoke();
+        receivers.Clear();
+        base.OnPushBack();
+    }
+
+    private void TriggerEnter(SceneObject other)
+    {
+        if (other != Hit.Attacker.SceneObject)
+            receivers.Enter(other.Get<DamageableHitBox>());
+    }
+
+    private void TriggerExit(SceneObject other) => receivers.Exit(other.Get<IDamageableEntity>());
+}

@@ -1,0 +1,28 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vantrel.Game.Entities;
+
+/// <summary>What an attack brings to whoever it finds, whichever way it travels.</summary>
+/// <param name="Skill">None for a weapon's own attack.</param>
+public readonly record struct Hit(
+    BaseCharacterEntity Attacker,
+    CharacterItem? Weapon,
+    Dictionary<DamageElement, MinMaxFloat> DamageAmounts,
+    BaseSkill? Skill,
+    short SkillLevel)
+{
+    /// <summary>Whether what a search has found can be hurt by this attacker.</summary>
+    public bool TryGetHitBox(SceneObject found, [NotNullWhen(true)] out DamageableHitBox? hitBox)
+    {
+        hitBox = found.Get<DamageableHitBox>();
+        return hitBox != null && found.Get<IUnHittable>() == null && !hitBox.IsDead() && hitBox.Entity != Attacker
+            && hitBox.CanReceiveDamageFrom(Attacker);
+    }
+
+    /// <summary>On every peer: clients show it, the server does the damage.</summary>
+    public void Strike(DamageableHitBox hitBox, Vector3 fromPosition)
+    {
+        hitBox.PlayHitEffects(DamageAmounts.Keys, Skill);
+        hitBox.ReceiveDamage(fromPosition, Attacker, DamageAmounts, Weapon, Skill, SkillLevel);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Flies until it hits somebody or something, or has come far enough. It may burst there.</summary>
+public sealed class MissileDamageEntity : BaseDamageEntity
+{
+    private const float LEAST_DURATION = 0.1f;
+
+    /// <summary>Seconds for which it is still seen after its end.</summary>
+    public float destroyDelay;
+    public ContentEvent onExploded = new();
+    public ContentEvent onDestroy = new();
+
+    /// <summary>How far it hurts when it bursts; at 0 it hurts only whom it hits.</summary>
+    public float explodeDistance;
+
+    private float missileSpeed;
+    private double missileEnd;
+    private DamageableEntity? lockingTarget;
+    private bool isExploded;
+    private bool isDestroying;
+
+    /// <param name="lockingTarget">It flies through all others.</param>
+    public void Setup(in Hit hit, float missileDistance, float missileSpeed, DamageableEntity? lockingTarget)
+    {
+        Setup(hit);
+        this.missileSpeed = missileSpeed;
+        this.lockingTarget = lockingTarget;
+        (isExploded, isDestroying) = (false, false);
+        if (missileDistance <= 0 && missileSpeed <= 0)
+            End();
+        else
+            missileEnd = World.RealTime + missileDistance / missileSpeed + LEAST_DURATION;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDestroying && World.RealTime >= missileEnd)
+            End();
+    }
+
+    /// <summary>Looks along its way first, or it would jump over thin walls.</summary>
+    protected override void OnPhysicsStep()
+    {
+        if (isExploded)
+            return;
+        var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D ? -Transform.Up : Transform.Forward;
+        float distance = missileSpeed * World.DeltaTime;
+        var physics = Hit.Attacker.AttackPhysicFunctions;
+        int count = isDestroying ? 0 : physics.Raycast(Transform.Position, direction, distance, -1);
+        for (int i = 0; i < count && !isDestroying; i++)
+            TriggerEnter(physics.GetRaycastColliderSceneObject(i), physics.GetRaycastPoint(i));
+        if (!isDestroying)
+            Transform.Position += direction * distance;
+    }
+
+    protected override void OnZoneEnter(Collider other) => TriggerEnter(other.SceneObject, Transform.Position);
+
+    protected override void OnZoneEnter2D(Collider2D other) => TriggerEnter(other.SceneObject, Transform.Position);
+
+    protected override void OnPushBack()
+    {
+        onDestroy.Invoke();
+        base.OnPushBack();
+    }
+
+    private void TriggerEnter(SceneObject other, Vector3 point)
+    {
+        if (isDestroying
+            || other.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST or BuiltInLayers.WATER
+            || other.Get<IUnHittable>() != null || other == Hit.Attacker.SceneObject)
+            return;
+        bool isTarget = FindTargetHitBox(other, out var target);
+        if (!isTarget && IsPassed(other.Layer))
+            return;
+        Transform.Position = point;
+        if (isTarget && explodeDistance <= 0)
+            ApplyDamageTo(target);
+        End();
+    }
+
+    private static bool IsPassed(int layer)
+    {
+        var game = GameInstance.Singleton;
+        return layer == game.characterLayer || layer == game.itemDropLayer || game.IgnoreRaycastLayersValues.Contains(layer);
+    }
+
+    private bool FindTargetHitBox(SceneObject other, out DamageableHitBox? target) =>
+        Hit.TryGetHitBox(other, out target) && (lockingTarget == null || target.Entity == lockingTarget);
+
+    private void End()
+    {
+        isDestroying = true;
+        Explode();
+        PushBack(destroyDelay);
+    }
+
+    /// <summary>Hurts by hit box: big bodies take more of it.</summary>
+    private void Explode()
+    {
+        isExploded = true;
+        if (explodeDistance <= 0)
+            return;
+        onExploded.Invoke();
+        if (!Hit.Attacker.IsServer)
+            return;
+        var physics = Hit.Attacker.AttackPhysicFunctions;
+        int count = physics.OverlapObjects(Transform.Position, explodeDistance, -1);
+        for (int i = 0; i < count; i++)
+        {
+            if (FindTargetHitBox(physics.GetOverlapObject(i), out var target))
+                ApplyDamageTo(target);
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using System.Runtime.CompilerServices;
+
+namespace Vantrel.Game.Entities;
+
+/// <summary>
+/// Counts down what a character has for a while: summons, cool-downs, locked items and buffs, and lets the buffs work. On the
+/// server.
+/// </summary>
+public sealed class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharacterEntity>
+{
+    private const float SKILL_BUFF_UPDATE_DURATION = 0.5f;
+
+    /// <summary>The fractions of each applier, which go with it.</summary>
+    private readonly ConditionalWeakTable<IGameEntity, CharacterRecoveryData> recoveryBuffs = [];
+    private readonly CharacterRecoveryData nonApplierRecoveryBuff = new();
+    private float updatingTime;
+
+    public override void EntityUpdate()
+    {
+        if (!IsServer || CacheEntity.IsRecaching || CacheEntity.IsDead())
+            return;
+        updatingTime += World.RealDelta;
+        if (updatingTime < SKILL_BUFF_UPDATE_DURATION)
+            return;
+        float deltaTime = updatingTime;
+        updatingTime = 0;
+        UpdateSummons(deltaTime);
+        UpdateSkillUsages(deltaTime);
+        UpdateItemLocks(deltaTime);
+        UpdateBuffs(deltaTime);
+    }
+
+    private void UpdateSummons(float deltaTime)
+    {
+        var summons = CacheEntity.Summons;
+        for (int i = summons.Count - 1; i >= 0; i--)
+        {
+            var summon = summons[i];
+            if (summon.ShouldRemove())
+            {
+                summons.RemoveAt(i);
+                summon.UnSummon(CacheEntity);
+                continue;
+            }
+            summon.OnFrame(deltaTime);
+            summons[i] = summon;
+        }
+    }
+
+    private void UpdateSkillUsages(float deltaTime)
+    {
+        var skillUsages = CacheEntity.SkillUsages;
+        for (int i = skillUsages.Count - 1; i >= 0; i--)
+        {
+            var skillUsage = skillUsages[i];
+            if (skillUsage.ShouldRemove())
+            {
+                skillUsages.RemoveAt(i);
+                continue;
+            }
+            skillUsage.OnFrame(deltaTime);
+            skillUsages[i] = skillUsage;
+        }
+    }
+
+    private void UpdateItemLocks(float deltaTime)
+    {
+        var items = CacheEntity.NonEquipItems;
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            if (!item.IsLock())
+                continue;
+            item.OnFrame(deltaTime);
+            items[i] = item;
+        }
+    }
+
+    /// <summary>A buff works in the tick that ends it too. Death has cleared the list.</summary>
+    private void UpdateBuffs(float deltaTime)
+    {
+        var buffs = CacheEntity.Buffs;
+        for (int i = buffs.Count - 1; i >= 0 && !CacheEntity.IsDead(); i--)
+        {
+            var buff = buffs[i];
+            if (buff.ShouldRemove())
+                buffs.RemoveAt(i);
+            else
+            {
+                buff.OnFrame(deltaTime);
+                buffs[i] = buff;
+            }
+            // One without a duration has done its work when it was applied.
+            if (buff.GetDuration() > 0)
+                ApplyBuff(buff, deltaTime / buff.GetDuration());
+        }
+    }
+
+    /// <param name="share">Of all that the buff does.</param>
+    private void ApplyBuff(CharacterBuff buff, float share)
+    {
+        var recoveryData = buff.BuffApplier == null
+            ? nonApplierRecoveryBuff
+            : recoveryBuffs.GetValue(buff.BuffApplier, static _ => new CharacterRecoveryData());
+        foreach (var (element, amount) in buff.GetDamageOverTimes())
+            recoveryData.Decrease(CharacterGauge.Hp, CacheEntity.RollDamage(element, amount) * share);
+        foreach (var gauge in BaseCharacterEntity.Gauges)
+        {
+            float recovery = buff.GetRecovery(gauge) * share;
+            recoveryData.Recover(gauge, Math.Max(0, recovery));
+            recoveryData.Decrease(gauge, Math.Max(0, -recovery));
+        }
+        recoveryData.Apply(CacheEntity, buff.BuffApplier);
+        CacheEntity.ValidateRecovery(buff.BuffApplier);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Vantrel.Game.Entities;
+
+// What fights do to equipment.
+public partial class DefaultGameplayRule
+{
+    /// <summary>What wear leaves of an item's armour or damage.</summary>
+    public override float GetEquipmentStatsRate(CharacterItem characterItem)
+    {
+        float maxDurability = characterItem.GetMaxDurability();
+        return maxDurability <= 0 ? 1 : (characterItem.durability / maxDurability) switch
+        {
+            > 0.5f => 1,
+            > 0.3f => 0.75f,
+            > 0.15f => 0.5f,
+            > 0.05f => 0.25f,
+            _ => 0,
+        };
+    }
+
+    public override void OnCharacterReceivedDamage(
+        BaseCharacterEntity? attacker,
+        BaseCharacterEntity damageReceiver,
+        CombatAmountType combatAmountType,
+        int damage,
+        CharacterItem? weapon,
+        BaseSkill? skill,
+        short skillLevel)
+    {
+        var wear = GetWear(combatAmountType);
+        WearDownHands(attacker, wear.Weapon, static item => item.GetWeaponItem() != null);
+        WearDownHands(damageReceiver, wear.Shield, static item => item.GetShieldItem() != null);
+        WearDownArmor(damageReceiver, wear.Armor);
+    }
+
+    public override void OnHarvestableReceivedDamage(
+        BaseCharacterEntity? attacker,
+        HarvestableEntity damageReceiver,
+        CombatAmountType combatAmountType,
+        int damage,
+        CharacterItem? weapon,
+        BaseSkill? skill,
+        short skillLevel) =>
+        WearDownHands(attacker, GetWear(combatAmountType).Weapon, static item => item.GetWeaponItem() != null);
+
+    private (float Weapon, float Shield, float Armor) GetWear(CombatAmountType combatAmountType) => combatAmountType switch
+    {
+        CombatAmountType.Miss =>
+            (missDecreaseWeaponDurability, missDecreaseShieldDurability, missDecreaseArmorDurability),
+        CombatAmountType.CriticalDamage =>
+            (criticalDecreaseWeaponDurability, criticalDecreaseShieldDurability, criticalDecreaseArmorDurability),
+        CombatAmountType.BlockedDamage =>
+            (blockedDecreaseWeaponDurability, blockedDecreaseShieldDurability, blockedDecreaseArmorDurability),
+        _ => (normalDecreaseWeaponDurability, normalDecreaseShieldDurability, normalDecreaseArmorDurability),
+    };
+
+    private static void WearDownHands(BaseCharacterEntity? character, float amount, Predicate<CharacterItem> isWorn)
+    {
+        if (character == null || amount == 0)
+            return;
+        var weapons = character.EquipWeapons;
+        bool isChanged = WearDownHand(ref weapons.rightHand, amount, isWorn);
+        isChanged |= WearDownHand(ref weapons.leftHand, amount, isWorn);
+        if (isChanged)
+            character.EquipWeapons = weapons;
+    }
+
+    private static bool WearDownHand(ref CharacterItem item, float amount, Predicate<CharacterItem> isWorn)
+    {
+        if (!isWorn(item) || item.GetMaxDurability() <= 0)
+            return false;
+        if (WearDown(item, amount))
+            item = CharacterItem.Empty;
+        return true;
+    }
+
+    /// <summary>From the last piece on, since broken ones may go.</summary>
+    private static void WearDownArmor(BaseCharacterEntity character, float amount)
+    {
+        for (int i = character.EquipItems.Count - 1; i >= 0 && amount != 0; i--)
+        {
+            var item = character.EquipItems[i];
+            if (item.GetMaxDurability() <= 0)
+                continue;
+            if (WearDown(item, amount))
+                character.EquipItems.RemoveAt(i);
+            else
+                character.EquipItems[i] = item;
+        }
+    }
+
+    /// <returns>Whether nothing is left of it.</returns>
+    private static bool WearDown(CharacterItem item, float amount)
+    {
+        item.durability = Math.Max(0, item.durability - amount);
+        return item.durability == 0 && item.GetEquipmentItem()!.DestroyIfBroken;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Vantrel.Game.Tests.Entities;
+
+/// <summary>A player's body without anything that a fight doesn't need. Its client may send whatever it wants.</summary>
+public sealed class Duellist : BasePlayerCharacterEntity
+{
+    public void Forge(Action<Duellist> call) => call(this);
+
+    public void ForgeAttack(bool isLeftHand = false) => Call(ServerAttack, isLeftHand);
+
+    public void ForgeReload(bool isLeftHand = false) => Call(ServerReload, isLeftHand);
+
+    public void ForgeSkill(int dataId) => Call(ServerUseSkill, dataId, false);
+
+    public void ForgeSkill(int dataId, Vector3 aimPosition) => Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
+}
+
+/// <summary>Knows one movement for everything, and counts what it is asked to show.</summary>
+public sealed class Puppet : BaseCharacterModel
+{
+    public float length = 1;
+    public List<float> hits = [0.5f];
+    public float speedRate = 1;
+
+    public List<string> Shown { get; } = [];
+
+    private ActionTiming Timing => new(speedRate, hits, length);
+
+    public override void PlayMoveAnimation() { }
+
+    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
+        Shown.Add($"{animActionType} at {playSpeedMultiplier}");
+
+    public override void PlaySkillCastClip(int dataId, float duration) => Shown.Add($"cast for {duration}");
+
+    public override void StopActionAnimation() => Shown.Add("stop");
+
+    public override void StopSkillCastAnimation() { }
+
+    public override void PlayHitAnimation() => Shown.Add("hit");
+
+    public override bool GetRandomRightHandAttackAnimation(int dataId, out int animationIndex, out ActionTiming timing) =>
+        GetRightHandAttackAnimation(dataId, animationIndex = 0, out timing);
+
+    public override bool GetRandomLeftHandAttackAnimation(int dataId, out int animationIndex, out ActionTiming timing) =>
+        GetRightHandAttackAnimation(dataId, animationIndex = 0, out timing);
+
+    public override bool GetRightHandAttackAnimation(int dataId, int animationIndex, out ActionTiming timing) =>
+        GetSkillActivateAnimation(dataId, out timing);
+
+    public override bool GetLeftHandAttackAnimation(int dataId, int animationIndex, out ActionTiming timing) =>
+        GetSkillActivateAnimation(dataId, out timing);
+
+    public override bool GetSkillActivateAnimation(int dataId, out ActionTiming timing)
+    {
+        timing = Timing;
+        return true;
+    }
+
+    public override bool GetRightHandReloadAnimation(int dataId, out ActionTiming timing) =>
+        GetSkillActivateAnimation(dataId, out timing);
+
+    public override bool GetLeftHandReloadAnimation(int dataId, out ActionTiming timing) =>
+        GetSkillActivateAnimation(dataId, out timing);
+
+    public override SkillActivateAnimationType UseSkillActivateAnimationType(int dataId) =>
+        SkillActivateAnimationType.UseActivateAnimation;
+}
+
+/// <summary>Every blow lands, neither more nor less than it should, and time alone changes nothing.</summary>
+public class SureRule : DefaultGameplayRule
+{
+    public SureRule() => hpRecoveryRatePerSeconds = mpRecoveryRatePerSeconds = foodDecreasePerSeconds = waterDecreasePerSeconds = 0;
+
+    public override bool RandomAttackHitOccurs(
+        BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, out bool isCritical, out bool isBlocked) =>
+        !(isCritical = isBlocked = false);
+}
+
+/// <summary>Notes each shot on every peer.</summary>
+public sealed class ShotBook : BaseCustomDamageInfo
+{
+    public List<(Vector3 Aim, Vector3 Stagger)> Shots { get; } = [];
+
+    public override void LaunchDamageEntity(
+        BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
+        BaseSkill? skill, short skillLevel, Vector3 aimPosition, Vector3 stagger) =>
+        Shots.Add((aimPosition, stagger));
+
+    public override Transform GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => attacker.Transform;
+
+    public override Transform GetDamageEffectTransform(BaseCharacterEntity attacker, bool isLeftHand) => attacker.Transform;
+
+    public override float GetDistance() => 5;
+
+    public override float GetFov() => 90;
+}
