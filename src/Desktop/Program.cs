@@ -72,6 +72,8 @@ internal static class Program
                 Stage.Show(world, content, options.Show, options.Clip, options.Turn, options.Distance);
             else
                 world.LoadScene(options.Scene);
+            if (options.From is [var x, var y, var z, var pitch, var yaw])
+                Stage.Watch(world, new Vector3(x, y, z), MathEx.Euler(pitch, yaw, 0));
         }
     }
 

@@ -24,6 +24,15 @@ internal static class Stage
         LookAt(shown, turn, distance);
     }
 
+    /// <summary>Comes first and outlives scene changes, so it is the main camera.</summary>
+    public static void Watch(World world, Vector3 position, Quaternion rotation)
+    {
+        var camera = new SceneObject("Watcher").Add<Camera>();
+        world.KeepAcrossScenes(camera.SceneObject);
+        (camera.nearClipPlane, camera.farClipPlane) = (0.1f, 600);
+        (camera.Transform.Position, camera.Transform.Rotation) = (position, rotation);
+    }
+
     private static void LookAt(SceneObject shown, float turn, float? distance)
     {
         var all = shown.GetAllInChildren<Renderer>().Select(static renderer => renderer.Bounds).ToArray();

@@ -18,6 +18,8 @@ internal sealed class StartOptions
           --quality NAME       low, medium or high; else the graphics card decides
           --hour 17.5          time of day in the picture, whatever the game says
 
+          --from "X Y Z PITCH YAW"   looks at the scene from there, whatever its own cameras do
+
         To look at single things, for designers and for pictures in a report:
 
           --show NAME          a template, or a model file such as models/people/Marda.glb, on an empty stage
@@ -37,6 +39,7 @@ internal sealed class StartOptions
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }
     public float? Hour { get; private set; }
+    public float[]? From { get; private set; }
     public string? Show { get; private set; }
     public string? Clip { get; private set; }
     public float Turn { get; private set; } = 25;
@@ -65,6 +68,7 @@ internal sealed class StartOptions
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--quality": options.Quality = Value(); break;
                 case "--hour": options.Hour = Number(); break;
+                case "--from": options.From = ReadPlace(Value()); break;
                 case "--show": options.Show = Value(); break;
                 case "--clip": options.Clip = Value(); break;
                 case "--turn": options.Turn = Number(); break;
@@ -77,6 +81,14 @@ internal sealed class StartOptions
             }
         }
         return options;
+    }
+
+    private static float[] ReadPlace(string text)
+    {
+        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        float[] numbers = [.. parts.Select(static part => float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+        return numbers.Length == 5 && numbers.All(float.IsFinite)
+            ? numbers : throw new ArgumentException($"--from needs five numbers, such as \"0 3 -8 10 0\", not \"{text}\".");
     }
 
     private static (int Width, int Height) ReadSize(string text)

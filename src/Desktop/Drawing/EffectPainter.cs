@@ -8,6 +8,7 @@ internal sealed class EffectPainter : IDisposable
 {
     /// <summary>The shine round a lamp, as a share of its range.</summary>
     private const float SHINE = 0.22f;
+    private const float WIDEST_SHINE = 3.2f;
 
     private readonly GpuStream stream = new();
     private readonly GpuProgram program = new("effects", Shaders.EFFECT, Shaders.EffectLight);
@@ -53,7 +54,7 @@ internal sealed class EffectPainter : IDisposable
         {
             var color = lamp.color with { A = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1) };
             // Nearer to the eye, or the ground would cut it.
-            float radius = lamp.range * SHINE, away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
+            float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE), away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
             float share = MathF.Max(1 - 1.3f * radius / away, 0.5f);
             Add(Vector3.Lerp(view.Eye, lamp.Transform.Position, share), radius * share, 0, color, Pack(1, 1), view);
         }

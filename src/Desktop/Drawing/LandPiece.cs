@@ -141,17 +141,20 @@ internal sealed class LandPiece : IDisposable
         return new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(color.X, color.Y, color.Z)) };
     }
 
+    /// <summary>Of a point: as much of each layer as lies on the cells round it.</summary>
     private Vector3 ColorAt(int x, int z)
     {
         var weights = terrain.Weights;
-        int row = Math.Min(z, weights.GetLength(0) - 1), column = Math.Min(x, weights.GetLength(1) - 1);
+        int near = Math.Max(z - 1, 0), far = Math.Min(z, weights.GetLength(0) - 1);
+        int left = Math.Max(x - 1, 0), right = Math.Min(x, weights.GetLength(1) - 1);
         float patch = Scatter.Cloud(x * cell.X * 0.12f, z * cell.Y * 0.12f, 4);
         var sum = Vector3.Zero;
         for (int i = 0; i < terrain.layers.Count; i++)
         {
             var layer = terrain.layers[i];
             var color = Color.Lerp(layer.color, layer.secondColor ?? layer.color, Math.Clamp(patch * 2 - 0.5f, 0, 1));
-            sum += new Vector3(color.R, color.G, color.B) * weights[row, column, i];
+            float weight = (weights[near, left, i] + weights[near, right, i] + weights[far, left, i] + weights[far, right, i]) / 4;
+            sum += new Vector3(color.R, color.G, color.B) * weight;
         }
         return sum;
     }

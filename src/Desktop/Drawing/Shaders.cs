@@ -282,7 +282,7 @@ internal static class Shaders
             float a = vColour.a;
             if (vWays.x > .5) { float r = max(1.0 - dot(vSpot, vSpot), 0.0); a *= r * r; }
             vec3 c = vColour.rgb * vColour.rgb;
-            c *= mix(uSky + uSun * .5 + lamps(vec3(0.0, 1.0, 0.0)), vec3(1.4), vWays.y);
+            c *= mix(uSky + uSun * .5 + lamps(vec3(0.0, 1.0, 0.0)), vec3(1.0), vWays.y);
             float far = haze(vFromEye);
             c = mix(c, hazeColour(normalize(vFromEye)), far * (1.0 - vWays.y));
             a *= 1.0 - far * vWays.y * .6;

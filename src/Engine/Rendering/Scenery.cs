@@ -33,6 +33,10 @@ public sealed class Scenery : Component
         var land = World.FindAll<Terrain>().FirstOrDefault();
         if (templates.Count == 0 || land == null)
             return;
+        // What the scene itself holds: objects that came along from elsewhere differ between peers.
+        var built = World.ActiveScene.Roots.SelectMany(static root => root.GetAllInChildren<MeshRenderer>())
+            .Where(static renderer => renderer.SceneObject.GetInParents<Scenery>() == null)
+            .Select(static renderer => renderer.Bounds).ToArray();
         var random = new ShotRandom(seed);
         var taken = new List<Vector3>();
         for (int i = 0; i < count; i++)
@@ -42,7 +46,7 @@ public sealed class Scenery : Component
                 var offset = new Vector3(random.Float(-0.5f, 0.5f) * size.X, 0, random.Float(-0.5f, 0.5f) * size.Y);
                 var place = Transform.Position + offset;
                 place.Y = land.SampleHeight(place);
-                if (!IsFit(place, land) || taken.Exists(other => Vector3.DistanceSquared(other, place) < gap * gap))
+                if (!IsFit(place, land) || built.Any(other => IsNear(other, place)) || taken.Exists(other => Vector3.DistanceSquared(other, place) < gap * gap))
                     continue;
                 taken.Add(place);
                 var copy = World.Instantiate(
@@ -52,6 +56,9 @@ public sealed class Scenery : Component
             }
         }
     }
+
+    private bool IsNear(Bounds built, Vector3 place) =>
+        place.X > built.Min.X - gap / 2 && place.X < built.Max.X + gap / 2 && place.Z > built.Min.Z - gap / 2 && place.Z < built.Max.Z + gap / 2;
 
     private bool IsFit(Vector3 place, Terrain land)
     {

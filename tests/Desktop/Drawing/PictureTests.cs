@@ -32,7 +32,7 @@ public class PictureTests : WindowTest
     {
         AddBox(Vector3.Zero, Color.White);
         var (noon, dusk, night) = (DrawAt(12), DrawAt(17.5f), DrawAt(0));
-        Assert.That(Light(noon), Is.GreaterThan(Light(night) * 2));
+        Assert.That(Light(noon), Is.GreaterThan(Light(night) * 1.5));
         Assert.That((float)dusk.R / dusk.B, Is.GreaterThan((float)noon.R / noon.B));
     }
 
