@@ -3,10 +3,11 @@ namespace Vantrel.Game.Tests.Entities;
 public class DamageTests
 {
     private const string CONTENT = """
-        <DamageElement name="Blow"/>
+        <DamageElement name="Blow"><damageHitEffects><item>Sparks</item></damageHitEffects></DamageElement>
+        <template name="Sparks"><GameEffect effectSocket="Chest"/></template>
         <template name="Crate"><Post/></template>
         <template name="Statue">
-          <Post/>
+          <Post/><GameEntityModel><effectContainers><item effectSocket="Chest" transform="#Body"/></effectContainers></GameEntityModel>
           <object name="Head"><CharacterHitBox damageRate="2"/></object>
           <object name="Body"><CharacterHitBox/></object>
         </template>
@@ -64,6 +65,27 @@ public class DamageTests
             victim.HitBoxes[^1].ReceiveDamage(Vector3.Zero, attacker, MakeBlow(game.Server, 10), null, null, 0);
             return victim.CurrentHp;
         }
+    }
+
+    [TestCase("shot 10", ExpectedResult = "0 1")]
+    [TestCase("10 shot", ExpectedResult = "0 1")]
+    [TestCase("shot 0 10", ExpectedResult = "0 0 0", Description = "the shot has missed, and the other one is still to come")]
+    [TestCase("10 shot shot 10", ExpectedResult = "0 1 1 2")]
+    public string AHitShowsOnceItIsSeenAndConfirmed(string order)
+    {
+        using var game = Moor.Start(CONTENT, clients: 1);
+        var statue = Spawn(game, "Statue");
+        var client = game.Clients[0];
+        return string.Join(' ', order.Split(' ').Select(step =>
+        {
+            if (step == "shot")
+                client.Do(() => client.CopyOf(statue).HitBoxes[0].PlayHitEffects([client.World.Asset<DamageElement>("Blow")], null));
+            else
+                game.Server.Do(() => statue.HitBoxes[0].ReceiveDamage(
+                    Vector3.Zero, null, MakeBlow(game.Server, float.Parse(step)), null, null, 0));
+            game.Run(0.3);
+            return client.World.FindAll<GameEffect>().Count();
+        }));
     }
 
     private static Post Spawn(PeerGroup<GameManager> game, string template)
