@@ -3,13 +3,10 @@ using System.Reflection;
 
 namespace Vantrel.Engine.Content;
 
-/// <summary>
-/// Reads each file once, however many worlds a process runs. A file that changed meanwhile is read anew by those who load
-/// content after that.
-/// </summary>
+/// <summary>Reads each file once, however many worlds a process runs.</summary>
 internal static class ContentFileCache
 {
-    private static readonly ConcurrentDictionary<(Type, ContentFile, DateTime), Lazy<object>> Known = new();
+    private static readonly ConcurrentDictionary<(Type, ContentFile), Lazy<object>> Known = new();
     private static readonly ConcurrentDictionary<Type, Func<ContentFile, object>?> Readers = new();
 
     /// <summary>None when the type isn't read from files.</summary>
@@ -20,10 +17,10 @@ internal static class ContentFileCache
                 .MakeGenericMethod(type).CreateDelegate<Func<ContentFile, object>>()
             : null);
 
-    public static T Read<T>(ContentFile file) where T : class, IContentFile<T>
-    {
-        if (!File.Exists(file.FullPath))
-            throw new FileNotFoundException($"There is no file {file.FullPath}.");
-        return (T)Known.GetOrAdd((typeof(T), file, File.GetLastWriteTimeUtc(file.FullPath)), _ => new Lazy<object>(() => T.Read(file))).Value;
-    }
+    public static T Read<T>(ContentFile file) where T : class, IContentFile<T> =>
+        (T)Known.GetOrAdd((typeof(T), file), static key => new Lazy<object>(() => ReadNow<T>(key.Item2))).Value;
+
+    private static T ReadNow<T>(ContentFile file) where T : class, IContentFile<T> => File.Exists(file.FullPath)
+        ? T.Read(file)
+        : throw new FileNotFoundException($"There is no file {file.FullPath}.");
 }

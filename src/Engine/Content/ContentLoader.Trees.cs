@@ -29,7 +29,7 @@ internal sealed partial class ContentLoader
         {
             templates.Add(name, tree);
             if (element.Name != "use")
-                tree.Root = new SceneObject(name, world, null, null);
+                tree.Root = new SceneObject(name, world);
         }
         trees.Add(tree);
     }
@@ -44,7 +44,7 @@ internal sealed partial class ContentLoader
         if (tree.Scene != null)
             BuildScene(tree, tree.Scene);
         else if (element.Name == "use")
-            tree.Root = Use(element, null, null, tree);
+            tree.Root = Use(element, null, tree);
         else
             BuildObject(element, tree.Root!, tree);
         tree.IsBeingBuilt = false;
@@ -68,8 +68,8 @@ internal sealed partial class ContentLoader
         {
             var root = child.Name switch
             {
-                "object" => BuildObject(child, new SceneObject("", world, null, null), tree),
-                "use" => Use(child, null, null, tree),
+                "object" => BuildObject(child, new SceneObject("", world), tree),
+                "use" => Use(child, null, tree),
                 _ => null,
             };
             if (root != null)
@@ -91,10 +91,10 @@ internal sealed partial class ContentLoader
             switch (child.Name)
             {
                 case "object":
-                    BuildObject(child, new SceneObject("", world, sceneObject, null), tree);
+                    BuildObject(child, new SceneObject("", world, sceneObject), tree);
                     break;
                 case "use":
-                    Use(child, sceneObject, null, tree);
+                    Use(child, sceneObject, tree);
                     break;
                 case "at" when element.Name is "use" or "at":
                     string path = child.Attribute("path") ?? "";
@@ -133,13 +133,13 @@ internal sealed partial class ContentLoader
     }
 
     /// <summary>Copies another template or a model into the tree, then merges what the element says into the copy.</summary>
-    private SceneObject? Use(ContentElement element, SceneObject? parent, Scene? scene, Tree tree)
+    private SceneObject? Use(ContentElement element, SceneObject? parent, Tree tree)
     {
         var source = UsedBy(element, tree);
         if (source == null)
             return null;
         var copy = new TreeCopy(world);
-        var root = copy.AddBranch(source.Root!, parent, scene);
+        var root = copy.AddBranch(source.Root!, parent, null);
         tree.Steps.Add(() =>
         {
             Fill(source);
