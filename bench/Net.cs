@@ -19,11 +19,15 @@ internal sealed class Net : Benchmark
         using var guests = NetGuests.Start();
         int[] plainPorts = [.. guests.StandardOutput.ReadLine()!.Split(' ').Select(int.Parse)];
         int port = FreePort();
+        double quiet;
+        using (var alone = new Herd(0, holder => holder.Add<SinkTransports>()))
+        {
+            Play(alone, 3 * ROUNDS_A_SECOND, alone.MoveAndChange);
+            quiet = Measure(alone, alone.MoveAndChange).Processor;
+            Console.WriteLine($"  the same objects without a network: {quiet:N1} ms of processor time a second, not counted below");
+        }
         using (var herd = new Herd(port, holder => holder.Add<UdpTransportFactory>()))
         {
-            Play(herd, 3 * ROUNDS_A_SECOND, herd.MoveAndChange);
-            double quiet = Measure(herd, herd.MoveAndChange).Processor;
-            Console.WriteLine($"  the same objects without a guest: {quiet:N1} ms of processor time a second, not counted below");
             guests.StandardInput.WriteLine($"connect {port}");
             while (herd.Players.Count(player => player.IsReady) < Herd.PLAYERS)
                 Play(herd, 1, () => { });

@@ -76,6 +76,34 @@ public class ManagerLifeTests
     }
 
     [Test]
+    public void GuestsComeBackOverRealSocketsToo([Values] bool useWebSocket)
+    {
+        int port = 0;
+        using var game = new PeerGroup<Diarist>(isHost: true, prepare: peer =>
+        {
+            (peer.Manager.transportFactory, peer.Manager.useWebSocket) = (null, useWebSocket);
+            (peer.Manager.networkAddress, peer.Manager.networkPort) = ("127.0.0.1", port);
+        });
+        var host = game.Server.Manager;
+        port = host.networkPort = host.Server.Port;
+        // Sockets take real time, of which these frames take none.
+        game.FrameSeconds = 0.0002;
+        var guest = game.AddClient().Manager;
+        game.Until(() => host.Players.Count(player => player.IsReady) == 2, "the guest is in");
+        guest.Heard = line =>
+        {
+            if (line.StartsWith("disconnected"))
+                guest.StartClient();
+        };
+        game.Server.Do(() =>
+        {
+            host.StopHost();
+            host.StartHost();
+        });
+        game.Until(() => host.Players.Count(player => player.IsReady) == 2, "it is back");
+    }
+
+    [Test]
     public void OthersThanTheHostAreRefusedByVersionAndNumber()
     {
         using var game = new PeerGroup<Diarist>(isHost: true);
