@@ -18,6 +18,9 @@ public abstract class Page
 
     protected Hand Hand { get; private set; } = null!;
 
+    /// <summary>Of the day, in pictures of the scene.</summary>
+    protected float Hour { get; set; } = 17;
+
     /// <summary>Where pictures go and how their names begin; none without a window.</summary>
     internal string? Album { get; set; }
 
@@ -36,7 +39,6 @@ public abstract class Page
             return;
         window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y);
         window.Add(new WidgetPart(window.Textures));
-        window.Painter.Hour = 17;
     }
 
     [TearDown]
@@ -62,7 +64,10 @@ public abstract class Page
     {
         Pass(seconds);
         if (window != null)
+        {
+            window.Painter.Hour = Hour;
             window.RunFrame(0, $"{Album}{(name.Length > 0 ? "-" : pictures > 0 ? $"-{pictures}" : "")}{name}.png");
+        }
         pictures++;
     }
 

@@ -52,7 +52,8 @@ internal sealed class EffectPainter : IDisposable
             return;
         foreach (var (_, lamp) in light.Near)
         {
-            var color = lamp.color with { A = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1) };
+            // Deeper than the lamp itself, or a blue night would make it white.
+            var color = lamp.color with { G = lamp.color.G * 0.8f, B = lamp.color.B * 0.5f, A = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1) };
             // Nearer to the eye, or the ground would cut it.
             float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE), away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
             float share = MathF.Max(1 - 1.3f * radius / away, 0.5f);

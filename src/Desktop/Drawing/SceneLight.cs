@@ -24,10 +24,10 @@ internal sealed class SceneLight
     private float MistLevel { get; set; }
 
     /// <param name="hour">For pictures of an hour of one's choice; else the scene's sun tells it.</param>
-    /// <param name="hasWeather">Off for maps and figures in windows.</param>
-    public void Take(World world, in SceneView view, float? hour, bool hasWeather)
+    public void Take(World world, in SceneView view, float? hour)
     {
         Time = (float)(world.Time % 3600);
+        MistLevel = world.Rendering.MistLevel;
         Light? sun = null;
         near.Clear();
         foreach (var light in world.Rendering.Lights)
@@ -38,9 +38,6 @@ internal sealed class SceneLight
                 near.Add((Vector3.Distance(light.Transform.Position, view.Eye) - light.range, light));
         }
         Day = hour is { } chosen ? Daylight.At(chosen) : sun == null ? Daylight.At(10) : Daylight.Of(sun, world.Rendering.AmbientColor);
-        if (!hasWeather)
-            Day = Day with { FogDensity = 0, Mist = 0 };
-        MistLevel = world.Rendering.MistLevel;
 
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         float strength = float.Lerp(1, 0.2f, Day.Brightness);
@@ -51,6 +48,18 @@ internal sealed class SceneLight
             lamps[i] = new Vector4(lamp.Transform.Position - view.Eye, 1 / MathF.Max(lamp.range, 0.01f));
             lampColors[i] = new Vector4(Daylight.Linear(lamp.color) * lamp.intensity * strength, 0);
         }
+    }
+
+    /// <summary>For maps and figures in windows: a clear morning, whatever the hour, with the light over one's shoulder.</summary>
+    public void TakeStudio(World world, in SceneView view)
+    {
+        (lampCount, Time, MistLevel) = (0, (float)(world.Time % 3600), world.Rendering.MistLevel);
+        near.Clear();
+        var towards = -Vector3.Cross(view.Right, view.Up);
+        Day = Daylight.At(10) with
+        {
+            Direction = Vector3.Normalize(towards + view.Up * 0.8f + view.Right * 0.6f), FogDensity = 0, Mist = 0,
+        };
     }
 
     public void Set(GpuProgram program, in SceneView view)

@@ -127,7 +127,10 @@ internal sealed class ScenePainter : IDisposable
     {
         var view = SceneView.Of(camera);
         bool isMain = camera == world.Rendering.MainCamera;
-        light.Take(world, view, Hour, camera.hasSky && !camera.orthographic);
+        if (camera.hasSky)
+            light.Take(world, view, Hour);
+        else
+            light.TakeStudio(world, view);
         TakeOver();
         bool hasShadows = isMain && !camera.orthographic && shadows != null;
         if (hasShadows && shadows!.Aim(view, camera.Transform.Forward, light.Day.Direction, !quality.HasFigureShadows))
@@ -190,7 +193,7 @@ internal sealed class ScenePainter : IDisposable
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
         sprites.Draw(light, view, world.Rendering.AmbientColor, isLit: camera.hasSky && camera.orthographic);
-        if (camera.hasSky && !camera.orthographic)
+        if (!camera.orthographic)
             effects.AddShine(light, view);
         effects.Draw(light, view);
         SceneDrawn?.Invoke(camera, view);
