@@ -4,6 +4,7 @@ import os
 import struct
 
 from mathutils import Vector
+from mathutils.geometry import tessellate_polygon
 
 FLOAT, SHORT, BYTE = 5126, 5123, 5121
 RATE = 30                      # clips are stored at this many frames a second
@@ -53,6 +54,19 @@ class File:
             f.write(struct.pack('<I4s', len(self.bytes), b'BIN\0') + self.bytes)
 
 
+def _cut(corners):
+    """Triangles of a face, wound as it is; faces may have dents."""
+    n = len(corners)
+    if n <= 4:
+        return [k for i in range(1, n - 1) for k in (0, i, i + 1)]
+    normal = sum((a.cross(b) for a, b in zip(corners, corners[1:] + corners[:1])), Vector())
+    out = []
+    for i, j, k in tessellate_polygon([corners]):
+        a, b, c = corners[i], corners[j], corners[k]
+        out += (i, j, k) if (b - a).cross(c - a).dot(normal) >= 0 else (i, k, j)
+    return out
+
+
 def _colour(colour, light):
     """Alpha tells how much of the light comes from outside: 0 for what shines by itself."""
     shine = colour[3] if len(colour) > 3 else 0
@@ -98,8 +112,8 @@ def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, aro
         points, triangles = {}, []
         for face, colour in zip(part.faces, part.colours):
             ids = [points.setdefault((i, None if hidden else colour), len(points)) for i in face]
-            for k in range(1, len(ids) - 1):
-                triangles += [ids[0], ids[k], ids[k + 1]]
+            for k in _cut([part.co[i] for i in face]):
+                triangles.append(ids[k])
         attributes = dict(POSITION=file.accessor(FLOAT, 'VEC3', [y_up(part.co[i] - origin) for i, _ in points], 34962, True))
         if not hidden:
             attributes['COLOR_0'] = file.accessor(SHORT, 'VEC4', [

@@ -14,10 +14,10 @@ STRAW, STRAW_DARK, WAX = rgb('#d6b566'), rgb('#a98843'), rgb('#efdfae')
 
 # Of the trunk: height, y, half width, half depth, how square.
 TRUNK = ((.94, 0, .118, .09, 2.3), (1.0, 0, .114, .086, 2.3), (1.08, -.004, .126, .094, 2.4), (1.17, -.008, .148, .106, 2.4),
-         (1.25, -.006, .164, .11, 2.4), (1.315, 0, .158, .1, 2.3), (1.362, .004, .112, .08, 2), (1.385, .006, .06, .058, 2))
+         (1.25, -.006, .164, .11, 2.4), (1.315, 0, .158, .1, 2.3), (1.362, .004, .112, .08, 2), (1.385, .006, .06, .058, 2), (1.374, .006, .04, .04, 2))
 
 
-def trunk(part, colour, grow=0.0, low=0, high=8, seg=12, **more):
+def trunk(part, colour, grow=0.0, low=0, high=9, seg=12, **more):
     part.loft([ring((0, y, z), a + grow, b + grow, colour, torso_w, p=p, **more) for z, y, a, b, p in TRUNK[low:high]], seg, (False, False))
 
 
@@ -143,9 +143,9 @@ def cape(part, colour, trim, low=1.12, grow=.02, hood=False, under=None):
     def r(z, colour_, depth):
         arm_ = .162 + (1.312 - z) * 1.11 + .068         # the arms stand off at rest
         return ring((0, .002, z), max(.19, arm_) + g, depth + g, colour_, w, p=2.1)
-    rows = [ring((0, .006, 1.39), .07, .066, c, w), ring((0, .004, 1.379), .15 + g, .098 + g, c, w), ring((0, .002, 1.35), .232 + g, .118 + g, c, w, p=2.2), r(1.365 - (1.365 - low) * .5, c, .134), r(low + .022, t, .146), r(low, t, .148)]
+    rows = [ring((0, .006, 1.374), .042, .042, lit(c, .6), w), ring((0, .006, 1.39), .07, .066, c, w), ring((0, .004, 1.379), .15 + g, .098 + g, c, w), ring((0, .002, 1.35), .232 + g, .118 + g, c, w, p=2.2), r(1.365 - (1.365 - low) * .5, c, .134), r(low + .022, t, .146), r(low, t, .148)]
     first = len(part.co)
-    part.loft([dict(r_, u=r_['u'] * .97, v=r_['v'] * .95, col=lit(c, .5)) for r_ in rows[2:]], 16, (False, False), inward=True)
+    part.loft([dict(r_, u=r_['u'] * .97, v=r_['v'] * .95, col=lit(c, .5)) for r_ in rows[3:]], 16, (False, False), inward=True)
     part.over(tree, lambda p: .005 + .02 * shoulder(p), first)
     outer = len(part.co)
     part.loft(rows, 16, (False, False))

@@ -433,7 +433,8 @@ def ramp(angle, rise=2.0, width=2.0):
     p = Part()
     q = [p.vert((s * width / 2, y, z)) for s in (-1, 1) for y, z in ((0, 0), (run, 0), (run, rise))]
     solid = p.moved()
-    solid.faces, solid.colours = [[0, 2, 5, 3], [0, 1, 2], [3, 5, 4], [1, 4, 5, 2], [0, 3, 4, 1]], [(1, 1, 1)] * 5
+    for f in ((0, 2, 5, 3), (0, 1, 2), (3, 5, 4), (1, 4, 5, 2), (0, 3, 4, 1)):
+        solid.face([*f], (1, 1, 1), (0, run * .6, rise * .3))
     n = 8
     for i in range(n):
         a, b = i / n, (i + 1) / n
