@@ -3,10 +3,9 @@ import math
 
 from mathutils import Vector
 
-from people.clothes import BRASS, LEATHER, LEATHER_DARK, WAX, lantern
+from people.clothes import LEATHER, LEATHER_DARK, lantern
 from rig import Bone, Pose, Recording, Rig, curve, turn
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
-from things.land import ROPE
+from shape import Part, X, Y, Z, glow, lit, rgb
 
 TAU = 2 * math.pi
 LEGS = ('FrontLeft', 'FrontRight', 'HindLeft', 'HindRight')

@@ -4,7 +4,7 @@ import math
 from mathutils import Vector
 
 from rig import Bone, Rig, frame
-from shape import X, Y, Z
+from shape import Y
 
 
 class Biped(Rig):

@@ -8,7 +8,7 @@ from creatures.biped import Biped
 from people.clothes import WAX
 from people.motion import clip, gait, keyed
 from shape import Part, X, Y, Z, glow, lit, rgb, ring
-from things.land import IRON, OAK_DARK, flame
+from things.land import IRON, flame
 
 RIG = Biped((.05, .95), (.04, 1.12), (0, 1.32), (-.08, 1.58), (-.26, 1.88), (-.34, 1.93), (-.36, 2.4), (.5, -.1, 1.78), 52, (.52, 1.0, 1.17), (.24, .52, .14), .3)
 TALLOW, LIGHT, DARK, CLOTH = rgb('#d6c296'), rgb('#efe0b6'), rgb('#a88c62'), rgb('#6a4a3a')

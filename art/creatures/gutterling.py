@@ -7,7 +7,7 @@ from mathutils import Vector
 from creatures.biped import Biped
 from people.clothes import BRASS, BRASS_DARK, LEATHER
 from people.motion import clip, gait, keyed
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
 from things.land import IRON, OAK, OAK_DARK, ROPE
 
 RIG = Biped((.02, .4), (.02, .48), (.0, .56), (-.03, .65), (-.07, .74), (-.1, .77), (-.1, 1.12), (.15, -.05, .7), 48, (.2, .39, .46), (.085, .22, .065), .13)
@@ -23,7 +23,7 @@ def build(kind, lean):
     dark = lit(body, .7)
     p, rnd = Part(), random.Random(kind + str(lean))
     fat = .84 if lean else 1.12
-    w, r = RIG.trunk_w, lambda y, z, a, b, c, **m: ring((0, y, z), a * fat, b * fat, c, RIG.trunk_w, **m)
+    r = lambda y, z, a, b, c, **m: ring((0, y, z), a * fat, b * fat, c, RIG.trunk_w, **m)
     p.loft([r(.02, .34, .1, .1, dark), r(.02, .4, .14, .135, body), r(-.005, .5, .155, .16, body), r(-.02, .6, .15, .145, body), r(-.05, .69, .125, .12, light), r(-.07, .76, .08, .08, light)], 10)
     p.loft([r(.02, .43, .162, .155, rag), r(.02, .37, .172, .165, rag), r(.02, .3, .185, .175, lit(rag, .8), off=lambda a: (0, 0, .03 * math.sin(4 * a)))], 10, (False, False))
     p.loft([r(.02, .42, .15, .145, lit(rag, .5)), r(.02, .3, .175, .165, lit(rag, .5), off=lambda a: (0, 0, .03 * math.sin(4 * a)))], 10, (False, False), inward=True)

@@ -4,10 +4,10 @@ import random
 
 from mathutils import Vector
 
-from people.clothes import BRASS, BRASS_DARK, GLOW, WAX
+from people.clothes import BRASS, BRASS_DARK, WAX
 from rig import Bone, Pose, Recording, Rig, curve, turn
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
-from things.land import IRON, OAK, OAK_DARK, OAK_LIGHT, PLANK, flame
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
+from things.land import IRON, OAK_DARK, PLANK, flame
 from things.nature import STONE, STONE_LIGHT
 
 TAU = 2 * math.pi
@@ -184,7 +184,7 @@ ELITES = dict(Snuffer=('#33303a', '#524c5a', '#8fb3bf', 0), SnufferElite1=('#3a2
 def snuffer(name):
     cloth, edge, eye, rank = ELITES[name]
     c, e, shine, dark = rgb(cloth), rgb(edge), glow(eye), rgb('#0f0d12')
-    p, rnd = Part(), random.Random(rank)
+    p = Part()
 
     def w(q):
         if q.z > 1.3:
@@ -211,7 +211,6 @@ def snuffer(name):
         p.loft([dict(c=(s * .052, -.17, 1.865), u=Vector((1, 0, s * .3)) * .036, v=Z * .02, col=shine, w=h), dict(c=(s * .05, -.2, 1.865), u=Vector((1, 0, s * .3)) * .026, v=Z * .013, col=shine, w=h)], 6, (False, True))
     side = Part()
     a_, b_, d_ = (SNUFFER['Left' + n].head for n in ('UpperArm', 'LowerArm', 'Hand'))
-    wide = (.07, .075, .09, .125)
     side.tube([(a_ - X * .07, .07), (a_, .08), (b_, .075), (b_.lerp(d_, .6), .1), (d_ - Vector((-.01, .01, .0)), .125, e), (d_ + Vector((.015, -.012, -.035)), .13, e)], c, 8, lambda q: {'LeftUpperArm': 1} if q.z > 1.43 else {'LeftLowerArm': 1}, (True, False))
     hand = {'LeftHand': 1}
     bone = rgb('#a8a2a0')

@@ -147,7 +147,7 @@ def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, aro
         channels, samplers = [], []
         count = len(clip.frames)
         for bone in rig.bones:
-            for what, width, rest in (('rotation', 'VEC4', None), ('translation', 'VEC3', bone.offset)):
+            for what, width in (('rotation', 'VEC4'), ('translation', 'VEC3')):
                 keys = clip.track(bone, what)
                 if keys is None:
                     continue

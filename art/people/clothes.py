@@ -1,12 +1,10 @@
 """What people wear, cut for the one skeleton. Colours are given as '#rrggbb'."""
 import math
-import random
 
 from mathutils import Vector
 
-from people.body import HEAD, arm, arm_w, foot_w, leg_w, skirt_w, torso_w
-from people.skeleton import DIR, OUTER, on_arm
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
+from people.body import HEAD, arm, foot_w, leg_w, skirt_w, torso_w
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
 
 BRASS, BRASS_DARK, GLOW, GLASS = rgb('#d2a24c'), rgb('#916a34'), glow('#ffd98a'), glow('#f5a444', .85)
 LEATHER, LEATHER_DARK, SOLE, OAK = rgb('#74492c'), rgb('#4e3120'), rgb('#372720'), rgb('#6f4c33')

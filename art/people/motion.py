@@ -16,7 +16,7 @@ from mathutils import Quaternion, Vector
 
 from people.skeleton import RIG
 from rig import Pose, Recording, curve, frame, turn
-from shape import X, Y, Z
+from shape import Y, Z
 
 BASE = dict(
     hips=(0, 0, -.016), hipsR=(0, 0, -6), spineR=(1.5, 0, 2), chestR=(-1, 0, 2), neckR=(2, 0, 2), headR=(-2, 0, 3), upR=(0, 0, 0),

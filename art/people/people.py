@@ -1,13 +1,12 @@
 """Everybody who lives in Wickland, and what players wear."""
 import math
 
-from mathutils import Vector
 
 import glb
 from people import clothes as c
 from people.body import HEAD, Face, beard, hair, hand, look, trouser
 from people.skeleton import RIG
-from shape import Part, X, Y, Z, lit, rgb, ring
+from shape import Part, X, Y, lit, rgb, ring
 
 PLAYERS = dict(Hillfolk=('Tousled', ('#7d8c5a', '#e6d3a4', '#b4503a')), Reedfolk=('Braid', ('#4f7f86', '#e3cf9a', '#cf9b3f')))
 SHIRTS = dict(Moss=('#7d8c5a', '#e6d3a4', '#b4503a'), Teal=('#4f7f86', '#e3cf9a', '#cf9b3f'), Madder=('#a5573c', '#ecd9ae', '#3f5a5c'), Fleece=('#cdbf9f', '#8a6a46', '#6d7d4f'), Slate=('#5c6672', '#d9b070', '#d9c8a0'))

@@ -4,7 +4,7 @@ import math
 from mathutils import Vector
 
 from rig import Bone, Rig, frame
-from shape import X, Y, Z
+from shape import Y
 
 SLOPE = math.radians(42)
 DIR = Vector((math.cos(SLOPE), 0, -math.sin(SLOPE)))      # along the left arm

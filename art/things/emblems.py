@@ -8,11 +8,11 @@ import glb
 from creatures import beasts, gutterling, others
 from people import clothes
 from people.body import LOOKS, Face, hair, hand
-from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, LEATHER, STRAW, WAX
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
+from people.clothes import BRASS, BRASS_DARK, LEATHER, WAX
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
 from things import items, land, weapons
-from things.items import RED, TEAL, at, bottle
-from things.land import IRON, OAK, OAK_DARK, OAK_LIGHT, ROPE, flame
+from things.items import RED, at
+from things.land import OAK, OAK_DARK, OAK_LIGHT, flame
 
 EMBER, HOT, CUT = glow('#ff8a3c'), glow('#ffd98a'), glow('#fff0d0')
 TAU = 2 * math.pi
@@ -306,7 +306,6 @@ def note(x, z, k=1.0):
 
 def palm():
     p = open_hand()
-    d = Vector((math.cos(math.radians(42)), 0, -math.sin(math.radians(42))))
     return seen(p.moved(matrix=Matrix.Rotation(math.radians(-48), 4, 'Y')), 100, 62, 0, 1)
 
 

@@ -5,10 +5,10 @@ import random
 from mathutils import Matrix, Vector
 
 from people import clothes
-from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, LEATHER, LEATHER_DARK, STRAW, STRAW_DARK, WAX
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
-from things import land, structures, weapons
-from things.land import IRON, OAK, OAK_DARK, OAK_LIGHT, PLANK, ROPE, flame
+from people.clothes import BRASS, BRASS_DARK, GLOW, LEATHER, LEATHER_DARK, STRAW, STRAW_DARK, WAX
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
+from things import structures, weapons
+from things.land import OAK_DARK, OAK_LIGHT, PLANK, ROPE, flame
 
 CORK, RED, TEAL = rgb('#a98058'), rgb('#b4503a'), rgb('#4f7f86')
 

@@ -7,9 +7,9 @@ import random
 
 from mathutils import Matrix, Vector
 
-from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, LEATHER, STRAW, STRAW_DARK, WAX, lantern
+from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, STRAW, STRAW_DARK, WAX, lantern
 from shape import Part, X, Y, Z, glow, lit, rgb, ring
-from things.nature import MOSS, STONE, STONE_LIGHT, box, mossy, trunk
+from things.nature import STONE, STONE_LIGHT, box, mossy, trunk
 
 OAK, OAK_DARK, OAK_LIGHT, PLANK = rgb('#6b4a33'), rgb('#4a3427'), rgb('#94704a'), rgb('#84613f')
 THATCH, THATCH_DARK, PLASTER = rgb('#b79a57'), rgb('#85703f'), rgb('#e4d3ac')
@@ -869,7 +869,6 @@ def keep_wall():
 def keep_tower():
     """Round, 6 across and 9 high; walls run into it from any side."""
     p = Part()
-    rnd = random.Random(4)
     r = lambda z, a, c: ring((0, 0, z), a, a, c)
     cols = [lit(STONE_LIGHT, k) for k in (.82, .9, .98, 1.05)]
     pick = lambda k: lambda j: cols[(j * 7 + k * 3 + (j * k) % 5) % 4]

@@ -4,24 +4,22 @@ import random
 
 from mathutils import Vector
 
-from people.clothes import BRASS, GLOW, WAX
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
-from things.land import STONE, flame
+from people.clothes import WAX
+from shape import Part, X, Z, glow, lit, rgb
+from things.land import flame
 from things.weapons import arrow
 
 TAU = 2 * math.pi
-GOLD, EMBER, ASH = glow('#ffcf6a'), glow('#ff8a3c'), rgb('#3a343c')
+GOLD, EMBER = glow('#ffcf6a'), glow('#ff8a3c')
 
 
-def hoop(part, r0, r1, colour, z=.02, n=40, start=0.0, end=TAU, under=False):
-    """A flat ring or a piece of one, seen from above (and from below where it hangs in the air)."""
+def hoop(part, r0, r1, colour, z=.02, n=40, start=0.0, end=TAU):
+    """A flat ring or a piece of one, seen from above."""
     full = end - start > TAU - .001
     rows = [[part.vert((math.cos(a) * r, math.sin(a) * r, z)) for r in (r0, r1)] for a in (start + (end - start) * i / n for i in range(n if full else n + 1))]
     for i in range(n):
         a, b = rows[i], rows[(i + 1) % len(rows)]
         part.face([a[0], a[1], b[1], b[0]], colour)
-        if under:
-            part.face([b[0], b[1], a[1], a[0]], colour)
     return part
 
 
@@ -133,9 +131,7 @@ def quest(colour=GOLD):
 
 
 def done():
-    make, c = shell(GOLD), .0
-    tick = make([(-.2, .28), (-.13, .35), (-.05, .26), (.16, .52), (.23, .45), (-.05, .12)])
-    return tick
+    return shell(GOLD)([(-.2, .28), (-.13, .35), (-.05, .26), (.16, .52), (.23, .45), (-.05, .12)])
 
 
 def over_head(colour):

@@ -2,9 +2,9 @@
 import math
 import random
 
-from mathutils import Matrix, Vector
+from mathutils import Vector
 
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
+from shape import Part, X, Y, Z, lit, mix, rgb, ring
 
 BARK, BARK_PALE, BARK_DEAD, MOSS = rgb('#6b4c38'), rgb('#a08e72'), rgb('#8a8078'), rgb('#6f8040')
 LEAF, LEAF_LIGHT = rgb('#4f7038'), rgb('#9bb552')
@@ -89,7 +89,6 @@ def willow(seed=1):
 
 
 def dead_tree(seed=1):
-    rnd = random.Random(seed)
     p = Part()
     k = 1 if seed % 2 else -1
     stem(p, [((0, 0, -.2), .3), ((0, 0, .2), .2), ((k * .12, 0, 1.1), .15), ((k * .02, .08, 2.1), .11), ((k * .2, .1, 3.0), .065), ((k * .12, .05, 3.7), .012)], BARK_DEAD)

@@ -2,11 +2,11 @@
 import math
 import random
 
-from mathutils import Matrix, Vector
+from mathutils import Vector
 
-from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, LEATHER, WAX, lantern
-from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
-from things.land import IRON, OAK, OAK_DARK, OAK_LIGHT, PLANK, ROPE, SAIL, flame, mossy, planks, stones
+from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, WAX, lantern
+from shape import Part, X, Y, Z, glow, lit, rgb, ring
+from things.land import IRON, OAK, OAK_DARK, OAK_LIGHT, PLANK, ROPE, flame, planks, stones
 from things.nature import STONE, STONE_LIGHT, box, trunk
 
 

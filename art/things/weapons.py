@@ -1,11 +1,11 @@
 """What hands hold: the grip at the origin, its length upwards, its edge (or a gun's underside) to the front."""
 import math
 
-from mathutils import Matrix, Vector
+from mathutils import Vector
 
 import glb
 from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, LEATHER, LEATHER_DARK, OAK, WAX
-from shape import Part, X, Y, Z, lit, mix, rgb, ring
+from shape import Part, X, Y, Z, lit, rgb
 
 STEEL, STEEL_DARK, EDGE, IRON = rgb('#a9b4bb'), rgb('#6f7c86'), rgb('#dfe6e6'), rgb('#4c5358')
 ASH, RED = rgb('#b98f5c'), rgb('#b4503a')
@@ -50,8 +50,6 @@ def blade():
     # a broad single-edged blade whose tip swings up
     spine = ((.06, .016), (.25, .018), (.45, .02), (.58, .012), (.7, -.035))
     edge = ((.06, -.024), (.25, -.03), (.45, -.042), (.56, -.052), (.64, -.052), (.7, -.036))
-    back = [(y, z) for z, y in spine]
-    front = [(y, z) for z, y in edge]
     zs = (.06, .22, .38, .5, .6, .66)
     row = lambda z: (_at(spine, z), _at(edge, z))
     last = None
