@@ -1,6 +1,9 @@
 namespace Vantrel.Engine.Content;
 
-/// <summary>Copies of a template refer to the same one; everything else that is authored is copied with them.</summary>
+/// <summary>
+/// Copies of a template refer to the same one, which nobody may change then; everything else that is authored is copied with
+/// them.
+/// </summary>
 public interface IShared;
 
 /// <summary>

@@ -73,7 +73,10 @@ internal sealed partial class ContentLoader
                 Report(element.Place, $"{scope.Subject}: \"{element.Name}\" takes only a text");
             return TryRead(type, element.Name, element.Text.Trim(), element.Place, scope, out value);
         }
-        value = present ?? Activator.CreateInstance(type, nonPublic: true)!;
+        // What others share stays as it is: a used template may have brought it along.
+        value = present is null or IShared ? Activator.CreateInstance(type, nonPublic: true)! : present;
+        if (present is IShared)
+            FieldCopier.Copy(present, value);
         Fill(value, element, scope);
         return true;
     }

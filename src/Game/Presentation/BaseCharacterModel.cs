@@ -2,22 +2,70 @@ namespace Vantrel.Game.Presentation;
 
 /// <summary>
 /// What a character looks like, and when the blows of its actions land: servers ask it for these too, so that a weapon hits at
-/// the moment at which players see it hit.
+/// the moment at which players see it hit. A character may have several, of which one shows at a time.
 /// </summary>
-public abstract class BaseCharacterModel : GameEntityModel, IMoveableModel, IHittableModel, IJumppableModel, IPickupableModel
+public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableModel, IHittableModel, IJumppableModel, IPickupableModel
 {
-    public virtual void SetIsDead(bool isDead) { } // not built yet
+    [Authored] private CharacterModelManager? modelManager;
 
-    public virtual void SetMoveAnimationSpeedMultiplier(float moveAnimationSpeedMultiplier) { } // not built yet
+    /// <summary>None on what only screens show.</summary>
+    public CharacterModelManager? ModelManager => modelManager ??= SceneObject.GetInParents<CharacterModelManager>();
 
-    public virtual void SetMovementState(
-        MovementState movementState, ExtraMovementState extraMovementState, Vector2 direction2D) { } // not built yet
+    public bool IsMainModel => ModelManager == null || ModelManager.MainModel == this;
 
-    public virtual void SetEquipWeapons(EquipWeapons equipWeapons) { } // not built yet
+    public bool IsFpsModel => ModelManager == null || ModelManager.FpsModel == this;
 
-    public virtual void SetEquipItems(IList<CharacterItem> equipItems) { } // not built yet
+    public bool IsMainOrFpsModel => IsMainModel || IsFpsModel;
 
-    public virtual void SetBuffs(IList<CharacterBuff> buffs) { } // not built yet
+    public bool IsDead { get; private set; }
+
+    public float MoveAnimationSpeedMultiplier { get; private set; }
+
+    public MovementState MovementState { get; private set; }
+
+    public ExtraMovementState ExtraMovementState { get; private set; }
+
+    /// <summary>Where a flat figure faces.</summary>
+    public Vector2 Direction2D { get; private set; }
+
+    public void SetIsDead(bool isDead) => IsDead = isDead;
+
+    public virtual void SetMoveAnimationSpeedMultiplier(float moveAnimationSpeedMultiplier) =>
+        MoveAnimationSpeedMultiplier = moveAnimationSpeedMultiplier;
+
+    /// <summary>In every frame of a client.</summary>
+    public virtual void SetMovementState(MovementState movementState, ExtraMovementState extraMovementState, Vector2 direction2D)
+    {
+        (MovementState, ExtraMovementState, Direction2D) = (movementState, extraMovementState, direction2D);
+        PlayMoveAnimation();
+    }
+
+    /// <summary>Alive, standing on the ground.</summary>
+    public virtual void SetDefaultAnimations()
+    {
+        (IsDead, MoveAnimationSpeedMultiplier) = (false, 1);
+        SetMovementState(MovementState.IsGrounded, ExtraMovementState.None, -Vector2.UnitY);
+    }
+
+    /// <summary>Becomes the one that shows, and takes over all that the character wears and does.</summary>
+    public virtual void SwitchModel(BaseCharacterModel? previousModel)
+    {
+        if (!IsMainOrFpsModel && ModelManager?.MainModel is { } mainModel)
+            UseContainersOf(mainModel);
+        if (previousModel == null)
+            SetDefaultAnimations();
+        else
+        {
+            TakeOverLooks(previousModel);
+            (IsDead, MoveAnimationSpeedMultiplier) = (previousModel.IsDead, previousModel.MoveAnimationSpeedMultiplier);
+            (MovementState, ExtraMovementState) = (previousModel.MovementState, previousModel.ExtraMovementState);
+        }
+        // What is shown already stays; the weapon also decides how the character moves.
+        SetEquipWeapons(EquipWeapons);
+        SetEquipItems(EquipItems);
+        SetBuffs(Buffs);
+        PlayMoveAnimation();
+    }
 
     public virtual void PlayHitAnimation() { }
 
@@ -27,6 +75,7 @@ public abstract class BaseCharacterModel : GameEntityModel, IMoveableModel, IHit
 
     public virtual void PlayPickupAnimation() { }
 
+    /// <summary>Shows how the character moves now.</summary>
     public abstract void PlayMoveAnimation();
 
     /// <param name="dataId">Of the weapon's type, or of the skill.</param>
@@ -57,13 +106,8 @@ public abstract class BaseCharacterModel : GameEntityModel, IMoveableModel, IHit
 
     public abstract SkillActivateAnimationType UseSkillActivateAnimationType(int dataId);
 
-    /// <summary>Where shots leave the weapon; none without one in that hand.</summary>
-    public virtual Transform? GetRightHandMissileDamageTransform() => null; // not built yet
-
-    public virtual Transform? GetLeftHandMissileDamageTransform() => null; // not built yet
-
-    /// <summary>Of the weapon that attacks.</summary>
-    public virtual void PlayWeaponLaunchEffect(AnimActionType animActionType) { } // not built yet
+    /// <summary>Real time: a paused game still ends an attack.</summary>
+    protected Wait Seconds(float seconds) => World.Delay((int)(seconds * 1000), Clock.Real);
 }
 
 public enum AnimActionType : byte

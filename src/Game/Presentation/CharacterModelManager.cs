@@ -1,24 +1,116 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Which of its models a character shows: its own, the one for a vehicle's seat, or a first-person one too.</summary>
-public sealed class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity> // not built yet
+/// <summary>
+/// Which of its models a character shows: its own or the one for a vehicle's seat, and for its own player also the arms of a
+/// first-person view.
+/// </summary>
+public sealed class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity>
 {
     // Who asks to hide the character; it is hidden as long as one of them does.
     public const byte HIDE_SETTER_ENTITY = 0;
     public const byte HIDE_SETTER_CONTROLLER = 1;
 
     [Authored] private BaseCharacterModel? mainModel;
+    [Authored] private BaseCharacterModel? fpsModelTemplate;
+
+    /// <summary>From the camera to the first-person model; the angles in degrees.</summary>
+    [Authored] private Vector3 fpsModelPositionOffsets;
+    [Authored] private Vector3 fpsModelRotationOffsets;
+    [Authored] private List<VehicleCharacterModel> vehicleModels = [];
+
+    private BaseCharacterModel? activeModel;
+    private int hideRequests;
+    private int dirtyVehicleDataId;
+    private byte dirtySeatIndex;
 
     public BaseCharacterModel? MainModel => mainModel ??= SceneObject.Get<BaseCharacterModel>();
 
-    public BaseCharacterModel? ActiveModel => MainModel;
+    /// <summary>The one that shows. Chosen at the first question, so that it is there as early as anybody asks.</summary>
+    public BaseCharacterModel? ActiveModel
+    {
+        get
+        {
+            if (activeModel == null && MainModel is { } model)
+                SwitchModel(model);
+            return activeModel;
+        }
+    }
 
+    /// <summary>None unless its own player has looked out of its eyes.</summary>
     public BaseCharacterModel? FpsModel { get; set; }
 
-    /// <summary>Its own player looks out of its eyes.</summary>
+    public bool IsHide => hideRequests != 0;
+
+    /// <summary>Its own player looks out of its eyes. Writing it shows nothing: <see cref="SetIsFps"/> does.</summary>
     public bool IsFps { get; set; }
 
-    public void UpdatePassengingVehicle(VehicleType? vehicleType, byte seatIndex) { }
+    public override void EntityAwake()
+    {
+        if (MainModel == null)
+            Log.Warning(this, "Can't find main model");
+    }
 
-    public void SetIsHide(byte setter, bool isHide) { }
+    public void SwitchModel(BaseCharacterModel nextModel)
+    {
+        if (activeModel == nextModel)
+            return;
+        var previousModel = activeModel;
+        activeModel = nextModel;
+        nextModel.SwitchModel(previousModel);
+    }
+
+    /// <summary>In every frame; a vehicle or seat without a model of its own is ridden with the main one.</summary>
+    public void UpdatePassengingVehicle(VehicleType? vehicleType, byte seatIndex)
+    {
+        int vehicleDataId = vehicleType?.DataId ?? 0;
+        if (vehicleType == null)
+            seatIndex = 0;
+        if ((vehicleDataId, seatIndex) == (dirtyVehicleDataId, dirtySeatIndex))
+            return;
+        (dirtyVehicleDataId, dirtySeatIndex) = (vehicleDataId, seatIndex);
+        var seats = vehicleModels.FindLast(entry => vehicleType != null && entry.vehicleType == vehicleType)?.modelsForEachSeats;
+        if ((seats?.ElementAtOrDefault(seatIndex) ?? MainModel) is { } model)
+            SwitchModel(model);
+    }
+
+    public void SetIsHide(byte setter, bool isHide)
+    {
+        hideRequests = isHide ? hideRequests | 1 << setter : hideRequests & ~(1 << setter);
+        UpdateVisibleState();
+    }
+
+    public void SetIsFps(bool isFps)
+    {
+        if (IsFps == isFps)
+            return;
+        IsFps = isFps;
+        UpdateVisibleState();
+    }
+
+    public void UpdateVisibleState()
+    {
+        MainModel?.SetVisibleState(IsHide ? EVisibleState.Invisible : IsFps ? EVisibleState.Fps : EVisibleState.Visible);
+        if (FpsModel.IsAlive())
+            FpsModel.SceneObject.SetActive(IsFps);
+    }
+
+    /// <summary>None without a template. It shows once the first-person view is on.</summary>
+    public BaseCharacterModel? InstantiateFpsModel(Transform container)
+    {
+        if (fpsModelTemplate == null)
+            return null;
+        FpsModel = World.Instantiate(fpsModelTemplate, container.SceneObject);
+        FpsModel.Transform.LocalPosition = fpsModelPositionOffsets;
+        FpsModel.Transform.LocalRotation = MathEx.Euler(fpsModelRotationOffsets);
+        FpsModel.SetEquipItems(MainModel?.EquipItems);
+        FpsModel.SetEquipWeapons(MainModel?.EquipWeapons);
+        return FpsModel;
+    }
+}
+
+/// <summary>How the character sits in a kind of vehicle, by the number of the seat.</summary>
+public sealed class VehicleCharacterModel
+{
+    public VehicleType? vehicleType;
+    public List<BaseCharacterModel> modelsForEachSeats = [];
 }

@@ -7,6 +7,11 @@ public class GameEffect : PoolDescriptor
     public string effectSocket = "";
 
     public Transform? FollowingTarget { get; set; } // not built yet
+
+    public virtual void Play() { } // not built yet
+
+    /// <summary>Lets it fade out and then go.</summary>
+    public void DestroyEffect() { } // not built yet
 }
 
 /// <summary>The visible flight of a shot.</summary>

@@ -1,0 +1,106 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>
+/// How a figure moves and acts: always, or with a kind of weapon in its hands. A missing direction is shown by the clip for
+/// forwards or backwards, a missing way to move by that for plain moving. A speed counts when it is above 0.
+/// </summary>
+public abstract class MovementAnimations : IShared
+{
+    public Clip? idleClip;
+    public float idleAnimSpeedRate;
+    public Clip? moveClip, moveBackwardClip, moveLeftClip, moveRightClip;
+    public Clip? moveForwardLeftClip, moveForwardRightClip, moveBackwardLeftClip, moveBackwardRightClip;
+    public float moveAnimSpeedRate;
+    public Clip? sprintClip, sprintBackwardClip, sprintLeftClip, sprintRightClip;
+    public Clip? sprintForwardLeftClip, sprintForwardRightClip, sprintBackwardLeftClip, sprintBackwardRightClip;
+    public float sprintAnimSpeedRate;
+    public Clip? walkClip, walkBackwardClip, walkLeftClip, walkRightClip;
+    public Clip? walkForwardLeftClip, walkForwardRightClip, walkBackwardLeftClip, walkBackwardRightClip;
+    public float walkAnimSpeedRate;
+    public Clip? crouchIdleClip;
+    public float crouchIdleAnimSpeedRate;
+    public Clip? crouchMoveClip, crouchMoveBackwardClip, crouchMoveLeftClip, crouchMoveRightClip;
+    public Clip? crouchMoveForwardLeftClip, crouchMoveForwardRightClip, crouchMoveBackwardLeftClip, crouchMoveBackwardRightClip;
+    public float crouchMoveAnimSpeedRate;
+    public Clip? crawlIdleClip;
+    public float crawlIdleAnimSpeedRate;
+    public Clip? crawlMoveClip, crawlMoveBackwardClip, crawlMoveLeftClip, crawlMoveRightClip;
+    public Clip? crawlMoveForwardLeftClip, crawlMoveForwardRightClip, crawlMoveBackwardLeftClip, crawlMoveBackwardRightClip;
+    public float crawlMoveAnimSpeedRate;
+    public Clip? swimIdleClip;
+    public float swimIdleAnimSpeedRate;
+    public Clip? swimMoveClip, swimMoveBackwardClip, swimMoveLeftClip, swimMoveRightClip;
+    public Clip? swimMoveForwardLeftClip, swimMoveForwardRightClip, swimMoveBackwardLeftClip, swimMoveBackwardRightClip;
+    public float swimMoveAnimSpeedRate;
+    public Clip? jumpClip;
+    public float jumpAnimSpeedRate;
+    public Clip? fallClip;
+    public float fallAnimSpeedRate;
+    public Clip? hurtClip;
+    public float hurtAnimSpeedRate;
+    public Clip? deadClip;
+    public float deadAnimSpeedRate;
+    public Clip? pickupClip;
+    public float pickupAnimSpeedRate;
+
+    /// <summary>One of them is chosen for each attack. None at all: a weapon's set leaves them to the figure's own.</summary>
+    public List<ActionAnimation>? rightHandAttackAnimations;
+    public List<ActionAnimation>? leftHandAttackAnimations;
+    public ActionAnimation rightHandReloadAnimation = ActionAnimation.None;
+    public ActionAnimation leftHandReloadAnimation = ActionAnimation.None;
+
+    private MovementSet? movements;
+
+    /// <summary>Completed at the first use and kept.</summary>
+    internal MovementSet Movements => movements ??= new MovementSet(
+        [
+            idleClip,
+            moveClip, moveBackwardClip, moveLeftClip, moveRightClip,
+            moveForwardLeftClip, moveForwardRightClip, moveBackwardLeftClip, moveBackwardRightClip,
+            sprintClip, sprintBackwardClip, sprintLeftClip, sprintRightClip,
+            sprintForwardLeftClip, sprintForwardRightClip, sprintBackwardLeftClip, sprintBackwardRightClip,
+            walkClip, walkBackwardClip, walkLeftClip, walkRightClip,
+            walkForwardLeftClip, walkForwardRightClip, walkBackwardLeftClip, walkBackwardRightClip,
+            crouchIdleClip, crouchMoveClip, crouchMoveBackwardClip, crouchMoveLeftClip, crouchMoveRightClip,
+            crouchMoveForwardLeftClip, crouchMoveForwardRightClip, crouchMoveBackwardLeftClip, crouchMoveBackwardRightClip,
+            crawlIdleClip, crawlMoveClip, crawlMoveBackwardClip, crawlMoveLeftClip, crawlMoveRightClip,
+            crawlMoveForwardLeftClip, crawlMoveForwardRightClip, crawlMoveBackwardLeftClip, crawlMoveBackwardRightClip,
+            swimIdleClip, swimMoveClip, swimMoveBackwardClip, swimMoveLeftClip, swimMoveRightClip,
+            swimMoveForwardLeftClip, swimMoveForwardRightClip, swimMoveBackwardLeftClip, swimMoveBackwardRightClip,
+            jumpClip, fallClip, hurtClip, deadClip, pickupClip,
+        ],
+        [
+            idleAnimSpeedRate, moveAnimSpeedRate, sprintAnimSpeedRate, walkAnimSpeedRate,
+            crouchIdleAnimSpeedRate, crouchMoveAnimSpeedRate, crawlIdleAnimSpeedRate, crawlMoveAnimSpeedRate,
+            swimIdleAnimSpeedRate, swimMoveAnimSpeedRate,
+            jumpAnimSpeedRate, fallAnimSpeedRate, hurtAnimSpeedRate, deadAnimSpeedRate, pickupAnimSpeedRate,
+        ]);
+}
+
+/// <summary>What a figure plays where no weapon and no skill brings something of its own.</summary>
+public sealed class DefaultAnimations : MovementAnimations
+{
+    public Clip? skillCastClip;
+    public bool playSkillCastClipAllLayers;
+    public ActionAnimation skillActivateAnimation = ActionAnimation.None;
+}
+
+public sealed class WeaponAnimations : MovementAnimations, IWeaponAnims
+{
+    public WeaponType? weaponType;
+
+    WeaponType? IWeaponAnims.Data => weaponType;
+}
+
+public sealed class SkillAnimations : ISkillAnims, IShared
+{
+    public BaseSkill? skill;
+
+    /// <summary>Shown while the skill is being cast.</summary>
+    public Clip? castClip;
+    public bool playCastClipAllLayers;
+    public SkillActivateAnimationType activateAnimationType;
+    public ActionAnimation activateAnimation = ActionAnimation.None;
+
+    BaseSkill? ISkillAnims.Data => skill;
+}

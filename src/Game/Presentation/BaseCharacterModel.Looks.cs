@@ -1,0 +1,208 @@
+namespace Vantrel.Game.Presentation;
+
+// What hangs on the character: weapons, clothes and the light of its buffs.
+public abstract partial class BaseCharacterModel
+{
+    /// <summary>The places that items ask for by name.</summary>
+    public List<EquipmentContainer> equipmentContainers = [];
+
+    private readonly Dictionary<string, ShownItem> shownItems = [];
+    private readonly Dictionary<string, List<GameEffect>> buffEffects = [];
+    private Dictionary<string, EquipmentContainer>? cacheEquipmentModelContainers;
+
+    public EquipWeapons? EquipWeapons { get; private set; }
+
+    public IList<CharacterItem>? EquipItems { get; private set; }
+
+    public IList<CharacterBuff>? Buffs { get; private set; }
+
+    /// <summary>Found at the first item and kept. The first of a name that has a place wins.</summary>
+    public IReadOnlyDictionary<string, EquipmentContainer> CacheEquipmentModelContainers
+    {
+        get
+        {
+            if (cacheEquipmentModelContainers != null)
+                return cacheEquipmentModelContainers;
+            cacheEquipmentModelContainers = [];
+            foreach (var container in equipmentContainers)
+            {
+                if (container.transform != null)
+                    cacheEquipmentModelContainers.TryAdd(container.equipSocket, container);
+            }
+            return cacheEquipmentModelContainers;
+        }
+    }
+
+    public virtual void SetEquipWeapons(EquipWeapons? equipWeapons)
+    {
+        EquipWeapons = equipWeapons;
+        var (rightHand, leftHand) = (equipWeapons.GetRightHandEquipmentItem(), equipWeapons.GetLeftHandEquipmentItem());
+        ShowInHand(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand,
+            (rightHand as IWeaponItem)?.EquipmentModels);
+        ShowInHand(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand,
+            leftHand.IsWeapon() ? (leftHand as IWeaponItem)?.OffHandEquipmentModels : leftHand?.EquipmentModels);
+    }
+
+    public virtual void SetEquipItems(IList<CharacterItem>? equipItems)
+    {
+        EquipItems = equipItems;
+        // Of two rings one shows, the later.
+        var worn = new Dictionary<string, (CharacterItem Item, IArmorItem Data)>();
+        foreach (var item in equipItems ?? [])
+        {
+            if (item.GetArmorItem() is { } data)
+                worn[data.EquipPosition] = (item, data);
+        }
+        foreach (string position in shownItems.Keys.Where(position => !IsHand(position) && !worn.ContainsKey(position)).ToArray())
+            Remove(position);
+        foreach (var (position, (item, data)) in worn)
+            Show(position, item, data.EquipmentModels);
+    }
+
+    public virtual void SetBuffs(IList<CharacterBuff>? buffs)
+    {
+        Buffs = buffs;
+        var kept = new HashSet<string>();
+        foreach (var buff in buffs ?? [])
+        {
+            string key = buff.GetKey();
+            kept.Add(key);
+            if (!buffEffects.ContainsKey(key) && InstantiateEffect(buff.GetBuff().effects) is { } effects)
+                buffEffects.Add(key, effects);
+        }
+        foreach (string key in buffEffects.Keys.Where(key => !kept.Contains(key)).ToArray())
+        {
+            foreach (var effect in buffEffects[key].Where(static effect => effect.IsAlive()))
+                effect.DestroyEffect();
+            buffEffects.Remove(key);
+        }
+    }
+
+    public BaseEquipmentEntity? GetRightHandEquipmentEntity() => GetEquipmentEntity(GameDataConst.EQUIP_POSITION_RIGHT_HAND);
+
+    public BaseEquipmentEntity? GetLeftHandEquipmentEntity() => GetEquipmentEntity(GameDataConst.EQUIP_POSITION_LEFT_HAND);
+
+    /// <summary>Where shots leave the weapon; none without one in that hand.</summary>
+    public Transform? GetRightHandMissileDamageTransform() => GetRightHandEquipmentEntity()?.missileDamageTransform;
+
+    public Transform? GetLeftHandMissileDamageTransform() => GetLeftHandEquipmentEntity()?.missileDamageTransform;
+
+    /// <summary>Of the weapon that attacks.</summary>
+    public void PlayWeaponLaunchEffect(AnimActionType animActionType)
+    {
+        if (animActionType == AnimActionType.AttackRightHand)
+            GetRightHandEquipmentEntity()?.PlayWeaponLaunchEffect();
+        else if (animActionType == AnimActionType.AttackLeftHand)
+            GetLeftHandEquipmentEntity()?.PlayWeaponLaunchEffect();
+    }
+
+    /// <summary>Something new hangs on the body.</summary>
+    protected virtual void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer) { }
+
+    private static bool IsHand(string position) =>
+        position is GameDataConst.EQUIP_POSITION_RIGHT_HAND or GameDataConst.EQUIP_POSITION_LEFT_HAND;
+
+    /// <summary>A vehicle's seat shows the same body.</summary>
+    private void UseContainersOf(BaseCharacterModel mainModel)
+    {
+        (hiddingObjects, hiddingRenderers) = (mainModel.hiddingObjects, mainModel.hiddingRenderers);
+        (effectContainers, equipmentContainers) = (mainModel.effectContainers, mainModel.equipmentContainers);
+    }
+
+    private void TakeOverLooks(BaseCharacterModel previousModel)
+    {
+        Replace(shownItems, previousModel.shownItems);
+        Replace(buffEffects, previousModel.buffEffects);
+        (EquipWeapons, EquipItems, Buffs) = (previousModel.EquipWeapons, previousModel.EquipItems, previousModel.Buffs);
+
+        static void Replace<T>(Dictionary<string, T> own, Dictionary<string, T> other)
+        {
+            own.Clear();
+            foreach (var (key, value) in other)
+                own.Add(key, value);
+        }
+    }
+
+    private void ShowInHand(string position, CharacterItem? item, IEquipmentItem? data, List<EquipmentModel>? models)
+    {
+        if (item == null || data == null)
+            Remove(position);
+        else if (data.IsWeapon() || data.IsShield())
+            Show(position, item, models);
+    }
+
+    /// <summary>What shows already only learns its level.</summary>
+    private void Show(string position, CharacterItem item, List<EquipmentModel>? models)
+    {
+        if (!shownItems.TryGetValue(position, out var shown) || shown.DataId != item.dataId)
+        {
+            Remove(position);
+            shownItems.Add(position, shown = new ShownItem { DataId = item.dataId });
+            foreach (var model in models ?? [])
+                Attach(shown, model);
+        }
+        foreach (var entity in shown.Entities)
+            entity.Level = item.level;
+    }
+
+    private void Attach(ShownItem shown, EquipmentModel model)
+    {
+        if (!CacheEquipmentModelContainers.TryGetValue(model.equipSocket, out var container))
+            return;
+        SceneObject? attached, copy = null;
+        if (model.useInstantiatedObject)
+            attached = container.ActivateInstantiatedObject(model.instantiatedObjectIndex);
+        else
+            attached = copy = MakeCopy(model, container);
+        if (attached == null)
+            return;
+        container.SetActiveDefaultModel(false);
+        shown.Places.Add((container, copy));
+        if (attached.Get<BaseEquipmentEntity>() is { } entity)
+            shown.Entities.Add(entity);
+    }
+
+    private SceneObject? MakeCopy(EquipmentModel model, EquipmentContainer container)
+    {
+        if (model.model == null)
+            return null;
+        container.DeactivateInstantiatedObjects();
+        var copy = World.Instantiate(model.model, container.transform!.SceneObject);
+        copy.Transform.LocalPosition = model.localPosition;
+        copy.Transform.LocalRotation = MathEx.Euler(model.localEulerAngles);
+        copy.Transform.LocalScale = model.localScale == Vector3.Zero ? Vector3.One : model.localScale;
+        copy.SetActive(true);
+        copy.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
+        // It hangs there to be seen, not to be bumped into.
+        copy.RemoveComponentsInChildren<AnyCollider>(includeInactive: false);
+        AddingNewModel(copy, container);
+        return copy;
+    }
+
+    private void Remove(string position)
+    {
+        if (!shownItems.Remove(position, out var shown))
+            return;
+        foreach (var (container, copy) in shown.Places)
+        {
+            if (copy.IsAlive())
+                World.Destroy(copy);
+            container.DeactivateInstantiatedObjects();
+            container.SetActiveDefaultModel(true);
+        }
+    }
+
+    private BaseEquipmentEntity? GetEquipmentEntity(string position) =>
+        shownItems.GetValueOrDefault(position)?.Entities.FirstOrDefault(static entity => entity.IsAlive());
+
+    /// <summary>An item as it hangs on the body, perhaps in several places.</summary>
+    private sealed class ShownItem
+    {
+        public required int DataId { get; init; }
+
+        public List<BaseEquipmentEntity> Entities { get; } = [];
+
+        /// <summary>Without a copy where the place held the thing already.</summary>
+        public List<(EquipmentContainer Container, SceneObject? Copy)> Places { get; } = [];
+    }
+}
