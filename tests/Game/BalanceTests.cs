@@ -19,6 +19,7 @@ public class BalanceTests : GameTest
     public void AFightWithAnEqualTakesAboutTenToTwentySeconds(string monsterName, short level)
     {
         World.LoadContent(World.FindContentFolder());
+        new SceneObject("Network").Add<LanRpgNetworkManager>();
         Game.inventorySystem = InventorySystem.LimitSlots;
         Game.baseSlotLimit = 40;
         GameInstance.AddAttributes(World.Assets<Attribute>());

@@ -93,7 +93,7 @@ public abstract partial class BaseCharacterEntity
     {
         Buffs.Clear();
         SkillUsages.Clear();
-        Call(AllOnDead);
+        CallAllOnDead();
     }
 
     /// <summary>Does nothing for the living.</summary>
@@ -107,6 +107,8 @@ public abstract partial class BaseCharacterEntity
         RespawnGroundedCheckCountDown = RESPAWN_GROUNDED_CHECK_DURATION;
         CallAllOnRespawn();
     }
+
+    public bool CallAllOnDead() => Call(AllOnDead);
 
     public bool CallAllOnRespawn() => Call(AllOnRespawn);
 

@@ -8,7 +8,7 @@ public abstract partial class BaseCharacterEntity
     /// <summary>Reach is measured from outside, so that big things can be used from their edge.</summary>
     public const float FIND_ENTITY_DISTANCE_BUFFER = 1;
 
-    private readonly SyncField<uint> targetEntityId = new();
+    protected readonly SyncField<uint> targetEntityId = new();
 
     /// <summary>Keeps its results until anybody asks it again.</summary>
     public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffers>().Find;

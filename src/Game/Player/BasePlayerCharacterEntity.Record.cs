@@ -18,6 +18,12 @@ public abstract partial class BasePlayerCharacterEntity
     private readonly SyncList<CharacterQuest> quests = new() { Mode = SyncMode.ServerToOwner };
     private readonly SyncList<CharacterCurrency> currencies = new() { Mode = SyncMode.ServerToOwner };
 
+    /// <summary>A map change is under way, and a second one must wait.</summary>
+    private readonly SyncField<bool> isWarping = new() { Mode = SyncMode.ServerToOwner };
+
+    /// <summary>What lies in the storage that the player looks into.</summary>
+    private readonly SyncField<CharacterItem[]> storageItems = new([]) { Mode = SyncMode.ServerToOwner };
+
     public override int DataId
     {
         get => dataId.Value;
@@ -25,6 +31,9 @@ public abstract partial class BasePlayerCharacterEntity
     }
 
     public string UserId { get; set; } = "";
+
+    /// <summary>Above 0: a game master.</summary>
+    public byte UserLevel { get; set; }
 
     public int FactionId
     {
@@ -80,20 +89,28 @@ public abstract partial class BasePlayerCharacterEntity
     /// <summary>The manager knows it; setting it does nothing.</summary>
     public string CurrentMapName
     {
-        get => ""; // not built yet
+        get => CurrentGameManager.GetCurrentMapId(this);
         set { }
     }
 
     public Vector3 CurrentPosition
     {
-        get => Transform.Position;
-        set => Teleport(value);
+        get => CurrentGameManager.GetCurrentPosition(this);
+        set => CurrentGameManager.SetCurrentPosition(this, value);
     }
 
     public Vector3 CurrentRotation
     {
-        get => Vector3.Zero; // not built yet
-        set { }
+        get => CurrentGameInstance.dimensionType == DimensionType.Dimension2D
+            ? MathEx.ToEuler(MathEx.LookRotation(new Vector3(Direction2D, 0)))
+            : Transform.EulerAngles;
+        set
+        {
+            if (CurrentGameInstance.dimensionType == DimensionType.Dimension2D)
+                TurnTo(Vector3.Transform(Vector3.UnitZ, MathEx.Euler(value)).AsVector2());
+            else
+                Transform.Rotation = MathEx.Euler(value);
+        }
     }
 
     public string RespawnMapName
@@ -111,7 +128,10 @@ public abstract partial class BasePlayerCharacterEntity
     /// <summary>Follows from the vehicle that is ridden; setting it does nothing.</summary>
     public int MountDataId
     {
-        get => 0; // not built yet
+        get => PassengingVehicleEntity is { Identity.IsSceneObject: false } vehicle
+            && PassengingVehicle.seatIndex == VehicleEntity.DRIVER_SEAT
+            ? vehicle.Identity.TemplateId
+            : 0;
         set { }
     }
 
@@ -133,5 +153,29 @@ public abstract partial class BasePlayerCharacterEntity
     {
         get => currencies;
         set => currencies.ReplaceAll(value);
+    }
+    public bool IsWarping
+    {
+        get => isWarping.Value;
+        set => isWarping.Value = value;
+    }
+
+    /// <summary>The storage that the player looks into; the empty one for none.</summary>
+    public StorageId CurrentStorageId { get; set; } = StorageId.Empty;
+
+    public CharacterItem[] StorageItems
+    {
+        get => storageItems.Value;
+        set => storageItems.Value = value;
+    }
+
+    public void ClearParty() => PartyId = 0;
+
+    public void ClearGuild()
+    {
+        GuildId = 0;
+        TitleB = "";
+        GuildRole = 0;
+        SharedGuildExp = 0;
     }
 }

@@ -22,7 +22,7 @@ public sealed class NetPlayer
     internal Peer Peer { get; }
 
     /// <summary>The host's own: it shares the server's objects, so nothing about them is sent to it.</summary>
-    internal bool IsLocal { get; }
+    public bool IsLocal { get; }
 
     /// <summary>Said by a client whose scene came in before the server's own.</summary>
     internal ByteReader? EarlyReadyData { get; set; }

@@ -4,8 +4,8 @@ namespace Vantrel.Game.Entities;
 public class NpcEntity : BaseGameEntity // not built yet
 {
     /// <summary>Where talking begins when there is no graph.</summary>
-    [Authored] private BaseNpcDialog? startDialog;
-    [Authored] private NpcDialogGraph? graph;
+    public BaseNpcDialog? startDialog;
+    public NpcDialogGraph? graph;
 
     public BaseNpcDialog? StartDialog => graph is { nodes: [var first, ..] } ? first : startDialog;
 }

@@ -1,0 +1,163 @@
+namespace Vantrel.Game.Network;
+
+// What server and clients tell each other, besides what the entities do by themselves.
+public abstract partial class BaseGameNetworkManager
+{
+    /// <summary>On clients: a notice for the player, looked up as a text by its name.</summary>
+    public event Action<GameMessage.Type>? onClientReceiveGameMessage;
+
+    /// <summary>On clients: the server sends this player elsewhere.</summary>
+    public event Action? onClientWarp;
+
+    // On clients: what the player has gained. Items come with their data id and amount.
+    public event Action<int>? onNotifyRewardExp;
+    public event Action<int>? onNotifyRewardGold;
+    public event Action<int, short>? onNotifyRewardItem;
+
+    /// <summary>Shows a notice that this process makes itself like one that the server has sent.</summary>
+    public void ClientReceiveGameMessage(GameMessage.Type type) => onClientReceiveGameMessage?.Invoke(type);
+
+    public virtual void SendServerGameMessage(long connectionId, GameMessage.Type type) =>
+        Server.Send(connectionId, MsgTypes.GAME_MESSAGE, writer => writer.Value(type));
+
+    /// <summary>Tells the player what it has gained; nothing for 0.</summary>
+    public virtual void SendNotifyRewardExp(long connectionId, int exp)
+    {
+        if (exp > 0)
+            Server.Send(connectionId, MsgTypes.NOTIFY_REWARD_EXP, writer => writer.Int32(exp));
+    }
+
+    public virtual void SendNotifyRewardGold(long connectionId, int gold)
+    {
+        if (gold > 0)
+            Server.Send(connectionId, MsgTypes.NOTIFY_REWARD_GOLD, writer => writer.Int32(gold));
+    }
+
+    public virtual void SendNotifyRewardItem(long connectionId, int dataId, short amount)
+    {
+        if (amount <= 0)
+            return;
+        Server.Send(connectionId, MsgTypes.NOTIFY_REWARD_ITEM, writer =>
+        {
+            writer.Int32(dataId);
+            writer.Int16(amount);
+        });
+    }
+
+    public void SendMapInfo(long connectionId)
+    {
+        if (IsServer && CurrentMapInfo is { } mapInfo)
+            Server.Send(connectionId, MsgTypes.UPDATE_MAP_INFO, writer => writer.Text(mapInfo.Id));
+    }
+
+    public void SendMapInfo()
+    {
+        foreach (long connectionId in Server.ConnectionIds)
+            SendMapInfo(connectionId);
+    }
+
+    public void SendTimeOfDay(long connectionId)
+    {
+        if (IsServer)
+            Server.Send(connectionId, MsgTypes.UPDATE_TIME_OF_DAY, writer => writer.Single(CurrentGameInstance.DayNightTimeUpdater.TimeOfDay));
+    }
+
+    public void SendTimeOfDay()
+    {
+        foreach (long connectionId in Server.ConnectionIds)
+            SendTimeOfDay(connectionId);
+    }
+
+    protected override void RegisterClientMessages()
+    {
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "RegisterClientMessages");
+        base.RegisterClientMessages();
+        Client.Handle(MsgTypes.GAME_MESSAGE, HandleGameMessageAtClient);
+        Client.Handle(MsgTypes.WARP, HandleWarpAtClient);
+        Client.Handle(MsgTypes.CHAT, HandleChatAtClient);
+        Client.Handle(MsgTypes.UPDATE_PARTY_MEMBER, HandleUpdatePartyMemberAtClient);
+        Client.Handle(MsgTypes.UPDATE_PARTY, HandleUpdatePartyAtClient);
+        Client.Handle(MsgTypes.UPDATE_GUILD_MEMBER, HandleUpdateGuildMemberAtClient);
+        Client.Handle(MsgTypes.UPDATE_GUILD, HandleUpdateGuildAtClient);
+        Client.Handle(MsgTypes.UPDATE_MAP_INFO, HandleUpdateMapInfoAtClient);
+        Client.Handle(MsgTypes.UPDATE_FOUND_CHARACTERS, HandleUpdateFoundCharactersAtClient);
+        Client.Handle(MsgTypes.UPDATE_FRIENDS, HandleUpdateFriendsAtClient);
+        Client.Handle(MsgTypes.NOTIFY_ONLINE_CHARACTER, HandleNotifyOnlineCharacterAtClient);
+        Client.Handle(MsgTypes.NOTIFY_REWARD_EXP, HandleNotifyRewardExpAtClient);
+        Client.Handle(MsgTypes.NOTIFY_REWARD_GOLD, HandleNotifyRewardGoldAtClient);
+        Client.Handle(MsgTypes.NOTIFY_REWARD_ITEM, HandleNotifyRewardItemAtClient);
+        Client.Handle(MsgTypes.UPDATE_TIME_OF_DAY, HandleUpdateDayNightTimeAtClient);
+    }
+
+    protected override void RegisterServerMessages()
+    {
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "RegisterServerMessages");
+        base.RegisterServerMessages();
+        Server.Handle(MsgTypes.CHAT, HandleChatAtServer);
+        Server.Handle(MsgTypes.NOTIFY_ONLINE_CHARACTER, HandleRequestOnlineCharacter);
+        Server.HandleRequest<EmptyMessage, ResponseCashShopInfoMessage>(ReqTypes.CASH_SHOP_INFO, HandleRequestCashShopInfo);
+        Server.HandleRequest<RequestCashShopBuyMessage, ResponseCashShopBuyMessage>(ReqTypes.CASH_SHOP_BUY, HandleRequestCashShopBuy);
+    }
+
+    protected virtual void HandleGameMessageAtClient(long connectionId, ByteReader reader) =>
+        ClientReceiveGameMessage(reader.Value<GameMessage.Type>());
+
+    /// <summary>Some servers say where to; here it is all the same.</summary>
+    protected virtual void HandleWarpAtClient(long connectionId, ByteReader reader) => onClientWarp?.Invoke();
+
+    // A host knows its map and its time without being told.
+
+    protected virtual void HandleUpdateMapInfoAtClient(long connectionId, ByteReader reader)
+    {
+        if (!IsServer)
+            SetMapInfo(reader.Text());
+    }
+
+    protected virtual void HandleUpdateDayNightTimeAtClient(long connectionId, ByteReader reader)
+    {
+        if (!IsServer)
+            CurrentGameInstance.DayNightTimeUpdater.SetTimeOfDay(reader.Single());
+    }
+
+    protected virtual void HandleNotifyRewardExpAtClient(long connectionId, ByteReader reader) =>
+        onNotifyRewardExp?.Invoke(reader.Int32());
+
+    protected virtual void HandleNotifyRewardGoldAtClient(long connectionId, ByteReader reader) =>
+        onNotifyRewardGold?.Invoke(reader.Int32());
+
+    protected virtual void HandleNotifyRewardItemAtClient(long connectionId, ByteReader reader) =>
+        onNotifyRewardItem?.Invoke(reader.Int32(), reader.Int16());
+
+    /// <summary>They travel: change none. The war between guilds adds one of its own.</summary>
+    public static class MsgTypes
+    {
+        public const ushort GAME_MESSAGE = 100;
+        public const ushort WARP = 101;
+        public const ushort CHAT = 102;
+        public const ushort UPDATE_PARTY_MEMBER = 106;
+        public const ushort UPDATE_PARTY = 107;
+        public const ushort UPDATE_GUILD_MEMBER = 108;
+        public const ushort UPDATE_GUILD = 109;
+        public const ushort UPDATE_MAP_INFO = 110;
+        public const ushort UPDATE_FOUND_CHARACTERS = 111;
+        public const ushort UPDATE_FRIENDS = 112;
+
+        /// <summary>Clients ask by it, and the server answers.</summary>
+        public const ushort NOTIFY_ONLINE_CHARACTER = 113;
+        public const ushort NOTIFY_REWARD_EXP = 114;
+        public const ushort NOTIFY_REWARD_GOLD = 115;
+        public const ushort NOTIFY_REWARD_ITEM = 116;
+        public const ushort UPDATE_TIME_OF_DAY = 117;
+    }
+
+    public static class ReqTypes
+    {
+        public const ushort CASH_SHOP_INFO = 100;
+        public const ushort CASH_SHOP_BUY = 101;
+        public const ushort MAIL_LIST = 104;
+        public const ushort READ_MAIL = 105;
+        public const ushort CLAIM_MAIL_ITEMS = 106;
+        public const ushort DELETE_MAIL = 107;
+        public const ushort SEND_MAIL = 108;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Vantrel.Game.Network;
+
+/// <summary>Something said, on its way to the server or to those who hear it.</summary>
+public struct ChatMessage : NetSerializable
+{
+    public ChatChannel channel;
+    public string message;
+
+    /// <summary>A character's name. The server fills in who it really was.</summary>
+    public string sender;
+
+    /// <summary>Of a whisper.</summary>
+    public string receiver;
+
+    /// <summary>Of the party or guild that hears it.</summary>
+    public int channelId;
+
+    private readonly bool HasChannelId => channel is ChatChannel.Party or ChatChannel.Guild;
+
+    public readonly void Serialize(ByteWriter writer)
+    {
+        writer.Byte((byte)channel);
+        writer.Text(message);
+        writer.Text(sender);
+        writer.Text(receiver);
+        if (HasChannelId)
+            writer.Int32(channelId);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        channel = (ChatChannel)reader.Byte();
+        message = reader.Text();
+        sender = reader.Text();
+        receiver = reader.Text();
+        channelId = HasChannelId ? reader.Int32() : 0;
+    }
+}
+
+public enum ChatChannel : byte
+{
+    /// <summary>For those who are near.</summary>
+    Local = 0,
+    Global = 1,
+    Whisper = 2,
+    Party = 3,
+    Guild = 4,
+    System = 5,
+}

@@ -1,0 +1,54 @@
+namespace Vantrel.Game.Network;
+
+// The cash shop, open to whoever plays here.
+public partial class LanRpgNetworkManager
+{
+    protected override void HandleRequestCashShopInfo(
+        long connectionId, EmptyMessage request, Answer<ResponseCashShopInfoMessage> answer)
+    {
+        if (TryGetPlayerCharacter(connectionId, out var buyer))
+        {
+            answer(AckResponseCode.Success, new ResponseCashShopInfoMessage
+            {
+                cash = buyer.UserCash,
+                cashShopItemIds = [.. GameInstance.CashShopItems.Keys],
+            });
+        }
+        else
+        {
+            answer(AckResponseCode.Error, new ResponseCashShopInfoMessage { error = ResponseCashShopInfoMessage.Error.UserNotFound });
+        }
+    }
+
+    protected override void HandleRequestCashShopBuy(
+        long connectionId, RequestCashShopBuyMessage request, Answer<ResponseCashShopBuyMessage> answer)
+    {
+        var error = Buy(connectionId, request.dataId, out int cash);
+        answer(
+            error == ResponseCashShopBuyMessage.Error.None ? AckResponseCode.Success : AckResponseCode.Error,
+            new ResponseCashShopBuyMessage { error = error, dataId = request.dataId, cash = cash });
+    }
+
+    private ResponseCashShopBuyMessage.Error Buy(long connectionId, int dataId, out int cash)
+    {
+        cash = 0;
+        if (!TryGetPlayerCharacter(connectionId, out var buyer))
+            return ResponseCashShopBuyMessage.Error.UserNotFound;
+        if (!GameInstance.CashShopItems.TryGetValue(dataId, out var offer))
+            return ResponseCashShopBuyMessage.Error.ItemNotFound;
+        if (buyer.UserCash < offer.sellPrice)
+            return ResponseCashShopBuyMessage.Error.NotEnoughCash;
+        if (buyer.IncreasingItemsWillOverwhelming(offer.receiveItems))
+            return ResponseCashShopBuyMessage.Error.CannotCarryAllRewards;
+        buyer.UserCash -= offer.sellPrice;
+        buyer.Gold = buyer.Gold.Increase(offer.receiveGold);
+        foreach (var received in offer.receiveItems)
+        {
+            if (received is { item: not null, amount: > 0 })
+                buyer.AddOrSetNonEquipItems(CharacterItem.Create(received.item, 1, received.amount));
+        }
+        buyer.FillEmptySlots();
+        cash = buyer.UserCash;
+        return ResponseCashShopBuyMessage.Error.None;
+    }
+}

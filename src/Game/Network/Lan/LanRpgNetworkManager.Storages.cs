@@ -1,0 +1,224 @@
+namespace Vantrel.Game.Network;
+
+// What players, guilds and boxes keep. All of it lies in the host's memory, and in its files. Whether somebody may is asked before.
+public partial class LanRpgNetworkManager
+{
+    private readonly Dictionary<StorageId, List<CharacterItem>> storageItems = [];
+
+    /// <summary>Who looks into which, by object id.</summary>
+    private readonly Dictionary<StorageId, HashSet<uint>> usingStorageCharacters = [];
+
+    public override void OpenStorage(BasePlayerCharacterEntity playerCharacter)
+    {
+        var storageId = playerCharacter.CurrentStorageId;
+        if (!CanAccessStorage(playerCharacter, storageId))
+        {
+            SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.CannotAccessStorage);
+            return;
+        }
+        if (!usingStorageCharacters.TryGetValue(storageId, out var users))
+            usingStorageCharacters.Add(storageId, users = []);
+        users.Add(playerCharacter.ObjectId);
+        Tidy(storageId);
+        playerCharacter.StorageItems = [.. GetItems(storageId)];
+    }
+
+    public override void CloseStorage(BasePlayerCharacterEntity playerCharacter)
+    {
+        if (usingStorageCharacters.TryGetValue(playerCharacter.CurrentStorageId, out var users))
+            users.Remove(playerCharacter.ObjectId);
+        playerCharacter.StorageItems = [];
+    }
+
+    public override void MoveItemToStorage(
+        IPlayerCharacterData playerCharacter, StorageId storageId, short inventoryIndex, short amount, short storageItemIndex)
+    {
+        var (bag, items) = (playerCharacter.NonEquipItems, GetItems(storageId));
+        if (!HasSlot(bag, inventoryIndex))
+            return;
+        var moving = bag[inventoryIndex];
+        if (!SwapUnlike(bag, inventoryIndex, items, storageItemIndex)
+            && HasAmount(moving, amount) && AddItem(storageId, Part(moving, amount)))
+            playerCharacter.DecreaseItemsByIndex(inventoryIndex, amount);
+        playerCharacter.FillEmptySlots();
+        ShowChange(storageId);
+    }
+
+    public override void MoveItemFromStorage(
+        IPlayerCharacterData playerCharacter, StorageId storageId, short storageItemIndex, short amount, short inventoryIndex)
+    {
+        var (bag, items) = (playerCharacter.NonEquipItems, GetItems(storageId));
+        if (!HasSlot(items, storageItemIndex))
+            return;
+        var moving = items[storageItemIndex];
+        if (!SwapUnlike(bag, inventoryIndex, items, storageItemIndex)
+            && HasAmount(moving, amount) && !playerCharacter.IncreasingItemsWillOverwhelming(moving.dataId, amount)
+            && playerCharacter.IncreaseItems(Part(moving, amount)))
+            items.DecreaseItemsByIndex(storageItemIndex, amount, GetStorage(storageId).slotLimit > 0);
+        playerCharacter.FillEmptySlots();
+        ShowChange(storageId);
+    }
+
+    public override void SwapOrMergeStorageItem(
+        IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex)
+    {
+        var items = GetItems(storageId);
+        if (!HasSlot(items, fromIndex) || !HasSlot(items, toIndex) || fromIndex == toIndex)
+            return;
+        var (from, to) = (items[fromIndex], items[toIndex]);
+        if (from.dataId != to.dataId || from.IsFull() || to.IsFull())
+        {
+            (items[fromIndex], items[toIndex]) = (to, from);
+        }
+        else
+        {
+            int sum = from.amount + to.amount;
+            to.amount = (short)Math.Min(sum, to.GetMaxStack());
+            from.amount = (short)(sum - to.amount);
+            if (from.amount == 0)
+                items[fromIndex] = CharacterItem.Empty;
+        }
+        ShowChange(storageId);
+    }
+
+    public override void IncreaseStorageItems(StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null)
+    {
+        if (addingItem.IsEmptySlot())
+        {
+            callback?.Invoke(false);
+            return;
+        }
+        bool isAdded = AddItem(storageId, addingItem);
+        callback?.Invoke(isAdded);
+        ShowChange(storageId);
+    }
+
+    public override void DecreaseStorageItems(
+        StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null)
+    {
+        bool isTaken = GetItems(storageId).DecreaseItems(
+            dataId, amount, GetStorage(storageId).slotLimit > 0, out var decreaseItems);
+        callback?.Invoke(isTaken, decreaseItems);
+        ShowChange(storageId);
+    }
+
+    public override bool IsStorageEntityOpen(StorageEntity? storageEntity) =>
+        storageEntity != null && usingStorageCharacters.TryGetValue(IdOf(storageEntity), out var users) && users.Count > 0;
+
+    public override List<CharacterItem> GetStorageEntityItems(StorageEntity? storageEntity) =>
+        storageEntity == null ? [] : GetItems(IdOf(storageEntity));
+
+    public override void DepositGold(BasePlayerCharacterEntity playerCharacter, int amount)
+    {
+        if (!CanPay(playerCharacter, playerCharacter.Gold, amount, GameMessage.Type.NotEnoughGoldToDeposit))
+            return;
+        amount = Math.Min(amount, int.MaxValue - playerCharacter.UserGold);
+        playerCharacter.Gold -= amount;
+        playerCharacter.UserGold += amount;
+    }
+
+    public override void WithdrawGold(BasePlayerCharacterEntity playerCharacter, int amount)
+    {
+        if (!CanPay(playerCharacter, playerCharacter.UserGold, amount, GameMessage.Type.NotEnoughGoldToWithdraw))
+            return;
+        amount = Math.Min(amount, int.MaxValue - playerCharacter.Gold);
+        playerCharacter.UserGold -= amount;
+        playerCharacter.Gold += amount;
+    }
+
+    public override void DepositGuildGold(BasePlayerCharacterEntity playerCharacter, int amount)
+    {
+        if (FindGuild(playerCharacter) is not { } guild
+            || !CanPay(playerCharacter, playerCharacter.Gold, amount, GameMessage.Type.NotEnoughGoldToDeposit))
+            return;
+        amount = Math.Min(amount, int.MaxValue - guild.gold);
+        playerCharacter.Gold -= amount;
+        guild.gold += amount;
+        SendSetGuildGoldToClients(guild);
+    }
+
+    public override void WithdrawGuildGold(BasePlayerCharacterEntity playerCharacter, int amount)
+    {
+        if (FindGuild(playerCharacter) is not { } guild
+            || !CanPay(playerCharacter, guild.gold, amount, GameMessage.Type.NotEnoughGoldToWithdraw))
+            return;
+        amount = Math.Min(amount, int.MaxValue - playerCharacter.Gold);
+        guild.gold -= amount;
+        playerCharacter.Gold += amount;
+        SendSetGuildGoldToClients(guild);
+    }
+
+    private static StorageId IdOf(StorageEntity building) => new(StorageType.Building, building.Id);
+
+    private static bool HasSlot(IList<CharacterItem> items, int index) => index >= 0 && index < items.Count;
+
+    private static bool HasAmount(CharacterItem item, short amount) => amount > 0 && item.amount >= amount;
+
+    private static CharacterItem Part(CharacterItem item, short amount)
+    {
+        var part = item.Clone(generateNewId: true);
+        part.amount = amount;
+        return part;
+    }
+
+    /// <summary>Two slots that hold different things change places whole, even with an empty one.</summary>
+    private static bool SwapUnlike(IList<CharacterItem> bag, short inventoryIndex, List<CharacterItem> items, short storageItemIndex)
+    {
+        if (!HasSlot(bag, inventoryIndex) || !HasSlot(items, storageItemIndex)
+            || bag[inventoryIndex].dataId == items[storageItemIndex].dataId)
+            return false;
+        (bag[inventoryIndex], items[storageItemIndex]) = (items[storageItemIndex], bag[inventoryIndex]);
+        return true;
+    }
+
+    private List<CharacterItem> GetItems(StorageId storageId)
+    {
+        if (!storageItems.TryGetValue(storageId, out var items))
+            storageItems.Add(storageId, items = []);
+        return items;
+    }
+
+    /// <summary>All of it or nothing.</summary>
+    private bool AddItem(StorageId storageId, CharacterItem item)
+    {
+        var (items, limits) = (GetItems(storageId), GetStorage(storageId));
+        return !items.IncreasingItemsWillOverwhelming(
+            item.dataId, item.amount, limits.weightLimit > 0, limits.weightLimit, items.GetTotalItemWeight(),
+            limits.slotLimit > 0, limits.slotLimit) && items.IncreaseItems(item);
+    }
+
+    private void Tidy(StorageId storageId)
+    {
+        short slotLimit = GetStorage(storageId).slotLimit;
+        GetItems(storageId).FillEmptySlots(slotLimit > 0, slotLimit);
+    }
+
+    /// <summary>To all who look into it.</summary>
+    private void ShowChange(StorageId storageId)
+    {
+        Tidy(storageId);
+        if (!usingStorageCharacters.TryGetValue(storageId, out var users))
+            return;
+        foreach (uint objectId in users)
+        {
+            if (Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var user))
+                user.StorageItems = [.. GetItems(storageId)];
+        }
+    }
+
+    /// <summary>An amount below 1 is no payment, and nobody who plays fairly asks for it.</summary>
+    private bool CanPay(BasePlayerCharacterEntity playerCharacter, int gold, int amount, GameMessage.Type refusal)
+    {
+        if (amount > gold)
+            SendServerGameMessage(playerCharacter.ConnectionId, refusal);
+        return amount > 0 && amount <= gold;
+    }
+
+    private GuildData? FindGuild(BasePlayerCharacterEntity playerCharacter)
+    {
+        if (TryGetGuild(playerCharacter.GuildId, out var guild))
+            return guild;
+        SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.NotJoinedGuild);
+        return null;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vantrel.Game.Network;
+
+// Going elsewhere. One process has one map, so only the host's own character can change it, and takes everybody along.
+public partial class LanRpgNetworkManager
+{
+    public override bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) =>
+        IsHere(mapName)
+        || playerCharacter is { IsServer: true, IsOwnerClient: true } && playerCharacters.ContainsKey(playerCharacter.ConnectionId)
+        && GameInstance.MapInfos.GetValueOrDefault(mapName).IsSceneSet();
+
+    public override void WarpCharacter(
+        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation)
+    {
+        if (!CanWarpCharacter(playerCharacter) || !CanReachMap(playerCharacter, mapName))
+            return;
+        if (!IsHere(mapName))
+        {
+            ChangeMap(GameInstance.MapInfos[mapName], playerCharacter, position, overrideRotation ? rotation : null);
+            return;
+        }
+        if (overrideRotation)
+            playerCharacter.CurrentRotation = rotation;
+        playerCharacter.Teleport(position);
+    }
+
+    public override void WarpCharacterToInstance(
+        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation) =>
+        WarpCharacter(playerCharacter, mapName, position, overrideRotation, rotation);
+
+    private bool IsHere(string mapName) => mapName.Length == 0 || mapName == CurrentMapInfo?.Id;
+
+    private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
+    {
+        SaveWorldOf(host);
+        // From here to the new map's own structures nothing is in the tables that belongs into the files.
+        SaveSystem.OnServerStart();
+        buildingEntities.Clear();
+        storageItems.Clear();
+
+        // While the old map still counts: a record asks it where its character is.
+        foreach (var (connectionId, character) in playerCharacters)
+            travellers[connectionId] = character.CloneTo(new PlayerCharacterData());
+        foreach (var (connectionId, pending) in pendingSpawnPlayerCharacters)
+            travellers[connectionId] = pending.Character;
+        pendingSpawnPlayerCharacters.Clear();
+        foreach (var traveller in travellers.Values)
+            (traveller.CurrentMapName, traveller.CurrentPosition) = (mapInfo.Id, position);
+
+        SetMapInfo(mapInfo);
+        teleportPosition = position;
+        SelectedCharacter = travellers[host.ConnectionId];
+        SelectedCharacter.CurrentRotation = rotation ?? SelectedCharacter.CurrentRotation;
+        SaveSystem.SaveCharacter(SelectedCharacter);
+        foreach (long connectionId in travellers.Keys)
+            UnregisterPlayerCharacter(connectionId);
+        host.Identity.Leave();
+        ChangeScene(mapInfo.GetSceneName());
+    }
+}

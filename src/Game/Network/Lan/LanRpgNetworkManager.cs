@@ -1,0 +1,195 @@
+namespace Vantrel.Game.Network;
+
+/// <summary>
+/// Play on the local network, as a guest or as a host who plays too, and play alone. Characters come with their players and go
+/// home with them; what lies in the world is the host's, whose files keep it.
+/// </summary>
+public partial class LanRpgNetworkManager : BaseGameNetworkManager
+{
+    /// <summary>Seconds.</summary>
+    public float autoSaveDuration = 2;
+
+    /// <summary>What <see cref="StartGame"/> starts.</summary>
+    public GameStartType startType;
+    public EnableGmCommandType enableGmCommands;
+
+    /// <summary>Shows in the log when the steps run that extensions can join.</summary>
+    public bool writeAddonLog;
+
+    private double lastSaveTime;
+    private int nextPartyId = 1;
+    private int nextGuildId = 1;
+
+    /// <summary>The one to play with.</summary>
+    public PlayerCharacterData? SelectedCharacter { get; set; }
+
+    public LanDiscovery CacheDiscovery { get; private set; } = null!;
+
+    private BaseGameSaveSystem SaveSystem => CurrentGameInstance.SaveSystem;
+
+    /// <summary>A guest's address is set before, its port isn't: it is the game's.</summary>
+    /// <returns>False when there is nobody to play, or the port is taken.</returns>
+    public bool StartGame()
+    {
+        if (SelectedCharacter is not { } character)
+        {
+            NetLog.Error(this, "No character is selected to play with.");
+            return false;
+        }
+        var setting = CurrentGameInstance.NetworkSetting;
+        networkPort = setting.networkPort;
+        CacheDiscovery.StopSearching();
+        if (startType == GameStartType.Client)
+            return StartClient();
+        SetMapInfo(character.CurrentMapName);
+        // The content may have changed since the character was saved.
+        if (CurrentMapInfo == null)
+            SetMapInfo(GameInstance.MapInfos.Values.FirstOrDefault());
+        onlineScene = CurrentMapInfo.GetSceneName();
+        if (startType == GameStartType.SinglePlayer)
+            return StartHost(offline: true);
+        maxConnections = setting.maxConnections;
+        if (!StartHost())
+            return false;
+        CacheDiscovery.AdvertisedText = new DiscoveryData(character.Id, character.CharacterName, character.Level).ToString();
+        CacheDiscovery.StartAdvertising();
+        return true;
+    }
+
+    public override void CreateParty(BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem) =>
+        CreateParty(playerCharacter, shareExp, shareItem, nextPartyId++);
+
+    public override void CreateGuild(BasePlayerCharacterEntity playerCharacter, string guildName) =>
+        CreateGuild(playerCharacter, guildName, nextGuildId++);
+
+    public override void FindCharacters(BasePlayerCharacterEntity playerCharacter, string characterName) =>
+        SendUpdateFoundCharactersToClient(
+            playerCharacter.ConnectionId,
+            [.. GetPlayerCharacters()
+                .Where(found => found.Id != playerCharacter.Id && found.CharacterName == characterName)
+                .Select(SocialCharacterData.Create)]);
+
+    // Nobody keeps friends here.
+
+    public override void AddFriend(BasePlayerCharacterEntity playerCharacter, string friendCharacterId) =>
+        GetFriends(playerCharacter);
+
+    public override void RemoveFriend(BasePlayerCharacterEntity playerCharacter, string friendCharacterId) =>
+        GetFriends(playerCharacter);
+
+    public override void GetFriends(BasePlayerCharacterEntity playerCharacter) =>
+        SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.ServiceNotAvailable);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CacheDiscovery = SceneObject.GetOrAdd<LanDiscovery>();
+    }
+
+    protected override void OnStartServer()
+    {
+        base.OnStartServer();
+        SaveSystem.OnServerStart();
+    }
+
+    protected override void OnStopHost()
+    {
+        base.OnStopHost();
+        CacheDiscovery.StopSearching();
+        CacheDiscovery.StopAdvertising();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        base.OnAfterFrame();
+        if (World.RealTime - lastSaveTime > autoSaveDuration)
+        {
+            lastSaveTime = World.RealTime;
+            AutoSave();
+        }
+        LetInWaiting();
+    }
+
+    protected override void Clean()
+    {
+        base.Clean();
+        nextPartyId = nextGuildId = 1;
+        storageItems.Clear();
+        usingStorageCharacters.Clear();
+        teleportPosition = null;
+        pendingSpawnPlayerCharacters.Clear();
+        travellers.Clear();
+    }
+
+    /// <summary>
+    /// Brings in the map's structures and all storages. If their files can't be read the game ends, or the next save would put
+    /// emptiness in their place.
+    /// </summary>
+    protected override async Task PreSpawnEntities()
+    {
+        try
+        {
+            await SaveSystem.PreSpawnEntities(SelectedCharacter, buildingEntities, storageItems);
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            NetLog.Error(this, fault.Message);
+            StopHost();
+            UISceneGlobal.Singleton?.ShowMessageDialog(
+                LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), LanguageManager.GetText(UITextKeys.UI_ERROR_INVALID_DATA));
+            throw new OperationCanceledException();
+        }
+    }
+
+    /// <summary>Each player keeps its own character, and a host the world too.</summary>
+    private void AutoSave()
+    {
+        // While the next map loads, the character still stands in the last one.
+        if (!IsSceneThere || !Client.IsConnected || BasePlayerCharacterController.OwningCharacter is not { } character)
+            return;
+        SaveSystem.SaveCharacter(character);
+        if (IsServer)
+            SaveWorldOf(character);
+    }
+
+    private void SaveWorldOf(IPlayerCharacterData host)
+    {
+        SaveSystem.SaveWorld(host, buildingEntities);
+        SaveSystem.SaveStorage(host, storageItems);
+    }
+
+    [DevExtMethods("Init")]
+    private void LogInit() => LogStep("Init");
+
+    [DevExtMethods("RegisterClientMessages")]
+    private void LogRegisterClientMessages() => LogStep("RegisterClientMessages");
+
+    [DevExtMethods("RegisterServerMessages")]
+    private void LogRegisterServerMessages() => LogStep("RegisterServerMessages");
+
+    [DevExtMethods("OnClientOnlineSceneLoaded")]
+    private void LogOnClientOnlineSceneLoaded() => LogStep("OnClientOnlineSceneLoaded");
+
+    [DevExtMethods("OnServerOnlineSceneLoaded")]
+    private void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
+
+    private void LogStep(string step)
+    {
+        if (writeAddonLog)
+            Log.Info(this, $"[{SceneObject.Name}] LanRpgNetworkManager.{step}()");
+    }
+}
+
+public enum GameStartType
+{
+    Client = 0,
+    Host = 1,
+    SinglePlayer = 2,
+}
+
+/// <summary>Whose orders by chat are obeyed.</summary>
+public enum EnableGmCommandType
+{
+    Everyone = 0,
+    HostOnly = 1,
+}

@@ -1,0 +1,28 @@
+namespace Vantrel.Game.Network;
+
+/// <summary>What was asked for or, in its place, why not.</summary>
+/// <typeparam name="TError">One byte, with 0 for none.</typeparam>
+public abstract class ServiceResponse<TError> : NetSerializable where TError : struct, Enum
+{
+    public TError error;
+
+    private bool IsGranted => EqualityComparer<TError>.Default.Equals(error, default);
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.Value(error);
+        if (IsGranted)
+            SerializeData(writer);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        error = reader.Value<TError>();
+        if (IsGranted)
+            DeserializeData(reader);
+    }
+
+    protected abstract void SerializeData(ByteWriter writer);
+
+    protected abstract void DeserializeData(ByteReader reader);
+}
