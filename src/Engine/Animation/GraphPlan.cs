@@ -49,6 +49,7 @@ internal sealed class StatePlan(GraphState state, GraphLayer layer, GraphPlan pl
 {
     public int Hash { get; } = Animator.Hash(state.name);
     public bool IsLooping => state.loop;
+    public float EntryFade => state.entryFade;
     public List<GraphMotion> Motions => state.motions;
     public int Speed { get; } = plan.Parameter(state.speedParameter);
     public int BlendX { get; } = plan.Parameter(state.blendX);

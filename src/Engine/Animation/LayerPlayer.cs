@@ -44,8 +44,10 @@ internal sealed class LayerPlayer
     public void Play(int hash)
     {
         int found = hash == 0 ? state : Array.FindIndex(plan.States, candidate => candidate.Hash == hash);
-        if (found >= 0)
-            (state, phase, fadeLength) = (found, 0, 0);
+        if (found < 0)
+            return;
+        Freeze();
+        (state, phase, fade, fadeLength) = (found, 0, 0, plan.States[found].EntryFade);
     }
 
     public void Advance(float seconds, float[] values, ClipOverrides? overrides)
@@ -95,15 +97,18 @@ internal sealed class LayerPlayer
         transition.UseUpTriggers(values);
         bool isFading = fade < fadeLength;
         if (isFading || transition.To == state)
-        {
-            // Two states at a time are enough: what shows now stands still and fades out.
-            pose.CopyTo(leftPose, 0);
-            (left, leftCover) = (-1, Cover);
-        }
+            Freeze();
         else
             (left, leftPhase) = (state, phase);
         (state, phase, fade, fadeLength) = (transition.To, 0, 0, transition.Fade);
         return true;
+    }
+
+    /// <summary>Two states at a time are enough: what shows now stands still and fades out.</summary>
+    private void Freeze()
+    {
+        pose.CopyTo(leftPose, 0);
+        (left, leftCover) = (-1, Cover);
     }
 
     /// <returns>1 when there was a clip to sample, else 0.</returns>

@@ -1,0 +1,104 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>A figure of bones: which movement it plays for what, and how clothes bend with it.</summary>
+public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<WeaponAnimations, SkillAnimations>
+{
+    /// <summary>The character's own body, with whose bones all that it wears bends.</summary>
+    [Authored] private SkinnedMeshRenderer? skinnedMeshRenderer;
+    [Authored] private List<WeaponAnimations> weaponAnimations = [];
+    [Authored] private List<SkillAnimations> skillAnimations = [];
+
+    /// <summary>To the right and ahead, -1 to 1 each.</summary>
+    protected Vector2 Way => new(
+        MovementState.HasFlag(MovementState.Right) ? 1 : MovementState.HasFlag(MovementState.Left) ? -1 : 0,
+        MovementState.HasFlag(MovementState.Forward) ? 1 : MovementState.HasFlag(MovementState.Backward) ? -1 : 0);
+
+    /// <summary>For every weapon and skill without movements of its own.</summary>
+    protected abstract DefaultAnimations Defaults { get; }
+
+    public override void SetEquipWeapons(EquipWeapons? equipWeapons)
+    {
+        base.SetEquipWeapons(equipWeapons);
+        SetupComponent();
+        SetClipBasedOnWeapon(equipWeapons);
+    }
+
+    public override SkillActivateAnimationType UseSkillActivateAnimationType(int dataId) =>
+        FindSkillAnims(dataId)?.activateAnimationType ?? SkillActivateAnimationType.UseActivateAnimation;
+
+    /// <summary>A weapon's own list counts even when it is empty.</summary>
+    public IReadOnlyList<ActionAnimation> GetAttackAnimations(bool isLeftHand, int dataId)
+    {
+        var (own, defaults) = (FindWeaponAnims(dataId), Defaults);
+        return isLeftHand
+            ? own?.leftHandAttackAnimations ?? defaults.leftHandAttackAnimations ?? []
+            : own?.rightHandAttackAnimations ?? defaults.rightHandAttackAnimations ?? [];
+    }
+
+    public ActionAnimation GetReloadAnimation(bool isLeftHand, int dataId)
+    {
+        var own = FindWeaponAnims(dataId);
+        return isLeftHand
+            ? own?.leftHandReloadAnimation is { clip: not null } left ? left : Defaults.leftHandReloadAnimation
+            : own?.rightHandReloadAnimation is { clip: not null } right ? right : Defaults.rightHandReloadAnimation;
+    }
+
+    public ActionAnimation GetSkillActivateAnimation(int dataId) =>
+        FindSkillAnims(dataId)?.activateAnimation is { clip: not null } own ? own : Defaults.skillActivateAnimation;
+
+    public Clip? GetSkillCastClip(int dataId) => FindSkillAnims(dataId)?.castClip ?? Defaults.skillCastClip;
+
+    /// <summary>Whether the legs take part too.</summary>
+    public bool IsSkillCastClipPlayingAllLayers(int dataId) => FindSkillAnims(dataId) is { castClip: not null } own
+        ? own.playCastClipAllLayers
+        : Defaults.playSkillCastClipAllLayers;
+
+    /// <summary>Plays nothing where there is none.</summary>
+    public ActionAnimation GetActionAnimation(AnimActionType animActionType, int dataId, int index) => animActionType switch
+    {
+        AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand =>
+            GetAttackAnimations(animActionType == AnimActionType.AttackLeftHand, dataId).ElementAtOrDefault(index),
+        AnimActionType.SkillRightHand or AnimActionType.SkillLeftHand => GetSkillActivateAnimation(dataId),
+        AnimActionType.ReloadRightHand or AnimActionType.ReloadLeftHand =>
+            GetReloadAnimation(animActionType == AnimActionType.ReloadLeftHand, dataId),
+        _ => null,
+    } ?? ActionAnimation.None;
+
+    /// <summary>Once; a weapon may come before the model has been created.</summary>
+    protected abstract void SetupComponent();
+
+    /// <summary>How the character moves with such a weapon; what is missing is as always.</summary>
+    internal abstract void SetupClips(MovementSet movements);
+
+    protected override void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer)
+    {
+        var bones = equipmentContainer.defaultModel?.GetInChildren<SkinnedMeshRenderer>(includeInactive: true) ?? skinnedMeshRenderer;
+        if (bones == null)
+            return;
+        foreach (var mesh in newModel.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true))
+            (mesh.bones, mesh.rootBone) = (bones.bones, bones.rootBone);
+    }
+
+    protected sealed override IEnumerable<WeaponAnimations> GetWeaponAnims() => weaponAnimations;
+
+    protected sealed override IEnumerable<SkillAnimations> GetSkillAnims() => skillAnimations;
+
+    protected sealed override int CountAttacks(AnimActionType animActionType, int dataId) =>
+        GetAttackAnimations(animActionType == AnimActionType.AttackLeftHand, dataId).Count;
+
+    protected sealed override ActionTiming? FindTiming(AnimActionType animActionType, int dataId, int index)
+    {
+        bool isAttack = animActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand;
+        return isAttack && (index < 0 || index >= CountAttacks(animActionType, dataId))
+            ? null
+            : GetActionAnimation(animActionType, dataId, index).Timing;
+    }
+
+    private void SetClipBasedOnWeapon(EquipWeapons? equipWeapons)
+    {
+        if (World.Singleton<GameInstance>() is not { } gameInstance)
+            return;
+        var weapon = equipWeapons.GetRightHandWeaponItem() ?? equipWeapons.GetLeftHandWeaponItem() ?? gameInstance.DefaultWeaponItem;
+        SetupClips(FindWeaponAnims(weapon.WeaponType.DataId)?.Movements ?? MovementSet.Empty);
+    }
+}

@@ -1,0 +1,63 @@
+using Vantrel.Game.Entities;
+using Vantrel.Game.Presentation;
+
+namespace Vantrel.Gallery;
+
+/// <summary>Figures in motion, moment after moment: feet that slide, joints that jump, hands that miss what they hold.</summary>
+public class FigurePages : Page
+{
+    private BaseCharacterModel figure = null!;
+    private Camera camera = null!;
+    private float turn = 60;
+
+    [SetUp]
+    public void SetStage()
+    {
+        Show("Game").Get<GameInstance>()!.DoNotLoadHomeScene = true;
+        camera = World.FindAll<Camera>()[0];
+        camera.fieldOfView = 30;
+        for (int i = -60; i < 60; i++)
+            LayPlank(i * 0.5f, i % 2 == 0 ? new Color(0.55f, 0.5f, 0.4f) : new Color(0.47f, 0.42f, 0.33f));
+        figure = Show("PersonBody").Get<BaseCharacterModel>()!;
+        Pass(0.02);
+    }
+
+    [Test]
+    public void Runs() => Film(8, 0.0833, MovementState.Forward, 4.6f);
+
+    [Test]
+    public void Walks() => Film(8, 0.0833, MovementState.Forward, 2.3f, ExtraMovementState.IsWalking);
+
+    private void Film(int count, double every, MovementState state, float speed = 0, ExtraMovementState extra = ExtraMovementState.None)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            for (double left = every; left > 0; left -= 0.02)
+            {
+                figure.SetMovementState(state | MovementState.IsGrounded, extra, Vector2.Zero);
+                figure.Transform.Position += Vector3.UnitZ * speed * 0.02f;
+                Aim();
+                Pass(0.02);
+            }
+            Look($"{i:00}", 0);
+        }
+    }
+
+    private void Aim()
+    {
+        camera.Transform.Rotation = MathEx.Euler(8, turn + 180, 0);
+        camera.Transform.Position = figure.Transform.Position + Vector3.UnitY * 0.9f - camera.Transform.Forward * 4.2f;
+    }
+
+    private static void LayPlank(float z, Color color)
+    {
+        var plank = new SceneObject("Plank").Add<MeshRenderer>();
+        plank.mesh = new Mesh
+        {
+            Name = "Plank",
+            Positions = [new(-2, 0, z), new(2, 0, z), new(2, 0, z + 0.5f), new(-2, 0, z + 0.5f)],
+            Colors = [color, color, color, color],
+            Indices = [0, 1, 2, 0, 2, 3],
+        };
+    }
+}
