@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Vantrel.Desktop.Drawing;
 using Vantrel.Desktop.Widgets;
+using Vantrel.Game.Network;
+using Vantrel.Networking.Managers;
 
 namespace Vantrel.Desktop;
 
@@ -9,15 +11,20 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        Log.Written += static line => (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
+        Log.Written += Print;
+        NetLog.Written += Print;
         try
         {
             var options = StartOptions.Read(arguments);
             if (options.IsHelp)
+            {
                 Console.WriteLine(StartOptions.HELP);
-            else
-                Run(options);
-            return 0;
+                return 0;
+            }
+            if (Run(options) is not { } failure)
+                return 0;
+            Console.Error.WriteLine(failure);
+            return 1;
         }
         catch (Exception fault) when (fault is ArgumentException or DrawingException or ContentException or IOException or InvalidDataException or KeyNotFoundException)
         {
@@ -26,7 +33,11 @@ internal static class Program
         }
     }
 
-    private static void Run(StartOptions options)
+    private static void Print(LogLine line) =>
+        (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
+
+    /// <summary>Answers why there was no game, if one was asked for.</summary>
+    private static string? Run(StartOptions options)
     {
         using var world = new World
         {
@@ -36,9 +47,9 @@ internal static class Program
         };
         if (options.IsHeadless)
         {
-            Open(world, options);
+            var server = Open(world, options);
             RunHeadless(world);
-            return;
+            return server?.Failure;
         }
         using var window = new GameWindow(world, options.Size.Width, options.Size.Height);
         window.Painter.Hour = options.Hour;
@@ -53,14 +64,15 @@ internal static class Program
         if (options.Input.Length > 0)
             window.Add(new InputScript(options.Input));
         window.Add(new CursorPicture(window.Textures));
-        Open(world, options);
+        var game = Open(world, options);
         if (options.Screenshot == null)
             window.Run();
         else
             TakePicture(window, options);
+        return game?.Failure;
     }
 
-    private static void Open(World world, StartOptions options)
+    private static GameStarter? Open(World world, StartOptions options)
     {
         string content = Path.GetFullPath(options.Content ?? World.FindContentFolder());
         // A model stands for itself, whatever else is wrong.
@@ -68,12 +80,24 @@ internal static class Program
             world.LoadContent(content);
         using (world.Enter())
         {
+            var starter = options.StartType == null ? null : new GameStarter
+            {
+                StartType = options.StartType.Value,
+                Address = options.Address,
+                Port = options.Port,
+                CharacterName = options.Character,
+                ClassName = options.Class,
+                MapName = options.Map,
+            };
             if (options.Show != null)
                 Stage.Show(world, content, options.Show, options.Clip, options.Turn, options.Distance);
+            else if (starter != null)
+                starter.Begin(options.Scene);
             else
                 world.LoadScene(options.Scene);
             if (options.From is [var x, var y, var z, var pitch, var yaw])
                 Stage.Watch(world, new Vector3(x, y, z), MathEx.Euler(pitch, yaw, 0));
+            return starter;
         }
     }
 
@@ -105,6 +129,4 @@ internal static class Program
                 Thread.Sleep(TimeSpan.FromSeconds(rest));
         }
     }
-
-    /// <summary>Beside the program, or in a folder above it while it is being developed.</summary>
 }

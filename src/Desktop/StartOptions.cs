@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vantrel.Game.Network;
 
 namespace Vantrel.Desktop;
 
@@ -10,9 +11,19 @@ internal sealed class StartOptions
 
         ./play [SCENE] [options]        SCENE is "Start" unless named
 
+        Straight into a game, past all menus:
+
+          --single             alone
+          --host               with others: they find this game on the network, or join by its address
+          --join ADDRESS       as a guest; "lan" looks for a host on this network
+          --character NAME     whoever played last, unless named; made on the spot when there is none
+          --class NAME         of a new character: Warden, Lampwright or Fowler
+          --map NAME           such as Candlewharf or Reedmoor; else where the character was
+          --port NUMBER        of the host (7770)
+
           --content FOLDER     other game data than the program's own
           --folder FOLDER      where saves and settings go
-          --headless           no window, no sound: a server
+          --headless           no window, no sound: a host unless said otherwise
           --editor             shows what only developers see, such as the touch controls
           --size 1280x720      of the window
           --quality NAME       low, medium or high; else the graphics card decides
@@ -48,6 +59,14 @@ internal sealed class StartOptions
     public float After { get; private set; } = 1;
     public string Input { get; private set; } = "";
 
+    /// <summary>None: the program begins with its menus.</summary>
+    public GameStartType? StartType { get; private set; }
+    public string? Address { get; private set; }
+    public int? Port { get; private set; }
+    public string? Character { get; private set; }
+    public string? Class { get; private set; }
+    public string? Map { get; private set; }
+
     /// <summary>Throws <see cref="ArgumentException"/> with a message for the player.</summary>
     public static StartOptions Read(IReadOnlyList<string> arguments)
     {
@@ -62,6 +81,13 @@ internal sealed class StartOptions
             {
                 case "--help" or "-h": options.IsHelp = true; break;
                 case "--headless": options.IsHeadless = true; break;
+                case "--single": options.StartType = GameStartType.SinglePlayer; break;
+                case "--host": options.StartType = GameStartType.Host; break;
+                case "--join": (options.StartType, options.Address) = (GameStartType.Client, ReadHost(Value())); break;
+                case "--port": options.Port = ReadPort(Value()); break;
+                case "--character": options.Character = Value(); break;
+                case "--class": options.Class = Value(); break;
+                case "--map": options.Map = Value(); break;
                 case "--editor": options.IsInsideEditor = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--folder": options.Folder = Value(); break;
@@ -80,8 +106,18 @@ internal sealed class StartOptions
                 default: options.Scene = name; break;
             }
         }
+        // Nobody could press the buttons of its menus.
+        if (options.IsHeadless && options.Show == null)
+            options.StartType ??= GameStartType.Host;
         return options;
     }
+
+    /// <summary>None: look for one.</summary>
+    private static string? ReadHost(string text) => text == "lan" ? null : text;
+
+    private static int ReadPort(string text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out int port) && port is > 0 and <= 65535
+            ? port : throw new ArgumentException($"--port needs a number from 1 to 65535, not \"{text}\".");
 
     private static float[] ReadPlace(string text)
     {

@@ -1,0 +1,156 @@
+using System.Net;
+
+namespace Vantrel.Game.Network;
+
+/// <summary>
+/// Leads from the start scene straight into a game, past all menus, with a character that is made on the spot when there is none:
+/// for servers, tests and benchmarks, and for whoever is in a hurry.
+/// </summary>
+public sealed class GameStarter
+{
+    private const double LONGEST_SEARCH = 10;
+
+    public GameStartType StartType { get; init; }
+
+    /// <summary>Of a host; none looks for one on this network.</summary>
+    public string? Address { get; init; }
+
+    /// <summary>None: the game's own.</summary>
+    public int? Port { get; init; }
+
+    /// <summary>None: whoever played last.</summary>
+    public string? CharacterName { get; init; }
+
+    /// <summary>Of a new character.</summary>
+    public string? ClassName { get; init; }
+
+    /// <summary>Takes the character there; none leaves it where it is.</summary>
+    public string? MapName { get; init; }
+
+    /// <summary>Why there is no game, for whoever started the program. The world has quit then.</summary>
+    public string? Failure { get; private set; }
+
+    private static LanRpgNetworkManager Manager => (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
+
+    private static World World => World.Current;
+
+    /// <summary>Loads the start scene and goes on from there by itself.</summary>
+    public void Begin(string startScene)
+    {
+        World.ActiveSceneChanged += Prepare;
+        World.LoadScene(startScene);
+    }
+
+    /// <summary>The scene's objects are there, but nothing has begun yet.</summary>
+    private void Prepare()
+    {
+        World.ActiveSceneChanged -= Prepare;
+        GameInstance.Singleton.DoNotLoadHomeScene = true;
+        GameInstance.Singleton.onGameDataLoaded += Start;
+    }
+
+    private void Start()
+    {
+        try
+        {
+            var character = FindCharacter() ?? MakeCharacter();
+            Manager.SelectedCharacter = character;
+            Manager.startType = StartType;
+            GameInstance.Singleton.NetworkSetting.networkPort = Port ?? GameInstance.Singleton.NetworkSetting.networkPort;
+            if (MapName != null)
+                GoTo(character, MapName);
+            Manager.onClientDisconnected += Report;
+            if (StartType == GameStartType.Client && Address == null)
+                Search();
+            else
+                Play(Address ?? "");
+        }
+        catch (ArgumentException fault)
+        {
+            Fail(fault.Message);
+        }
+    }
+
+    private PlayerCharacterData? FindCharacter() =>
+        GameInstance.Singleton.SaveSystem.LoadCharacters()
+            .Where(character => GameInstance.PlayerCharacters.ContainsKey(character.DataId)
+                && GameInstance.PlayerCharacterEntities.ContainsKey(character.EntityId)
+                && character.CharacterName == (CharacterName ?? character.CharacterName))
+            .MaxBy(static character => character.LastUpdate);
+
+    private PlayerCharacterData MakeCharacter()
+    {
+        foreach (var body in GameInstance.PlayerCharacterEntities.Values)
+        {
+            var database = body.CharacterDatabases.FirstOrDefault(database => database.Id == (ClassName ?? database.Id));
+            if (database == null)
+                continue;
+            var character = new PlayerCharacterData { Id = GenericUtils.GetUniqueId() };
+            character.SetNewPlayerCharacterData(CharacterName ?? "Wayfarer", database.DataId, body.Identity.TemplateId);
+            GameInstance.Singleton.SaveSystem.SaveCharacter(character);
+            return character;
+        }
+        var known = GameInstance.PlayerCharacterEntities.Values.SelectMany(static body => body.CharacterDatabases).Distinct();
+        throw new ArgumentException(
+            $"There is no class \"{ClassName}\". Known: {string.Join(", ", known.Select(static database => database.Id))}.");
+    }
+
+    private static void GoTo(PlayerCharacterData character, string mapName)
+    {
+        if (!GameInstance.MapInfos.TryGetValue(mapName, out var mapInfo))
+            throw new ArgumentException($"There is no map \"{mapName}\". Known: {string.Join(", ", GameInstance.GetGameMapIds())}.");
+        if (character.CurrentMapName == mapName)
+            return;
+        (character.CurrentMapName, character.CurrentPosition) = (mapName, mapInfo.StartPosition);
+    }
+
+    private void Search()
+    {
+        var discovery = Manager.CacheDiscovery;
+        var giveUp = World.CallLater(Manager, LONGEST_SEARCH, () =>
+            Fail("No host answers on this network. Name its address, if it has one."));
+        discovery.Found += OnFound;
+        discovery.StartSearching();
+
+        void OnFound(IPEndPoint host, string text)
+        {
+            if (!DiscoveryData.TryRead(text, out var data))
+                return;
+            giveUp.Stop();
+            discovery.Found -= OnFound;
+            NetLog.Info(Manager, $"{data.characterName} hosts at {host.Address}");
+            Play(host.Address.ToString());
+        }
+    }
+
+    private void Play(string address)
+    {
+        Manager.networkAddress = address;
+        if (!Manager.StartGame())
+            Fail($"Port {Manager.networkPort} is taken, perhaps by another game on this machine. Choose another one.");
+    }
+
+    /// <summary>Whoever plays already is told by the game itself, if there is a screen.</summary>
+    private void Report(DisconnectInfo info)
+    {
+        if (Failure != null || BasePlayerCharacterController.OwningCharacter != null && World.HasGraphics)
+            return;
+        string host = $"{Manager.networkAddress}:{Manager.networkPort}";
+        Fail(info.Reason switch
+        {
+            DisconnectReason.InvalidProtocol => $"The game at {host} is of another version.",
+            DisconnectReason.Rejected => $"The game at {host} is full.",
+            DisconnectReason.Dropped => $"The host at {host} doesn't let {Manager.SelectedCharacter?.CharacterName} in: "
+                + "the character plays there already, or the host has other game data.",
+            DisconnectReason.Other => $"There is no address \"{Manager.networkAddress}\".",
+            DisconnectReason.RemoteClosed or DisconnectReason.Stopped => "The game has ended.",
+            _ => $"Nobody answers at {host}.",
+        });
+    }
+
+    private void Fail(string reason)
+    {
+        Failure = reason;
+        World.Quit();
+    }
+}
