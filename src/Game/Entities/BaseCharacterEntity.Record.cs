@@ -135,10 +135,12 @@ public abstract partial class BaseCharacterEntity
         set => buffs.ReplaceAll(value);
     }
 
+    /// <summary>Takes armour only, and of several pieces for one place the last.</summary>
     public IList<CharacterItem> EquipItems
     {
         get => equipItems;
-        set => equipItems.ReplaceAll(value);
+        set => equipItems.ReplaceAll(value.Where(item => item.NotEmptySlot() && item.GetArmorItem() != null)
+            .Reverse().DistinctBy(item => (item.GetArmorItem()!.EquipPosition, item.equipSlotIndex)).Reverse());
     }
 
     public IList<CharacterItem> NonEquipItems

@@ -15,52 +15,102 @@ internal sealed class Arena : IDisposable
         <WeaponType name="Bow" requireAmmoType="Arrow">
           <damageInfo damageType="Missile" missileDistance="20" missileSpeed="20" missileDamageEntity="FlyingArrow"/>
         </WeaponType>
+        <WeaponType name="Seeker" requireAmmoType="Arrow">
+          <damageInfo damageType="Missile" missileDistance="20" missileSpeed="90" missileDamageEntity="FlyingArrow" hitOnlySelectedTarget="true"/>
+        </WeaponType>
+        <WeaponType name="Burst" requireAmmoType="Arrow">
+          <damageInfo damageType="Missile" missileDistance="20" missileSpeed="90" missileDamageEntity="BurstingBolt"/>
+        </WeaponType>
         <WeaponType name="Gun" requireAmmoType="Cartridge">
           <damageInfo damageType="Raycast" missileDistance="20" missileSpeed="90" pierceThroughEntities="1"/>
         </WeaponType>
+        <WeaponType name="FlatBow" requireAmmoType="Arrow">
+          <damageInfo damageType="Missile" missileDistance="20" missileSpeed="20" missileDamageEntity="FlatArrow"/>
+        </WeaponType>
         <WeaponType name="Scatter"><damageInfo damageType="Custom" customDamageInfo="Book"/></WeaponType>
         <ShotBook name="Book"/>
-        <WeaponItem name="Blade" weaponType="Blade" maxDurability="100"><damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount></WeaponItem>
-        <WeaponItem name="Knife" weaponType="Knife"><damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount></WeaponItem>
-        <WeaponItem name="Bow" weaponType="Bow"><damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount></WeaponItem>
-        <WeaponItem name="Gun" weaponType="Gun" ammoCapacity="5"><damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount></WeaponItem>
         <WeaponItem name="Scatter" weaponType="Scatter" fireSpread="4" fireStagger="2 1"/>
         <PlayerCharacter name="Warden">
           <stats><baseStats hp="100" mp="100" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4"/></stats>
         </PlayerCharacter>
         <template name="FlyingArrow"><MissileDamageEntity/><SphereCollider radius="0.1" isTrigger="true"/></template>
+        <template name="BurstingBolt"><MissileDamageEntity explodeDistance="1"/><SphereCollider radius="0.1" isTrigger="true"/></template>
         <template name="Duellist" layer="Character">
           <Duellist missileDamageTransform="#Chest" meleeDamageTransform="#Chest"/><Puppet/>
           <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
           <object name="Chest" position="0 1 0"/>
         </template>
+        <template name="FlatDuellist" layer="Character"><Duellist/><Puppet/><CircleCollider2D radius="0.4"/></template>
+        <template name="FlatArrow"><MissileDamageEntity/><CircleCollider2D radius="0.1" isTrigger="true"/></template>
         """;
 
-    public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null) =>
-        Game = Moor.Start(CONTENT + content, clients, scene: scene, rule: rule ?? new SureRule());
+    private static readonly string Weapons = string.Concat(
+        ((string[])["Blade", "Knife", "Bow", "Seeker", "Burst", "FlatBow", "Gun"]).Select(name => $"""
+            <WeaponItem name="{name}" weaponType="{name}" maxDurability="100" ammoCapacity="{(name == "Gun" ? 5 : 0)}">
+              <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
+            </WeaponItem>
+            """));
+
+    private readonly bool isFlat;
+
+    public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null, bool isFlat = false)
+    {
+        this.isFlat = isFlat;
+        Game = Moor.Start(CONTENT + Weapons + content, clients, scene: scene, rule: rule ?? new SureRule(),
+            dimension: isFlat ? DimensionType.Dimension2D : DimensionType.Dimension3D);
+    }
 
     public PeerGroup<GameManager> Game { get; }
 
     public void Dispose() => Game.Dispose();
 
     /// <param name="client">Who owns it; below 0 nobody.</param>
-    public Duellist Spawn(int client, Vector3 position, string weapon = "Blade", short ammo = 0) =>
-        Game.Server.Spawn<Duellist>("Duellist", client < 0 ? -1 : Game.Server.Manager.Players.ElementAt(client).ConnectionId, fighter =>
+    public Duellist Spawn(int client, Vector3 position, string weapon = "Blade", short loaded = 0, short carried = 0) =>
+        Game.Server.Spawn<Duellist>(isFlat ? "FlatDuellist" : "Duellist", client < 0 ? -1 : Game.Server.Manager.Players.ElementAt(client).ConnectionId, duellist =>
         {
-            fighter.DataId = BaseGameData.MakeDataId("Warden");
-            fighter.Level = 1;
+            duellist.DataId = BaseGameData.MakeDataId("Warden");
+            duellist.Level = 1;
             foreach (var gauge in BaseCharacterEntity.Gauges)
-                fighter.SetGauge(gauge, 100);
-            fighter.Transform.Position = position;
+                duellist.SetGauge(gauge, 100);
+            duellist.Transform.Position = position;
             var item = CharacterItem.Create(BaseGameData.MakeDataId(weapon));
-            item.ammo = ammo;
-            fighter.EquipWeapons = new EquipWeapons { rightHand = item };
+            item.ammo = loaded;
+            duellist.EquipWeapons = new EquipWeapons { rightHand = item };
+            if (carried > 0)
+                duellist.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId(weapon == "Gun" ? "Flash" : "GooseArrow"), 1, carried));
         });
 
-    /// <summary>On its owner's client.</summary>
-    public T Ask<T>(Duellist fighter, Func<Duellist, T> request)
+    /// <summary>One attack on three who stand in a line before the attacker, on a flat map to its right.</summary>
+    /// <param name="turn">Degrees by which the attacker looks past them.</param>
+    /// <param name="selected">Which of them; below 0 none.</param>
+    /// <returns>The hit points that they have left, of 100.</returns>
+    public string AttackThree(string weapon, float turn = 0, int selected = -1)
     {
-        var client = Game.Clients.Single(client => client.CopyOf(fighter).IsOwnerClient);
-        return client.Do(() => request(client.CopyOf(fighter)));
+        var attacker = Spawn(-1, Vector3.Zero, weapon, 5, 5);
+        var victims = new[] { 1.2f, 2.2f, 3.2f }.Select(distance => Spawn(-1, (isFlat ? Vector3.UnitX : Vector3.UnitZ) * distance)).ToArray();
+        Game.Server.Do(() =>
+        {
+            attacker.Transform.Rotation = MathEx.Euler(0, turn, 0);
+            attacker.MovementSecure = MovementSecure.ServerAuthoritative;
+            attacker.SetDirection2D(new Vector2(MathF.Cos(float.DegreesToRadians(turn)), MathF.Sin(float.DegreesToRadians(turn))));
+            attacker.SetTargetEntity(victims.ElementAtOrDefault(selected));
+            attacker.ServerAttack(false);
+        });
+        Game.Run(2);
+        return string.Join(' ', victims.Select(victim => victim.CurrentHp));
+    }
+
+    /// <summary>When its movements hit, on every peer that has it, as content would say.</summary>
+    public void SetHits(Duellist duellist, params IEnumerable<float> seconds)
+    {
+        foreach (var peer in Game.Clients.Prepend(Game.Server))
+            peer.CopyOf(duellist).SceneObject.Get<Puppet>()!.hits = [.. seconds];
+    }
+
+    /// <summary>On its owner's client.</summary>
+    public T Ask<T>(Duellist duellist, Func<Duellist, T> request)
+    {
+        var client = Game.Clients.Single(client => client.CopyOf(duellist).IsOwnerClient);
+        return client.Do(() => request(client.CopyOf(duellist)));
     }
 }

@@ -3,15 +3,24 @@ namespace Vantrel.Game.Tests.Entities;
 /// <summary>A player's body without anything that a fight doesn't need. Its client may send whatever it wants.</summary>
 public sealed class Duellist : BasePlayerCharacterEntity
 {
-    public void Forge(Action<Duellist> call) => call(this);
+    public int Deaths { get; private set; }
 
-    public void ForgeAttack(bool isLeftHand = false) => Call(ServerAttack, isLeftHand);
+    public IGameEntity? Killer { get; private set; }
 
-    public void ForgeReload(bool isLeftHand = false) => Call(ServerReload, isLeftHand);
+    public bool ForgeAttack(bool isLeftHand = false) => Call(ServerAttack, isLeftHand);
 
-    public void ForgeSkill(int dataId) => Call(ServerUseSkill, dataId, false);
+    public bool ForgeReload(bool isLeftHand = false) => Call(ServerReload, isLeftHand);
 
-    public void ForgeSkill(int dataId, Vector3 aimPosition) => Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
+    public bool ForgeSkill(int dataId) => Call(ServerUseSkill, dataId, false);
+
+    public bool ForgeSkill(int dataId, Vector3 aimPosition) => Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
+
+    protected override void Killed(IGameEntity? lastAttacker)
+    {
+        base.Killed(lastAttacker);
+        Deaths++;
+        Killer = lastAttacker;
+    }
 }
 
 /// <summary>Knows one movement for everything, and counts what it is asked to show.</summary>

@@ -8,7 +8,8 @@ internal static class Moor
     /// <param name="content">Templates and data besides the map.</param>
     /// <param name="scene">What stands on it.</param>
     public static PeerGroup<GameManager> Start(
-        string content, int clients = 0, bool isHost = false, string scene = "", BaseGameplayRule? rule = null) =>
+        string content, int clients = 0, bool isHost = false, string scene = "", BaseGameplayRule? rule = null,
+        DimensionType dimension = DimensionType.Dimension3D) =>
         new(clients, isHost, prepare: peer =>
         {
             peer.World.ReadContent($"""
@@ -22,7 +23,10 @@ internal static class Moor
             var game = new SceneObject("Game").Add<GameInstance>();
             game.DoNotLoadHomeScene = true;
             game.characterLayer.Set(CHARACTERS);
-            game.gameplayRule = rule;
+            game.itemDropLayer.Set(9);
+            game.buildingLayer.Set(10);
+            game.harvestableLayer.Set(11);
+            (game.gameplayRule, game.dimensionType) = (rule, dimension);
             game.GameDatabase.LoadData(game);
             peer.Manager.onlineScene = "Moor";
             peer.Manager.SetMapInfo(peer.World.Asset<MapInfo>("Moor"));

@@ -1,0 +1,61 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class BuffTests
+{
+    private const string BUFFS = """
+        <PotionItem name="Balm"><buff><duration baseAmount="10"/><recoveryHp baseAmount="50"/></buff></PotionItem>
+        <PotionItem name="Draught"><buff><recoveryHp baseAmount="30"/></buff></PotionItem>
+        <PotionItem name="Rot"><buff><duration baseAmount="10"/><recoveryHp baseAmount="-25"/></buff></PotionItem>
+        <PotionItem name="Tonic"><buff><recoveryHp baseAmount="-25"/></buff></PotionItem>
+        <PotionItem name="Ember"><buff>
+          <duration baseAmount="10"/>
+          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item></damageOverTimes>
+        </buff></PotionItem>
+        <PotionItem name="Scald"><buff>
+          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item></damageOverTimes>
+        </buff></PotionItem>
+        """;
+
+    // Of 100 HP, from 40; after 5 s and after 12 s.
+    [TestCase("Balm", ExpectedResult = "65, 92", Description = "it works for one more tick")]
+    [TestCase("Balm Balm", ExpectedResult = "65, 92", Description = "the second one begins anew")]
+    [TestCase("Draught", ExpectedResult = "70, 70")]
+    [TestCase("Rot", ExpectedResult = "28, 14")]
+    [TestCase("Tonic", ExpectedResult = "40, 40", Description = "harm at once has to be damage")]
+    [TestCase("Ember", ExpectedResult = "20, 0")]
+    [TestCase("Scald", ExpectedResult = "0, 0")]
+    public string HitPointsUnder(string potions)
+    {
+        using var arena = new Arena(clients: 0, BUFFS);
+        var (drinker, poisoner) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ * 9));
+        drinker.CurrentHp = 40;
+        arena.Game.Run(0.2);
+        arena.Game.Server.Do(() =>
+        {
+            foreach (string potion in potions.Split(' '))
+                drinker.ApplyBuff(BaseGameData.MakeDataId(potion), BuffType.PotionBuff, 1, poisoner);
+        });
+        arena.Game.Run(5);
+        int half = drinker.CurrentHp;
+        arena.Game.Run(7);
+        Assert.That(drinker.Buffs, Is.Empty);
+        if (drinker.CurrentHp == 0)
+            Assert.That((drinker.Deaths, drinker.Killer), Is.EqualTo((1, poisoner)), "who poisons kills");
+        return $"{half}, {drinker.CurrentHp}";
+    }
+
+    // Hunger begins below 40; a hundred can be had of each.
+    [TestCase(50, 100, 100, 100, ExpectedResult = "65 HP, 65 MP, 88 food, 94 water")]
+    [TestCase(50, 100, 20, 100, ExpectedResult = "35 HP, 50 MP, 8 food, 94 water", Description = "hungry")]
+    [TestCase(50, 100, 20, 20, ExpectedResult = "20 HP, 20 MP, 8 food, 14 water", Description = "and thirsty")]
+    [TestCase(100, 100, 100, 100, ExpectedResult = "100 HP, 100 MP, 88 food, 94 water")]
+    public string AfterThreeSeconds(int gauges, int stamina, int food, int water)
+    {
+        using var arena = new Arena(clients: 0, rule: new DefaultGameplayRule());
+        var walker = arena.Spawn(-1, Vector3.Zero);
+        (walker.CurrentHp, walker.CurrentMp, walker.CurrentStamina) = (gauges, gauges, stamina);
+        (walker.CurrentFood, walker.CurrentWater) = (food, water);
+        arena.Game.Run(3.2);
+        return $"{walker.CurrentHp} HP, {walker.CurrentMp} MP, {walker.CurrentFood} food, {walker.CurrentWater} water";
+    }
+}

@@ -1,0 +1,116 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class SkillUseTests
+{
+    private const string SKILLS = """
+        <Skill name="Bolt" skillAttackType="Normal" useAmmoAmount="0" canBeInterruptedWhileCasting="true">
+          <castDuration baseAmount="1"/><coolDownDuration baseAmount="9"/><consumeMp baseAmount="10"/>
+          <damageInfo damageType="Raycast" missileDistance="20"/>
+          <damageAmount damageElement="Blow"><amount><baseAmount min="30" max="30"/></amount></damageAmount>
+        </Skill>
+        <Skill name="Chant" skillAttackType="Normal" useAmmoAmount="0">
+          <castDuration baseAmount="1"/><damageInfo damageType="Raycast" missileDistance="20"/>
+          <damageAmount damageElement="Blow"><amount><baseAmount min="30" max="30"/></amount></damageAmount>
+        </Skill>
+        <Skill name="LastBreath" skillBuffType="BuffToUser"><consumeHp baseAmount="100"/></Skill>
+        <Skill name="Unknown" skillBuffType="BuffToUser"/>
+        <SimpleAreaAttackSkill name="Embers" areaDamageEntity="EmberArea">
+          <castDistance baseAmount="5"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
+          <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
+        </SimpleAreaAttackSkill>
+        <template name="EmberArea"><AreaDamageEntity/><SphereCollider radius="1.5" isTrigger="true"/></template>
+        """;
+
+    // The cast takes a second, the bolt leaves half a second later.
+    [TestCase("Bolt", -1, ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down")]
+    [TestCase("Bolt", 0.5, ExpectedResult = "interrupted, 90 MP, cooling down")]
+    [TestCase("Bolt", 1.2, ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down", Description = "the cast was over")]
+    [TestCase("Chant", 0.5, ExpectedResult = "hit 1.5 s after the cast began, 100 MP, ready")]
+    public string AHitInterruptsACast(string skill, double struckAfter)
+    {
+        using var arena = new Arena(clients: 2, SKILLS);
+        var (caster, victim) = (Spawn(arena, 0, Vector3.Zero), Spawn(arena, 1, new Vector3(0, 0, 5)));
+        (arena.Game.Network.Delay, arena.Game.Network.Loss) = (0.1, 0.05);
+        Assert.That(arena.Ask(caster, duellist => duellist.CallServerUseSkill(Id(skill), false)), Is.True);
+        arena.Game.Until(() => caster.IsAttackingOrUsingSkill, "the server has heard");
+        double start = arena.Game.Network.Now;
+        string result = "";
+        caster.onCurrentHpChange += _ => result = caster.IsCastingSkillInterrupted ? "interrupted" : result;
+        victim.onCurrentHpChange += _ => result = $"hit {arena.Game.Network.Now - start:0.0} s after the cast began";
+        if (struckAfter > 0)
+        {
+            arena.Game.Run(struckAfter);
+            arena.Game.Server.Do(() => caster.HitBoxes[0].ReceiveDamage(
+                Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) }, null, null, 0));
+            result = caster.IsCastingSkillInterrupted ? "interrupted" : result;
+        }
+        arena.Game.Run(3);
+        foreach (var client in arena.Game.Clients)
+        {
+            Assert.That(client.CopyOf(victim).CurrentHp, Is.EqualTo(victim.CurrentHp));
+            Assert.That(client.CopyOf(caster).CanDoActions(), Is.True);
+        }
+        return $"{result}, {caster.CurrentMp} MP, {(caster.SkillUsages.Count > 0 ? "cooling down" : "ready")}";
+    }
+
+    [Test]
+    public void WhoPaysWithTheLastHitPointsDies()
+    {
+        using var arena = new Arena(clients: 0, SKILLS);
+        var caster = Spawn(arena, -1, Vector3.Zero);
+        arena.Game.Server.Do(() => caster.UseSkillFunction(Id("LastBreath"), false, null));
+        arena.Game.Run(0.2);
+        Assert.That((caster.Deaths, caster.Buffs.Count, caster.IsAttackingOrUsingSkill), Is.EqualTo((1, 0, false)));
+        arena.Game.Server.Do(caster.Respawn);
+        arena.Game.Run(0.2);
+        Assert.That((caster.Deaths, caster.CanDoActions()), Is.EqualTo((1, true)));
+    }
+
+    // Embers burn at 1 and 2 s for 2.2 s; they can be laid 5 m away, with a metre's tolerance.
+    [TestCase(0, 5, ExpectedResult = 90)]
+    [TestCase(0, 500, ExpectedResult = 90, Description = "pulled back to 6 m")]
+    [TestCase(500, 0, ExpectedResult = 100)]
+    public int AnAreaBurnsWhereItMayLie(float x, float z)
+    {
+        using var arena = new Arena(clients: 2, SKILLS);
+        var (caster, victim) = (Spawn(arena, 0, Vector3.Zero), Spawn(arena, 1, new Vector3(0, 0, 6)));
+        arena.Ask(caster, duellist => duellist.CallServerUseSkill(Id("Embers"), false, new Vector3(x, 0, z)));
+        arena.Game.Run(4);
+        return victim.CurrentHp;
+    }
+
+    /// <summary>It works once a second for 2.2 s; the next use begins somewhere else.</summary>
+    [Test]
+    public void AnAreaForgetsWhoStoodInItBefore()
+    {
+        using var arena = new Arena(clients: 0, SKILLS + """
+            <SimpleAreaBuffSkill name="Warmth" areaBuffEntity="WarmArea">
+              <castDistance baseAmount="50"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
+              <buff><recoveryHp baseAmount="10"/></buff>
+            </SimpleAreaBuffSkill>
+            <template name="WarmArea"><AreaBuffEntity poolSize="1"/><SphereCollider radius="1.5" isTrigger="true"/></template>
+            """);
+        var (singer, friend, enemy) = (Spawn(arena, -1, Vector3.Zero), Spawn(arena, -1, Vector3.UnitZ), Spawn(arena, -1, -Vector3.UnitZ));
+        singer.PartyId = friend.PartyId = 1;
+        singer.CurrentHp = friend.CurrentHp = enemy.CurrentHp = 50;
+        singer.Skills.Add(CharacterSkill.Create(Id("Warmth"), 1));
+        arena.Game.Run(0.2);
+        arena.Game.Server.Do(() => singer.UseSkillFunction(Id("Warmth"), false, Vector3.Zero));
+        arena.Game.Run(4);
+        Assert.That((singer.CurrentHp, friend.CurrentHp, enemy.CurrentHp), Is.EqualTo((70, 70, 50)));
+        arena.Game.Server.Do(() => singer.UseSkillFunction(Id("Warmth"), false, new Vector3(0, 0, 30)));
+        arena.Game.Run(4);
+        Assert.That((singer.CurrentHp, friend.CurrentHp, enemy.CurrentHp), Is.EqualTo((70, 70, 50)));
+    }
+
+    private static int Id(string name) => BaseGameData.MakeDataId(name);
+
+    private static Duellist Spawn(Arena arena, int client, Vector3 position)
+    {
+        var duellist = arena.Spawn(client, position);
+        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers"])
+            duellist.Skills.Add(CharacterSkill.Create(Id(skill), 1));
+        arena.Game.Run(0.3);
+        return duellist;
+    }
+}
