@@ -9,6 +9,7 @@ internal sealed class GameWindow : IDisposable
 {
     private readonly World world;
     private readonly List<WindowPart> parts = [];
+    private PictureQuality quality;
 
     /// <summary>Throws <see cref="DrawingException"/> on a machine that can't show one.</summary>
     public GameWindow(World world, int width, int height)
@@ -24,7 +25,8 @@ internal sealed class GameWindow : IDisposable
             throw new DrawingException("The graphics driver doesn't offer OpenGL 3.3, which Vantrel needs.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Textures = new TextureStore();
-        Painter = new ScenePainter(Textures) { Quality = Quality.For(Gl.Renderer) };
+        Painter = new ScenePainter(Textures) { Quality = Quality.For(world.Rendering.Quality, Gl.Renderer) };
+        quality = world.Rendering.Quality;
         Painter.SceneDrawn += (camera, view) => parts.ForEach(part => part.DrawInScene(world, camera, view));
         world.ActiveSceneChanged += Painter.Sweep;
         FollowSize();
@@ -52,9 +54,14 @@ internal sealed class GameWindow : IDisposable
     /// <param name="screenshot">Where to save the picture.</param>
     public void RunFrame(double seconds, string? screenshot = null)
     {
-        if (Raylib.IsWindowResized())
-            FollowSize();
+        // Not only when raylib says so: each look at the devices forgets that the size has changed.
+        FollowSize();
         world.Frame(seconds);
+        if (quality != world.Rendering.Quality)
+        {
+            quality = world.Rendering.Quality;
+            Painter.Quality = Quality.For(quality, Gl.Renderer);
+        }
         Poll();
         using (world.Enter())
         {

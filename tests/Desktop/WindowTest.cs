@@ -41,7 +41,7 @@ public abstract class WindowTest
         Window.RunFrame(0.1, file);
         var image = Raylib.LoadImage(file);
         var colors = Raylib.LoadImageColors(image);
-        var picture = new ReadOnlySpan<Pixel>(colors, WIDTH * HEIGHT).ToArray();
+        var picture = new ReadOnlySpan<Pixel>(colors, image.Width * image.Height).ToArray();
         Raylib.UnloadImageColors(colors);
         Raylib.UnloadImage(image);
         return picture;

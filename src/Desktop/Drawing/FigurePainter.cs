@@ -52,7 +52,7 @@ internal sealed class FigurePainter(MeshStore meshes)
     }
 
     /// <summary>For the dark discs under figures without shadows.</summary>
-    public void CollectFeet(List<Vector4> feet)
+    public void CollectFeet(List<GpuCopy> feet)
     {
         Transform? last = null;
         foreach (var part in parts)
@@ -60,7 +60,9 @@ internal sealed class FigurePainter(MeshStore meshes)
             if (part.Root == last)
                 continue;
             last = part.Root;
-            feet.Add(new Vector4(part.Root.Position, MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X));
+            float radius = MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X;
+            var place = Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(part.Root.Position + new Vector3(0, 0.04f, 0));
+            feet.Add(new GpuCopy(place, Vector4.One, default));
         }
     }
 

@@ -31,10 +31,18 @@ internal sealed record Quality
     /// <summary>Of small things; large ones are seen from farther away.</summary>
     public float Reach { get; init; }
 
-    /// <summary>The one that suits a graphics driver, by its name.</summary>
-    public static Quality For(string renderer)
+    /// <param name="renderer">The name of the graphics driver, for players who leave the choice to us.</param>
+    public static Quality For(PictureQuality wanted, string renderer)
     {
         bool Is(params string[] names) => names.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
-        return Is("llvmpipe", "softpipe", "SwiftShader", "Basic Render") ? Low : Is("Intel", "Mali", "Adreno") ? Medium : High;
+        return wanted switch
+        {
+            PictureQuality.Low => Low,
+            PictureQuality.Medium => Medium,
+            PictureQuality.High => High,
+            _ when Is("llvmpipe", "softpipe", "SwiftShader", "Basic Render") => Low,
+            _ when Is("Intel", "Mali", "Adreno") => Medium,
+            _ => High,
+        };
     }
 }

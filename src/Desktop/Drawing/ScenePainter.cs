@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
@@ -19,7 +20,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly SceneLight light = new();
     private readonly GpuMesh disc = MakeDisc();
     private readonly uint nothing = Rlgl.LoadVertexArray();
-    private readonly List<Vector4> feet = [];
+    private readonly List<GpuCopy> feet = [];
 
     private readonly GpuProgram skinned = new("figures", Shaders.SKINNED, Shaders.Lit(false));
     private readonly GpuProgram copied = new("things", Shaders.COPIED, Shaders.Lit(false));
@@ -283,11 +284,8 @@ internal sealed class ScenePainter : IDisposable
             return;
         dark.Use();
         dark.Set("uView", view.Matrix);
-        foreach (var foot in feet)
-        {
-            dark.Set("uPlace", new Vector4(foot.X - view.Eye.X, foot.Y - view.Eye.Y + 0.04f, foot.Z - view.Eye.Z, foot.W));
-            disc.Draw();
-        }
+        dark.Set("uEye", view.Eye);
+        disc.Draw(CollectionsMarshal.AsSpan(feet), 0, disc.IndexCount);
     }
 
     private void FitLarge(Rect area)

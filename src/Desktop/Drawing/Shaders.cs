@@ -303,15 +303,13 @@ internal static class Shaders
         """;
 
     /// <summary>The dark disc under a figure, pulled a little towards the eye so that the ground doesn't cut it.</summary>
-    public const string DISC = VERSION + """
-        layout(location = 0) in vec3 aPosition;
-        layout(location = 1) in vec4 aColour;
+    public const string DISC = VERSION + COPIES + """
         uniform mat4 uView;
-        uniform vec4 uPlace;
+        uniform vec3 uEye;
         out float vDark;
         void main() {
             vDark = aColour.r;
-            gl_Position = uView * vec4(aPosition * uPlace.w + uPlace.xyz, 1.0);
+            gl_Position = uView * vec4(placed() - uEye, 1.0);
             gl_Position.z -= .0008 * gl_Position.w;
         }
         """;

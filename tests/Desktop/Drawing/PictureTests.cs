@@ -16,9 +16,9 @@ public class PictureTests : WindowTest
     }
 
     [Test]
-    public void AThingIsWhereTheCameraSeesItInEachQuality([Values("low", "medium", "high")] string quality)
+    public void AThingIsWhereTheCameraSeesItInEachQuality([Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality)
     {
-        Window.Painter.Quality = Quality.All.Single(known => known.Name == quality);
+        World.Rendering.Quality = quality;
         AddBox(new Vector3(1.5f, 1, 0), Color.Red);
         var point = camera.WorldToScreenPoint(new Vector3(1.5f, 1, 0));
         var picture = Draw();
@@ -74,6 +74,20 @@ public class PictureTests : WindowTest
         above.Transform.Position = new Vector3(0.5f, 0, 0);
         var picture = Draw();
         Assert.That((IsRed(picture, WIDTH / 2 - 30, HEIGHT / 2), IsRed(picture, WIDTH / 2 + 10, HEIGHT / 2)), Is.EqualTo((true, false)));
+    }
+
+    [TestCase(PictureQuality.Low)]
+    [TestCase(PictureQuality.High, Description = "draws into a picture of its own, which must follow")]
+    public void AThingKeepsItsPlaceWhenTheWindowChangesItsShape(PictureQuality quality)
+    {
+        World.Rendering.Quality = quality;
+        AddBox(new Vector3(1.5f, 0, 0), Color.Red);
+        Window.RunFrame(0.1);
+        Raylib.SetWindowSize(WIDTH, HEIGHT * 2);
+        for (int i = 0; i < 50 && World.ScreenSize.Y == HEIGHT; i++)
+            Window.RunFrame(0.01);
+        var point = camera.WorldToScreenPoint(new Vector3(1.5f, 0, 0));
+        Assert.That(IsRed(Draw(), (int)point.X, HEIGHT));
     }
 
     [Test]
