@@ -286,7 +286,7 @@ internal static class Shaders
             float far = haze(vFromEye);
             c = mix(c, hazeColour(normalize(vFromEye)), far * (1.0 - vWays.y));
             a *= 1.0 - far * vWays.y * .6;
-            oColour = vec4(sqrt(c) * a, a * (1.0 - vWays.y * .85));
+            oColour = vec4(sqrt(c) * a, a * (1.0 - vWays.y * .4));
         }
         """;
 
