@@ -1,10 +1,51 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Floats over a character and shows how it is.</summary>
-public class UICharacterEntity : Component // not built yet
+/// <summary>Floats over a character, or stands on the screen for the targeted one: how it is, what it casts, what works on it.</summary>
+public class UICharacterEntity : UIDamageableEntity<BaseCharacterEntity>
 {
-    public BaseCharacterEntity? Data { get; set; }
-}
+    /// <summary>{0}: the level.</summary>
+    public UILocaleKeySetting formatKeyLevel = UIFormatKeys.UI_FORMAT_LEVEL;
 
-/// <summary>Floats over somebody to talk to.</summary>
-public class UINpcEntity : Component; // not built yet
+    /// <summary>{0}: the seconds left.</summary>
+    public UILocaleKeySetting formatKeySkillCastDuration = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public TextWrapper? uiTextLevel;
+    public UIGageValue? uiGageMp;
+
+    /// <summary>Shown while the character casts.</summary>
+    public SceneObject? uiSkillCastContainer;
+    public TextWrapper? uiTextSkillCast;
+
+    /// <summary>Fills up as the cast goes on.</summary>
+    public Image? imageSkillCastGage;
+    public UICharacterBuffs? uiCharacterBuffs;
+
+    private ShownValue<short> level;
+    private ShownValue<float> castRest;
+
+    /// <summary>The hidden are seen by their own player only.</summary>
+    protected override bool ValidateToUpdateUI() =>
+        base.ValidateToUpdateUI() && (Data!.IsOwnerClient || !Data.GetCaches()!.IsHide);
+
+    protected override void UpdateUI()
+    {
+        base.UpdateUI();
+        if (CacheCanvas.IsEnabled)
+            uiCharacterBuffs?.UpdateData(Data);
+    }
+
+    protected override void UpdateTexts()
+    {
+        base.UpdateTexts();
+        if (level.Change(Data?.Level ?? 1))
+            uiTextLevel?.text = formatKeyLevel.Format($"{Data?.Level ?? 1:N0}");
+        uiGageMp?.Update(Data?.CurrentMp ?? 0, Data?.GetCaches()?.MaxMp ?? 0);
+
+        float rest = Data?.CastingSkillCountDown ?? 0;
+        float duration = Data?.CastingSkillDuration ?? 0;
+        uiSkillCastContainer?.SetActive(rest > 0 && duration > 0);
+        if (!castRest.Change(rest))
+            return;
+        uiTextSkillCast?.text = formatKeySkillCastDuration.Format($"{rest:N2}");
+        imageSkillCastGage?.fill = duration > 0 ? 1 - rest / duration : 0;
+    }
+}

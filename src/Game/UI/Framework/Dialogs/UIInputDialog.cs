@@ -76,11 +76,7 @@ public class UIInputDialog : UIBase
             Hide();
     }
 
-    protected override void OnActivated()
-    {
-        buttonConfirm?.onClick.Remove(OnClickConfirm);
-        buttonConfirm?.onClick.Add(OnClickConfirm);
-    }
+    protected override void OnActivated() => buttonConfirm?.onClick.AddOnce(OnClickConfirm);
 
     private static bool TryRead<T>(string text, out T amount) where T : struct, INumber<T> =>
         T.TryParse(text, CultureInfo.InvariantCulture, out amount) && T.IsFinite(amount);
@@ -116,8 +112,7 @@ public class UIInputDialog : UIBase
         if (uiInputField != null)
         {
             (uiInputField.contentType, uiInputField.characterLimit) = (contentType, characterLimit);
-            uiInputField.onValueChanged?.Remove(OnValueChanged);
-            uiInputField.onValueChanged?.Add(OnValueChanged);
+            uiInputField.onValueChanged?.AddOnce(OnValueChanged);
         }
         Show();
     }

@@ -84,10 +84,10 @@ public class UIMessageDialog : UIBase
 
     protected override void OnActivated()
     {
-        Listen(buttonOkay, OnClickOkay);
-        Listen(buttonYes, OnClickYes);
-        Listen(buttonNo, OnClickNo);
-        Listen(buttonCancel, OnClickCancel);
+        buttonOkay?.onClick.AddOnce(OnClickOkay);
+        buttonYes?.onClick.AddOnce(OnClickYes);
+        buttonNo?.onClick.AddOnce(OnClickNo);
+        buttonCancel?.onClick.AddOnce(OnClickCancel);
     }
 
     private static bool IsShown(Button? button) => button.IsAlive() && button.SceneObject.IsActive;
@@ -96,13 +96,6 @@ public class UIMessageDialog : UIBase
     {
         if (button.IsAlive())
             button.SceneObject.SetActive(isShown);
-    }
-
-    /// <summary>Once, however often the dialog opens.</summary>
-    private static void Listen(Button? button, Action onClick)
-    {
-        button?.onClick.Remove(onClick);
-        button?.onClick.Add(onClick);
     }
 
     private void Answer(Action? callback)

@@ -8,12 +8,12 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 {
     private readonly UISelectionManager<TUI> manager;
     private readonly UIList rows;
+    private UISelectionMode seenMode;
 
     public DetailList(UIBase panel, UISelectionManager<TUI> manager, TUI? template, Transform? container)
     {
         this.manager = manager;
-        rows = panel.SceneObject.Add<UIList>();
-        (rows.uiTemplate, rows.uiContainer) = (template?.SceneObject, container);
+        rows = UIList.AddTo(panel, template, container);
     }
 
     /// <summary>None: the list only selects.</summary>
@@ -30,15 +30,14 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 
     public UISelectionMode Mode { get; init; }
 
+    /// <summary>False for entries with nothing in them: a click on such a one only clears the selection.</summary>
+    public Predicate<TUI>? CanSelect { get; init; }
+
     public void OnActivated()
     {
         manager.selectionMode = Mode;
-        var selected = OpensBefore ? manager.OnSelect : manager.OnSelected;
-        var deselected = OpensBefore ? manager.OnDeselect : manager.OnDeselected;
-        selected?.Remove(Open);
-        selected?.Add(Open);
-        deselected?.Remove(Close);
-        deselected?.Add(Close);
+        (OpensBefore ? manager.OnSelect : manager.OnSelected)?.AddOnce(Open);
+        (OpensBefore ? manager.OnDeselect : manager.OnDeselected)?.AddOnce(Close);
         Listen(true);
     }
 
@@ -46,6 +45,16 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     {
         Listen(false);
         manager.DeselectSelectedUI();
+    }
+
+    /// <summary>For panels whose mode may change while they are open: a change clears the selection.</summary>
+    public void OnFrame()
+    {
+        if (seenMode == manager.selectionMode)
+            return;
+        seenMode = manager.selectionMode;
+        manager.DeselectAll();
+        HideDialog();
     }
 
     /// <param name="bind">Hands an item to its row; a row for which it answers false is hidden.</param>
@@ -72,14 +81,21 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 
     private void Open(TUI entry)
     {
+        if (CanSelect?.Invoke(entry) == false)
+        {
+            manager.DeselectSelectedUI();
+            return;
+        }
         if (!Dialog.IsAlive() || manager.selectionMode == UISelectionMode.SelectMultiple)
             return;
         FillDialog?.Invoke(entry);
         Dialog.Show();
     }
 
+    private void Close(TUI entry) => HideDialog();
+
     /// <summary>Unheard, or hiding would deselect again.</summary>
-    private void Close(TUI entry)
+    private void HideDialog()
     {
         if (!Dialog.IsAlive())
             return;

@@ -8,6 +8,9 @@ public struct UILocaleKeySetting(UIFormatKeys localeKey)
     /// <summary>Used when <see cref="localeKey"/> is <see cref="UIFormatKeys.UI_CUSTOM"/>.</summary>
     public string customKey = "";
 
+    /// <summary>The text in the player's language, with its places filled; nothing where no language has one.</summary>
+    public readonly string Format(params ReadOnlySpan<object?> values) => string.Format(LanguageManager.GetText(this), values);
+
     public override readonly string ToString() =>
         localeKey == UIFormatKeys.UI_CUSTOM ? customKey ?? "" : Enum.GetName(localeKey) ?? localeKey.ToString();
 

@@ -16,8 +16,7 @@ public sealed class UIGageValue
     public UILocaleKeySetting formatPercentage = UIFormatKeys.UI_FORMAT_SIMPLE_PERCENTAGE;
     public string formatPercentageAmount = "N0";
 
-    /// <summary>Screens write every frame, so only a change is made into text.</summary>
-    private (float Current, float Max, int Language)? shown;
+    private ShownValue<(float Current, float Max)> shown;
 
     public enum DisplayType
     {
@@ -32,18 +31,14 @@ public sealed class UIGageValue
 
     public void Update(float current, float max)
     {
-        var next = (current, max, LanguageManager.ChangeCount);
-        if (shown == next)
+        if (!shown.Change((current, max)))
             return;
-        shown = next;
         rate = max == 0 ? 1 : current / max;
         if (textValue.IsAlive())
             textValue.text = displayType == DisplayType.CurrentByMax
-                ? Fill(formatCurrentByMax, current.ToString(formatCurrentAmount), max.ToString(formatMaxAmount))
-                : Fill(formatPercentage, (rate * 100).ToString(formatPercentageAmount));
+                ? formatCurrentByMax.Format(current.ToString(formatCurrentAmount), max.ToString(formatMaxAmount))
+                : formatPercentage.Format((rate * 100).ToString(formatPercentageAmount));
         if (imageGage.IsAlive())
             imageGage.fill = rate;
     }
-
-    private static string Fill(string key, params object[] values) => string.Format(LanguageManager.GetText(key), values);
 }

@@ -33,20 +33,12 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
     private UIList? cacheMenuList;
     private UIList? cacheSellItemList;
 
-    public UIList CacheMenuList => cacheMenuList ??= AddList(uiMenuTemplate, uiMenuContainer);
+    public UIList CacheMenuList => cacheMenuList ??= UIList.AddTo(this, uiMenuTemplate, uiMenuContainer);
 
-    public UIList CacheSellItemList => cacheSellItemList ??= AddList(uiSellItemTemplate, uiSellItemContainer);
+    public UIList CacheSellItemList => cacheSellItemList ??= UIList.AddTo(this, uiSellItemTemplate, uiSellItemContainer);
 
     public UINpcSellItemSelectionManager CacheSellItemSelectionManager =>
         SceneObject.GetOrAdd<UINpcSellItemSelectionManager>();
 
     protected override void UpdateData() { } // not built yet
-
-    private UIList AddList(UIBase? template, Transform? container)
-    {
-        var list = SceneObject.Add<UIList>();
-        list.uiTemplate = template?.SceneObject;
-        list.uiContainer = container;
-        return list;
-    }
 }

@@ -1,0 +1,33 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>One number that rises from whoever was hit or healed, and is soon gone.</summary>
+public sealed class UICombatText : Component
+{
+    /// <summary>In seconds.</summary>
+    public float lifeTime = 2;
+
+    /// <summary>{0}: the number.</summary>
+    public string format = "{0}";
+    public bool showPositiveSign;
+
+    private UIFollowWorldObject? objectFollower;
+    private TextWrapper? textWrapper;
+    private int amount;
+
+    /// <summary>Keeps the number over its entity.</summary>
+    public UIFollowWorldObject? CacheObjectFollower => objectFollower ??= SceneObject.Get<UIFollowWorldObject>();
+
+    public TextWrapper CacheText => textWrapper ??= SceneObject.GetOrAdd<TextWrapper>();
+
+    public int Amount
+    {
+        get => amount;
+        set
+        {
+            amount = value;
+            CacheText.text = string.Format(format, $"{(value > 0 && showPositiveSign ? "+" : "")}{value:N0}");
+        }
+    }
+
+    protected override void OnCreate() => World.Destroy(SceneObject, lifeTime);
+}

@@ -1,0 +1,34 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>A class with what it begins with. It may show none.</summary>
+public class UICharacterClass : UISelectionEntry<BaseCharacter?>
+{
+    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public TextWrapper? uiTextTitle;
+    public TextWrapper? uiTextDescription;
+    public Image? imageIcon;
+    public UICharacterStats? uiStats;
+    public UIAttributeAmounts? uiAttributes;
+    public UIResistanceAmounts? uiResistances;
+    public UISkillLevels? uiSkills;
+
+    protected override void UpdateData()
+    {
+        Data.ShowTitle(uiTextTitle, formatKeyTitle);
+        Data.ShowDescription(uiTextDescription, formatKeyDescription);
+        Data.ShowIcon(imageIcon);
+        uiStats?.As(UICharacterStats.DisplayType.Simple).Data = Data?.GetCharacterStats(1) ?? default;
+        uiAttributes?.As(UIAttributeAmounts.DisplayType.Simple).Data = Data?.GetCharacterAttributes(1);
+        uiResistances?.isBonus = false;
+        uiResistances?.Data = Data?.GetCharacterResistances(1);
+        uiSkills?.As(UISkillLevels.DisplayType.Simple).Data = Data?.CacheSkillLevels;
+    }
+}
+
+public sealed class CharacterClassEvent : ContentEvent<BaseCharacter?>;
+
+public sealed class UICharacterClassEvent : ContentEvent<UICharacterClass>;
+
+public sealed class UICharacterClassSelectionManager
+    : UISelectionManager<BaseCharacter?, UICharacterClass, CharacterClassEvent, UICharacterClassEvent>;

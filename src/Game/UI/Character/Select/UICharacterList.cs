@@ -1,0 +1,150 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// The characters that are saved on this machine, the last played one first. The selected one stands beside the list as it
+/// looks, and starts the game or is deleted.
+/// </summary>
+public class UICharacterList : UIBase
+{
+    public UICharacter? uiCharacterTemplate;
+    public Transform? uiCharacterContainer;
+
+    /// <summary>Where the figures stand.</summary>
+    public Transform? characterModelContainer;
+
+    // Shown while somebody is selected.
+    public Button? buttonStart;
+    public Button? buttonDelete;
+    public ContentEvent eventOnNoCharacter = new();
+
+    // One of them after each loading.
+    public ContentEvent eventOnAbleToCreateCharacter = new();
+    public ContentEvent eventOnNotAbleToCreateCharacter = new();
+
+    protected readonly Dictionary<string, BaseCharacterModel> CharacterModelById = [];
+    protected readonly Dictionary<string, PlayerCharacterData> PlayerCharacterDataById = [];
+    protected BaseCharacterModel? selectedModel;
+    protected PlayerCharacterData? selectedPlayerCharacterData;
+
+    private UIList? cacheCharacterList;
+
+    public UIList CacheCharacterList => cacheCharacterList ??= UIList.AddTo(this, uiCharacterTemplate, uiCharacterContainer);
+
+    public UICharacterSelectionManager CacheCharacterSelectionManager
+    {
+        get
+        {
+            var manager = SceneObject.GetOrAdd<UICharacterSelectionManager>();
+            manager.selectionMode = UISelectionMode.Toggle;
+            return manager;
+        }
+    }
+
+    public BaseCharacterModel? SelectedModel => selectedModel;
+
+    public PlayerCharacterData? SelectedPlayerCharacterData => selectedPlayerCharacterData;
+
+    private static LanRpgNetworkManager Manager => (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
+
+    public virtual void OnClickStart()
+    {
+        if (selectedPlayerCharacterData != null)
+        {
+            Manager.StartGame();
+            return;
+        }
+        ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_START);
+        Log.Warning(this, "Cannot start game, No chosen character");
+    }
+
+    public virtual void OnClickDelete()
+    {
+        if (selectedPlayerCharacterData != null)
+        {
+            selectedPlayerCharacterData.DeletePersistentCharacterData();
+            LoadCharacters();
+            return;
+        }
+        ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_DELETE);
+        Log.Warning(this, "Cannot delete character, No chosen character");
+    }
+
+    protected static void ShowError(UITextKeys text) => UISceneGlobal.Singleton?.ShowMessageDialog(
+        LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), LanguageManager.GetText(text));
+
+    protected override void OnActivated()
+    {
+        buttonStart?.onClick.AddOnce(OnClickStart);
+        buttonDelete?.onClick.AddOnce(OnClickDelete);
+        CacheCharacterSelectionManager.eventOnSelect?.AddOnce(OnSelectCharacter);
+        LoadCharacters();
+    }
+
+    protected override void OnDeactivated() => characterModelContainer.RemoveChildren();
+
+    protected virtual void LoadCharacters()
+    {
+        Clear();
+        var characters = GameInstance.Singleton.SaveSystem.LoadCharacters();
+        // The content may have changed since they were saved. Their files stay, it may come back.
+        characters.RemoveAll(static character => !GameInstance.PlayerCharacterEntities.ContainsKey(character.EntityId)
+            || !GameInstance.PlayerCharacters.ContainsKey(character.DataId));
+        int mostCharacters = GameInstance.Singleton.maxCharacterSaves;
+        (mostCharacters == 0 || characters.Count < mostCharacters ? eventOnAbleToCreateCharacter : eventOnNotAbleToCreateCharacter)
+            .Invoke();
+        Manager.SelectedCharacter = null;
+        if (characters.Count == 0)
+        {
+            eventOnNoCharacter.Invoke();
+            return;
+        }
+        characters.Sort(new PlayerCharacterDataLastUpdateComparer().Desc());
+        CacheCharacterList.Generate(characters, (_, character, row) => AddCharacter(character, row?.Get<UICharacter>()));
+    }
+
+    /// <summary>The first one is selected at once.</summary>
+    protected void AddCharacter(PlayerCharacterData character, UICharacter? entry)
+    {
+        PlayerCharacterDataById[character.Id] = character;
+        entry?.NotForOwningCharacter = true;
+        entry?.Data = character;
+        if (character.InstantiateModel(characterModelContainer?.SceneObject) is not { } model)
+            return;
+        characterModelContainer.ShowOnly(selectedModel);
+        CharacterModelById[character.Id] = model;
+        model.SetEquipWeapons(character.EquipWeapons);
+        model.SetEquipItems(character.EquipItems);
+        CacheCharacterSelectionManager.Add(entry);
+    }
+
+    protected void Clear()
+    {
+        CacheCharacterSelectionManager.Clear();
+        CacheCharacterList.HideAll();
+        buttonStart?.SceneObject.SetActive(false);
+        buttonDelete?.SceneObject.SetActive(false);
+        characterModelContainer.RemoveChildren();
+        CharacterModelById.Clear();
+        PlayerCharacterDataById.Clear();
+        selectedPlayerCharacterData = null;
+    }
+
+    /// <summary>Whoever stands on a map that is no more begins where its class does.</summary>
+    protected virtual void OnSelectCharacter(IPlayerCharacterData playerCharacterData)
+    {
+        var character = selectedPlayerCharacterData!;
+        if (!GameInstance.MapInfos.ContainsKey(character.CurrentMapName) && character.GetDatabase() is PlayerCharacter database)
+            (character.CurrentMapName, character.CurrentPosition) = (database.StartMap?.Id ?? "", database.StartPosition);
+        Manager.SelectedCharacter = character;
+    }
+
+    private void OnSelectCharacter(UICharacter uiCharacter)
+    {
+        selectedPlayerCharacterData = uiCharacter.Data as PlayerCharacterData;
+        buttonStart?.SceneObject.SetActive(true);
+        buttonDelete?.SceneObject.SetActive(true);
+        selectedModel = CharacterModelById.GetValueOrDefault(uiCharacter.Data.Id);
+        characterModelContainer.ShowOnly(selectedModel);
+        OnSelectCharacter((IPlayerCharacterData)uiCharacter.Data);
+    }
+}

@@ -1,0 +1,259 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// All that there is to know about a character. It follows the local player's unless another one is shown, in play or from a
+/// saved record.
+/// </summary>
+public class UICharacter : UISelectionEntry<ICharacterData>
+{
+    public UILocaleKeySetting formatKeyName = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public UILocaleKeySetting formatKeyLevel = UIFormatKeys.UI_FORMAT_LEVEL;
+    public UILocaleKeySetting formatKeyStatPoint = UIFormatKeys.UI_FORMAT_STAT_POINTS;
+    public UILocaleKeySetting formatKeySkillPoint = UIFormatKeys.UI_FORMAT_SKILL_POINTS;
+    public UILocaleKeySetting formatKeyGold = UIFormatKeys.UI_FORMAT_GOLD;
+
+    /// <summary>{0}: what is carried, {1}: the limit, here and in the next.</summary>
+    public UILocaleKeySetting formatKeyWeightLimitStats = UIFormatKeys.UI_FORMAT_CURRENT_WEIGHT;
+    public UILocaleKeySetting formatKeySlotLimitStats = UIFormatKeys.UI_FORMAT_CURRENT_SLOT;
+
+    /// <summary>{0} and {1}: from and to.</summary>
+    public UILocaleKeySetting formatKeyWeaponDamage = UIFormatKeys.UI_FORMAT_DAMAGE_AMOUNT;
+    public TextWrapper? uiTextName;
+    public TextWrapper? uiTextLevel;
+    public UIGageValue? uiGageExp;
+    public UIGageValue? uiGageHp;
+    public UIGageValue? uiGageMp;
+    public UIGageValue? uiGageStamina;
+    public UIGageValue? uiGageFood;
+    public UIGageValue? uiGageWater;
+    public TextWrapper? uiTextStatPoint;
+    public TextWrapper? uiTextSkillPoint;
+    public TextWrapper? uiTextGold;
+    public TextWrapper? uiTextWeightLimit;
+    public TextWrapper? uiTextSlotLimit;
+
+    /// <summary>A line for each hand that holds a weapon, else that of the bare fist.</summary>
+    public TextWrapper? uiTextWeaponDamages;
+    public UIDamageElementAmounts? uiRightHandDamages;
+    public UIDamageElementAmounts? uiLeftHandDamages;
+    public UICharacterStats? uiCharacterStats;
+    public UICharacterBuffs? uiCharacterBuffs;
+    public UIResistanceAmounts? uiCharacterResistances;
+    public UIDamageElementAmounts? uiCharacterElementalDamages;
+    public UIArmorAmounts? uiCharacterArmors;
+    public List<UICharacterAttributePair> uiCharacterAttributes = [];
+    public List<UICharacterCurrencyPair> uiCharacterCurrencies = [];
+    public UICharacterClass? uiCharacterClass;
+
+    // What buffs do for a while counts too.
+    public bool showStatsWithBuffs;
+    public bool showAttributeWithBuffs;
+    public bool showResistanceWithBuffs;
+    public bool showArmorWithBuffs;
+    public bool showDamageWithBuffs;
+
+    [Authored] private bool notForOwningCharacter;
+
+    private PlayerWatch? watch;
+    private Dictionary<Attribute, UICharacterAttribute>? cacheUICharacterAttributes;
+    private Dictionary<Currency, UICharacterCurrency>? cacheUICharacterCurrencies;
+
+    /// <summary>To be set before another character is shown, or the sheet returns to the local player's.</summary>
+    public bool NotForOwningCharacter
+    {
+        get => notForOwningCharacter;
+        set
+        {
+            notForOwningCharacter = value;
+            WatchPlayer();
+        }
+    }
+
+    public Dictionary<Attribute, UICharacterAttribute> CacheUICharacterAttributes =>
+        cacheUICharacterAttributes ??= MakeTable(uiCharacterAttributes.Select(static pair => (pair.attribute, pair.ui)));
+
+    public Dictionary<Currency, UICharacterCurrency> CacheUICharacterCurrencies =>
+        cacheUICharacterCurrencies ??= MakeTable(uiCharacterCurrencies.Select(static pair => (pair.currency, pair.ui)));
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(
+        this,
+        PlayerParts.Class | PlayerParts.Weapons | PlayerParts.Attributes | PlayerParts.Skills | PlayerParts.Summons
+            | PlayerParts.Buffs | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Currencies,
+        UpdateOwningCharacterData);
+
+    public void UpdateOwningCharacterData()
+    {
+        if (!notForOwningCharacter && BasePlayerCharacterController.OwningCharacter is { } player)
+            Data = player;
+    }
+
+    protected override void OnActivated()
+    {
+        UpdateOwningCharacterData();
+        WatchPlayer();
+        base.OnActivated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        Watch.End();
+        base.OnDeactivated();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        var caches = Data.GetCaches();
+        uiGageHp?.Update(Data?.CurrentHp ?? 0, caches?.MaxHp ?? 0);
+        uiGageMp?.Update(Data?.CurrentMp ?? 0, caches?.MaxMp ?? 0);
+        uiGageStamina?.Update(Data?.CurrentStamina ?? 0, caches?.MaxStamina ?? 0);
+        uiGageFood?.Update(Data?.CurrentFood ?? 0, caches?.MaxFood ?? 0);
+        uiGageWater?.Update(Data?.CurrentWater ?? 0, caches?.MaxWater ?? 0);
+    }
+
+    protected override void UpdateUI()
+    {
+        var player = Data as IPlayerCharacterData;
+        uiTextName?.text = formatKeyName.Format(ShownName.Of(Data, Data?.Title ?? LanguageManager.GetUnknowTitle()));
+        uiTextLevel?.text = formatKeyLevel.Format($"{Data?.Level ?? 1:N0}");
+        ShowExperience();
+        uiTextStatPoint?.text = formatKeyStatPoint.Format($"{player?.StatPoint ?? 0:N0}");
+        uiTextSkillPoint?.text = formatKeySkillPoint.Format($"{player?.SkillPoint ?? 0:N0}");
+        uiTextGold?.text = formatKeyGold.Format($"{player?.Gold ?? 0:N0}");
+        uiCharacterClass?.Data = Data.GetDatabase();
+    }
+
+    protected override void UpdateData()
+    {
+        if (Data is not { } character)
+            return;
+        var skills = character.GetSkills(sumWithEquipments: true);
+        var stats = character.GetStats(true, showStatsWithBuffs, showStatsWithBuffs ? skills : null);
+        var attributes = character.GetAttributes(true, showAttributeWithBuffs, showAttributeWithBuffs ? skills : null);
+        var resistances = character.GetResistances(true, showResistanceWithBuffs, showResistanceWithBuffs ? skills : null);
+        var armors = character.GetArmors(true, showArmorWithBuffs, showArmorWithBuffs ? skills : null);
+        var damages = character.GetIncreaseDamages(true, showDamageWithBuffs, showDamageWithBuffs ? skills : null);
+        character.GetEquipmentSetBonus(ref stats, attributes, resistances, armors, damages, skills, [], combine: true);
+
+        var caches = character.GetCaches()!;
+        uiTextWeightLimit?.text =
+            formatKeyWeightLimitStats.Format($"{caches.TotalItemWeight:N2}", $"{caches.LimitItemWeight:N2}");
+        uiTextSlotLimit?.text = formatKeySlotLimitStats.Format($"{caches.TotalItemSlot:N0}", $"{caches.LimitItemSlot:N0}");
+        ShowWeapons(character, damages);
+        uiCharacterStats?.As(UICharacterStats.DisplayType.Simple).Data = stats;
+        uiCharacterResistances?.isBonus = false;
+        uiCharacterResistances?.Data = resistances;
+        uiCharacterElementalDamages?.isBonus = false;
+        uiCharacterElementalDamages?.Data = damages;
+        uiCharacterArmors?.isBonus = false;
+        uiCharacterArmors?.Data = armors;
+        ShowAttributes(character, attributes);
+        if (character is IPlayerCharacterData player)
+            ShowCurrencies(player);
+        uiCharacterBuffs?.UpdateData(character);
+    }
+
+    /// <summary>The first entry for a key counts.</summary>
+    private static Dictionary<TKey, TUI> MakeTable<TKey, TUI>(IEnumerable<(TKey? Key, TUI? Entry)> pairs)
+        where TKey : class where TUI : class
+    {
+        var table = new Dictionary<TKey, TUI>();
+        foreach (var (key, entry) in pairs)
+        {
+            if (key != null && entry != null)
+                table.TryAdd(key, entry);
+        }
+        return table;
+    }
+
+    private void WatchPlayer()
+    {
+        Watch.End();
+        if (!notForOwningCharacter && SceneObject.ActiveInHierarchy)
+            Watch.Begin();
+    }
+
+    /// <summary>Full at the last level, where nothing more is needed.</summary>
+    private void ShowExperience()
+    {
+        if (uiGageExp == null)
+            return;
+        int next = Data?.GetNextLevelExp() ?? 0;
+        var levels = GameInstance.Singleton.ExpTree;
+        int last = (Data?.Level ?? 0) - 2;
+        if (next >= 1)
+            uiGageExp.Update(Data!.Exp, next);
+        else if (last > 0 && last < levels.Count)
+            uiGageExp.Update(levels[last], levels[last]);
+        else
+            uiGageExp.Update(0, 0);
+    }
+
+    private void ShowWeapons(ICharacterData character, Dictionary<DamageElement, MinMaxFloat> damages)
+    {
+        var right = AddWeapon(character, character.EquipWeapons.rightHand, damages);
+        var left = AddWeapon(character, character.EquipWeapons.leftHand, damages);
+        uiRightHandDamages?.isBonus = false;
+        uiRightHandDamages?.ShowIf(right != null, right);
+        uiLeftHandDamages?.isBonus = false;
+        uiLeftHandDamages?.ShowIf(left != null, left);
+        if (uiTextWeaponDamages == null)
+            return;
+        var hands = new[] { right, left }.Where(static hand => hand != null).Select(GameDataHelpers.GetSumDamages)
+            .DefaultIfEmpty(GameInstance.Singleton.DefaultWeaponItem.GetDamageAmount(1, 1, character).Amount);
+        uiTextWeaponDamages.text =
+            string.Join("\n", hands.Select(sum => formatKeyWeaponDamage.Format($"{sum.min:N0}", $"{sum.max:N0}")));
+    }
+
+    /// <summary>What a hit with that hand does; none for a hand without a weapon.</summary>
+    private static Dictionary<DamageElement, MinMaxFloat>? AddWeapon(
+        ICharacterData character, CharacterItem item, Dictionary<DamageElement, MinMaxFloat> damages)
+    {
+        if (item.IsEmptySlot() || item.GetWeaponItem() == null)
+            return null;
+        var (element, amount) = item.GetDamageAmount(character);
+        return GameDataHelpers.CombineDamages(new Dictionary<DamageElement, MinMaxFloat>(damages), element, amount);
+    }
+
+    private void ShowAttributes(ICharacterData character, Dictionary<Attribute, float> amounts)
+    {
+        foreach (var (attribute, entry) in CacheUICharacterAttributes)
+        {
+            int index = character.IndexOfAttribute(attribute.DataId);
+            var record = index < 0 ? CharacterAttribute.Create(attribute, 0) : character.Attributes[index];
+            entry.Setup(new UICharacterAttributeData(record, amounts.GetValueOrDefault(attribute)), character, index);
+            entry.Show();
+        }
+    }
+
+    private void ShowCurrencies(IPlayerCharacterData player)
+    {
+        foreach (var (currency, entry) in CacheUICharacterCurrencies)
+        {
+            int index = player.IndexOfCurrency(currency.DataId);
+            var record = index < 0 ? CharacterCurrency.Create(currency, 0) : player.Currencies[index];
+            entry.Setup(new UICharacterCurrencyData(record), player, index);
+            entry.Show();
+        }
+    }
+}
+
+/// <summary>Where the sheet shows one attribute.</summary>
+public struct UICharacterAttributePair
+{
+    public Attribute? attribute;
+    public UICharacterAttribute? ui;
+}
+
+public struct UICharacterCurrencyPair
+{
+    public Currency? currency;
+    public UICharacterCurrency? ui;
+}
+
+public sealed class CharacterDataEvent : ContentEvent<ICharacterData>;
+
+public sealed class UICharacterEvent : ContentEvent<UICharacter>;
+
+public sealed class UICharacterSelectionManager
+    : UISelectionManager<ICharacterData, UICharacter, CharacterDataEvent, UICharacterEvent>;

@@ -1,0 +1,66 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>One thing that works on a character: where it comes from and how long it still lasts.</summary>
+public class UICharacterBuff : UIDataForCharacter<CharacterBuff>
+{
+    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
+
+    /// <summary>{0}: seconds, here and in the next.</summary>
+    public UILocaleKeySetting formatKeyBuffDuration = UIFormatKeys.UI_FORMAT_BUFF_DURATION;
+    public UILocaleKeySetting formatKeyBuffRemainsDuration = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public TextWrapper? uiTextTitle;
+    public Image? imageIcon;
+    public TextWrapper? uiTextDuration;
+    public TextWrapper? uiTextRemainsDuration;
+
+    /// <summary>Empties as the time runs out.</summary>
+    public Image? imageDurationGage;
+    public UIBuff? uiBuff;
+
+    private LocalCountdown countdown;
+    private ShownValue<float> duration;
+    private ShownValue<float> rest;
+
+    protected override void UpdateData()
+    {
+        countdown.Start(Data.buffRemainsDuration);
+        BaseGameData? source = Data.type switch
+        {
+            BuffType.SkillBuff or BuffType.SkillDebuff => Data.GetSkill(),
+            BuffType.PotionBuff => Data.GetItem(),
+            BuffType.GuildSkillBuff => Data.GetGuildSkill(),
+            _ => null,
+        };
+        source.ShowTitle(uiTextTitle, formatKeyTitle);
+        source.ShowIcon(imageIcon);
+        uiBuff?.ShowIf(source != null, new UIBuffData(Data.GetBuff(), Data.level));
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (Data is not { } buff)
+            return;
+        countdown.Run(buff.buffRemainsDuration, World.DeltaTime);
+        float total = buff.GetDuration();
+        if (duration.Change(MathF.Round(total)))
+            uiTextDuration?.text = formatKeyBuffDuration.Format($"{total:N0}");
+        if (rest.Change(MathF.Round(countdown.Rest)))
+            uiTextRemainsDuration?.text = formatKeyBuffRemainsDuration.Format($"{countdown.Rest:N0}");
+        uiTextRemainsDuration?.SetSceneObjectActive(countdown.Rest > 0);
+        imageDurationGage?.fill = total > 0 ? countdown.Rest / total : 0;
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        countdown.Start(0);
+    }
+}
+
+public sealed class CharacterBuffEvent : ContentEvent<CharacterBuff>;
+
+public sealed class UICharacterBuffEvent : ContentEvent<UICharacterBuff>;
+
+public sealed class UICharacterBuffSelectionManager
+    : UISelectionManager<CharacterBuff, UICharacterBuff, CharacterBuffEvent, UICharacterBuffEvent>;

@@ -1,0 +1,46 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>What works on a character at the moment. Whoever holds the list refills it.</summary>
+public class UICharacterBuffs : UIBase
+{
+    /// <summary>Details of the selected one.</summary>
+    public UICharacterBuff? uiBuffDialog;
+    public UICharacterBuff? uiCharacterBuffTemplate;
+    public Transform? uiCharacterBuffContainer;
+
+    private DetailList<UICharacterBuff>? list;
+
+    public ICharacterData? character { get; private set; }
+
+    public UICharacterBuffSelectionManager CacheBuffSelectionManager =>
+        SceneObject.GetOrAdd<UICharacterBuffSelectionManager>();
+
+    private DetailList<UICharacterBuff> List => list ??=
+        new DetailList<UICharacterBuff>(this, CacheBuffSelectionManager, uiCharacterBuffTemplate, uiCharacterBuffContainer)
+        {
+            Dialog = uiBuffDialog,
+            FillDialog = entry =>
+            {
+                uiBuffDialog!.selectionManager = CacheBuffSelectionManager;
+                uiBuffDialog.Setup(entry.Data, character, entry.IndexOfData);
+            },
+            Key = static entry => entry.Data.GetKey(),
+            OpensBefore = true,
+        };
+
+    public void UpdateData(ICharacterData? character)
+    {
+        this.character = character;
+        List.Fill(character?.Buffs, (index, buff, entry) =>
+        {
+            if (buff.buffRemainsDuration <= 0)
+                return false;
+            entry.Setup(buff, character, index);
+            return true;
+        });
+    }
+
+    protected override void OnActivated() => List.OnActivated();
+
+    protected override void OnDeactivated() => List.OnDeactivated();
+}

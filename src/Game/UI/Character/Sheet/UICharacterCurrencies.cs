@@ -1,0 +1,45 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Several currencies, with details of the selected one.</summary>
+public class UICharacterCurrencies : UIBase
+{
+    public UICharacterCurrency? uiCurrencyDialog;
+    public UICharacterCurrency? uiTemplate;
+    public Transform? uiContainer;
+
+    private DetailList<UICharacterCurrency>? list;
+
+    public virtual ICharacterData? Character { get; set; }
+
+    public UICharacterCurrencySelectionManager CacheSelectionManager =>
+        SceneObject.GetOrAdd<UICharacterCurrencySelectionManager>();
+
+    private DetailList<UICharacterCurrency> List => list ??=
+        new DetailList<UICharacterCurrency>(this, CacheSelectionManager, uiTemplate, uiContainer)
+        {
+            Dialog = uiCurrencyDialog,
+            FillDialog = entry =>
+            {
+                uiCurrencyDialog!.selectionManager = CacheSelectionManager;
+                uiCurrencyDialog.Setup(entry.Data, Character, entry.IndexOfData);
+            },
+            Key = static entry => entry.CharacterCurrency?.dataId,
+            CanSelect = static entry => entry.Currency != null,
+        };
+
+    public virtual void UpdateData(ICharacterData? character, IList<CharacterCurrency>? currencies)
+    {
+        Character = character;
+        List.Fill(character == null ? null : currencies, (index, currency, entry) =>
+        {
+            entry.Setup(new UICharacterCurrencyData(currency), character, index);
+            return true;
+        });
+    }
+
+    protected override void OnActivated() => List.OnActivated();
+
+    protected override void OnDeactivated() => List.OnDeactivated();
+
+    protected override void OnFrame() => List.OnFrame();
+}

@@ -1,0 +1,102 @@
+using System.Text;
+
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// A table of amounts as text: a line for each that isn't 0, all in one text, and rows of their own for the keys that a layout
+/// chose, which also show what the table lacks. Callers say how the numbers are meant before they set the table, and nothing
+/// changes until they set it again.
+/// </summary>
+public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Dictionary<TKey, TAmount>?>
+    where TKey : BaseGameData
+    where TAmount : struct
+    where TRow : AmountRow<TKey>
+{
+    private Dictionary<TKey, TRow>? rows;
+
+    protected abstract TextWrapper? AllText { get; }
+
+    protected abstract List<TRow> Rows { get; }
+
+    /// <summary>Whether a row without an amount hides its root; none leaves the roots alone.</summary>
+    protected virtual bool? HidesEmptyRows => null;
+
+    /// <summary>For rows that name no key.</summary>
+    protected virtual TKey? DefaultKey => null;
+
+    /// <summary>Requirements compare with the local player, whomever the screen shows.</summary>
+    /// <param name="player">None: nothing is owned.</param>
+    protected abstract string GetLine(TKey key, TAmount amount, BasePlayerCharacterEntity? player);
+
+    /// <summary>What a row shows while the table lacks its key.</summary>
+    protected virtual string GetZeroLine(TKey key) => GetLine(key, default, null);
+
+    protected override void UpdateData()
+    {
+        rows ??= FindRows();
+        foreach (var (key, row) in rows)
+            ShowZero(key, row);
+        if (Data is not { Count: > 0 })
+        {
+            AllText?.SetSceneObjectActive(false);
+            return;
+        }
+        var lines = new StringBuilder();
+        foreach (var (key, amount) in Data)
+        {
+            string line = GetLine(key, amount, BasePlayerCharacterController.OwningCharacter);
+            bool isZero = EqualityComparer<TAmount>.Default.Equals(amount, default);
+            if (!isZero)
+                lines.Append(lines.Length > 0 ? "\n" : "").Append(line);
+            if (!rows.TryGetValue(key, out var row))
+                continue;
+            row.uiText!.text = line;
+            if (HidesEmptyRows is { } hides)
+                row.root?.SetActive(!hides || !isZero);
+        }
+        AllText?.SetSceneObjectActive(lines.Length > 0);
+        AllText?.text = lines.ToString();
+    }
+
+    protected static string GetNumber<T>(T amount, bool isBonus, string format = "N0") where T : INumber<T> =>
+        isBonus ? amount.ToBonusString(format) : amount.ToString(format, null);
+
+    /// <summary>"Owned of required", in another colour while it isn't enough.</summary>
+    protected static string GetRequirement(
+        TKey key, float owned, float required, UILocaleKeySetting enough, UILocaleKeySetting notEnough) =>
+        (owned >= required ? enough : notEnough).Format(key.Title, $"{owned:N0}", $"{required:N0}");
+
+    /// <summary>Of two rows for one key the later follows the table, the other stays at zero.</summary>
+    private Dictionary<TKey, TRow> FindRows()
+    {
+        var found = new Dictionary<TKey, TRow>();
+        foreach (var row in Rows)
+        {
+            if ((row.Key ?? DefaultKey) is not { } key || !row.uiText.IsAlive())
+                continue;
+            ShowZero(key, row);
+            found[key] = row;
+        }
+        return found;
+    }
+
+    private void ShowZero(TKey key, AmountRow<TKey> row)
+    {
+        row.uiText!.text = GetZeroLine(key);
+        row.imageIcon?.sprite = key.icon;
+        if (HidesEmptyRows == true)
+            row.root?.SetActive(false);
+    }
+}
+
+/// <summary>Where a layout shows the amount of one key.</summary>
+public abstract class AmountRow<TKey> where TKey : BaseGameData
+{
+    public TextWrapper? uiText;
+    public Image? imageIcon;
+
+    /// <summary>Hidden with the row.</summary>
+    public SceneObject? root;
+
+    internal abstract TKey? Key { get; }
+}

@@ -1,0 +1,15 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Amounts by damage element. What names no element is of the game's default one.</summary>
+public abstract class ElementAmountList<TAmount> : AmountList<DamageElement, TAmount, UIDamageElementTextPair>
+    where TAmount : struct
+{
+    protected override DamageElement? DefaultKey => GameInstance.Singleton.DefaultDamageElement;
+}
+
+public sealed class UIDamageElementTextPair : AmountRow<DamageElement>
+{
+    public DamageElement? damageElement;
+
+    internal override DamageElement? Key => damageElement;
+}

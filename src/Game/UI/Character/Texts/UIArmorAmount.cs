@@ -1,0 +1,14 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Armour against one kind of damage.</summary>
+public class UIArmorAmount : UISelectionEntry<UIArmorAmountData>
+{
+    /// <summary>{0}: the element, {1}: the amount.</summary>
+    public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_ARMOR_AMOUNT;
+    public TextWrapper? uiTextAmount;
+
+    protected override void UpdateData() =>
+        uiTextAmount?.text = formatKeyAmount.Format(Data.damageElement.Title, $"{Data.amount:N0}");
+}
+
+public readonly record struct UIArmorAmountData(DamageElement damageElement, float amount);

@@ -1,0 +1,8 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Names that players gave themselves are shown as they were typed, or one of them could pose as something else.</summary>
+internal static class ShownName
+{
+    /// <param name="bearer">Whose name it is. Others got theirs from designers, who may colour them.</param>
+    public static string Of(object? bearer, string? name) => bearer is IPlayerCharacterData ? Markup.Escape(name) : name ?? "";
+}

@@ -1,0 +1,164 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// All that is on the screen while one plays. Controllers, items and dialogs know it by these operations; here it shows the
+/// numbers that rise from whoever is hit or healed, one after another.
+/// </summary>
+public abstract class BaseUISceneGameplay : Component
+{
+    /// <summary>Real seconds between two numbers of one entity.</summary>
+    private const double COMBAT_TEXT_DELAY = 0.1;
+
+    /// <summary>Holds the numbers.</summary>
+    public Transform? combatTextTransform;
+    public UICombatText? uiCombatTextMiss;
+    public UICombatText? uiCombatTextNormalDamage;
+    public UICombatText? uiCombatTextCriticalDamage;
+    public UICombatText? uiCombatTextBlockedDamage;
+    public UICombatText? uiCombatTextHpRecovery;
+    public UICombatText? uiCombatTextMpRecovery;
+    public UICombatText? uiCombatTextStaminaRecovery;
+    public UICombatText? uiCombatTextFoodRecovery;
+    public UICombatText? uiCombatTextWaterRecovery;
+
+    private readonly Dictionary<DamageableEntity, WaitingTexts> spawningCombatTexts = [];
+
+    /// <summary>None while nobody plays.</summary>
+    public static BaseUISceneGameplay? Singleton => World.Current.Singleton<BaseUISceneGameplay>();
+
+    /// <summary>Something is open that the character has to wait for.</summary>
+    public virtual bool IsBlockController()
+    {
+        var dialogs = UISceneGlobal.Singleton;
+        return IsOpen(dialogs?.uiMessageDialog) || IsOpen(dialogs?.uiInputDialog) || IsOpen(dialogs?.uiPasswordDialog)
+            || UIBlockController.IsAnyActive;
+    }
+
+    /// <summary>The pointer means the screen, not the world behind it.</summary>
+    public virtual bool IsPointerOverUIObject() => false;
+
+    /// <summary>Told every frame; none clears the target.</summary>
+    public abstract void SetTargetEntity(BaseGameEntity? entity);
+
+    /// <summary>Offers what one may do with another player.</summary>
+    public abstract void SetActivePlayerCharacter(BasePlayerCharacterEntity playerCharacter);
+
+    /// <summary>An unknown id, such as 0, closes the dialog.</summary>
+    public abstract void ShowNpcDialog(int npcDialogDataId);
+
+    public abstract void ShowConstructBuildingDialog(BuildingEntity? buildingEntity);
+
+    public abstract void HideConstructBuildingDialog();
+
+    public abstract void ShowCurrentBuildingDialog(BuildingEntity? buildingEntity);
+
+    public abstract void HideCurrentBuildingDialog();
+
+    /// <summary>Closes all that people, storages and workbenches have opened.</summary>
+    public abstract void HideNpcDialog();
+
+    public abstract bool IsShopDialogVisible();
+
+    public abstract bool IsRefineItemDialogVisible();
+
+    public abstract bool IsDismantleItemDialogVisible();
+
+    public abstract bool IsRepairItemDialogVisible();
+
+    public abstract bool IsEnhanceSocketItemDialogVisible();
+
+    public abstract bool IsStorageDialogVisible();
+
+    /// <summary>And offers may still change.</summary>
+    public abstract bool IsDealingDialogVisibleWithDealingState();
+
+    public abstract void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData);
+
+    public abstract void ShowDismantleItemDialog(InventoryType inventoryType, int indexOfData);
+
+    public abstract void ShowRepairItemDialog(InventoryType inventoryType, int indexOfData);
+
+    public abstract void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData);
+
+    public abstract void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity);
+
+    /// <summary>Right after the controller has made the screen for its character.</summary>
+    public abstract void OnControllerSetup(BasePlayerCharacterEntity characterEntity);
+
+    /// <summary>Nobody has to call it: a screen that is destroyed leaves its character by itself.</summary>
+    public abstract void OnControllerDesetup(BasePlayerCharacterEntity characterEntity);
+
+    /// <summary>A number to rise from what was hit or healed, if the player is near enough to care.</summary>
+    public void PrepareCombatText(DamageableEntity damageableEntity, CombatAmountType combatAmountType, int amount)
+    {
+        if (BasePlayerCharacterController.OwningCharacter is not { } player
+            || Vector3.Distance(player.Transform.Position, damageableEntity.Transform.Position)
+                > GameInstance.Singleton.combatTextDistance)
+            return;
+        if (!spawningCombatTexts.TryGetValue(damageableEntity, out var waiting))
+            spawningCombatTexts.Add(damageableEntity, waiting = new WaitingTexts());
+        waiting.Texts.Enqueue((combatAmountType, amount));
+    }
+
+    public void SpawnCombatText(Transform followingTransform, CombatAmountType combatAmountType, int amount) =>
+        SpawnCombatText(
+            followingTransform,
+            combatAmountType switch
+            {
+                CombatAmountType.Miss => uiCombatTextMiss,
+                CombatAmountType.NormalDamage => uiCombatTextNormalDamage,
+                CombatAmountType.CriticalDamage => uiCombatTextCriticalDamage,
+                CombatAmountType.BlockedDamage => uiCombatTextBlockedDamage,
+                CombatAmountType.HpRecovery => uiCombatTextHpRecovery,
+                CombatAmountType.MpRecovery => uiCombatTextMpRecovery,
+                CombatAmountType.StaminaRecovery => uiCombatTextStaminaRecovery,
+                CombatAmountType.FoodRecovery => uiCombatTextFoodRecovery,
+                CombatAmountType.WaterRecovery => uiCombatTextWaterRecovery,
+                _ => null,
+            },
+            amount);
+
+    public void SpawnCombatText(Transform followingTransform, UICombatText? template, int amount)
+    {
+        if (!combatTextTransform.IsAlive() || template == null)
+            return;
+        var text = World.Instantiate(template, combatTextTransform.SceneObject);
+        text.Transform.LocalScale = Vector3.One;
+        text.CacheObjectFollower?.TargetObject = followingTransform;
+        text.Amount = amount;
+    }
+
+    protected override void OnCreate() => World.ClaimSingleton(this, replace: true);
+
+    protected override void OnFrame()
+    {
+        double now = World.RealTime;
+        foreach (var (entity, waiting) in spawningCombatTexts)
+        {
+            if (!entity.IsAlive())
+            {
+                // The walk goes on: taking an entry out doesn't disturb it.
+                spawningCombatTexts.Remove(entity);
+                continue;
+            }
+            if (waiting.Texts.Count == 0)
+                continue;
+            waiting.LastTime ??= now;
+            if (now - waiting.LastTime < COMBAT_TEXT_DELAY)
+                continue;
+            waiting.LastTime = now;
+            var (type, amount) = waiting.Texts.Dequeue();
+            SpawnCombatText(entity.CombatTextTransform, type, amount);
+        }
+    }
+
+    private static bool IsOpen(UIBase? dialog) => dialog.IsAlive() && dialog.IsVisible();
+
+    private sealed class WaitingTexts
+    {
+        public Queue<(CombatAmountType Type, int Amount)> Texts { get; } = [];
+
+        /// <summary>When the last number was shown, or the first one came.</summary>
+        public double? LastTime { get; set; }
+    }
+}

@@ -1,0 +1,186 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>The gameplay screen itself: holds every dialog that play can open, and knows which of them belong together.</summary>
+public class UISceneGameplay : BaseUISceneGameplay
+{
+    // What is targeted, by its kind.
+    public UICharacterEntity? uiTargetCharacter;
+    public UIBaseGameEntity? uiTargetNpc;
+    public UIBaseGameEntity? uiTargetItemDrop;
+    public UIDamageableEntity? uiTargetBuilding;
+    public UIDamageableEntity? uiTargetHarvestable;
+    public UIBaseGameEntity? uiTargetVehicle;
+
+    /// <summary>Shown while the character is on its way to another map.</summary>
+    public UIBase? uiIsWarping;
+
+    /// <summary>Panels with keys of their own.</summary>
+    public List<UIToggleUI> toggleUis = [];
+
+    /// <summary>The pointer over them still means the world.</summary>
+    public List<SceneObject> ignorePointerOverUIObjects = [];
+
+    /// <summary>While one of them is shown, the character waits.</summary>
+    public List<UIBase> blockControllerUis = [];
+
+    public ContentEvent onCharacterDead = new();
+    public ContentEvent onCharacterRespawn = new();
+
+    private BasePlayerCharacterEntity? character;
+
+    /// <summary>Several ask in one frame.</summary>
+    private (int Frame, bool IsOver) pointerAnswer;
+
+    public void OnClickRespawn() => BasePlayerCharacterController.OwningCharacter?.CallServerRespawn();
+
+    /// <summary>Ends the game and leads home.</summary>
+    public void OnClickExit() => BaseGameNetworkManager.Singleton.StopHost();
+
+    public override void SetTargetEntity(BaseGameEntity? entity)
+    {
+        if (entity == null)
+        {
+            uiTargetCharacter?.Hide();
+            uiTargetNpc?.Hide();
+            uiTargetItemDrop?.Hide();
+            uiTargetBuilding?.Hide();
+            uiTargetHarvestable?.Hide();
+            uiTargetVehicle?.Hide();
+            return;
+        }
+        // Whoever has just fallen stays in view.
+        uiTargetCharacter?.hideWhileDead = false;
+        Bind(uiTargetCharacter, entity as BaseCharacterEntity);
+        Bind(uiTargetNpc, entity as NpcEntity);
+        Bind(uiTargetItemDrop, entity as ItemDropEntity);
+        Bind(uiTargetBuilding, entity as BuildingEntity);
+        Bind(uiTargetHarvestable, entity is HarvestableEntity ? entity as DamageableEntity : null);
+        Bind(uiTargetVehicle, entity as VehicleEntity);
+    }
+
+    public override void SetActivePlayerCharacter(BasePlayerCharacterEntity playerCharacter) { } // not built yet
+
+    public override void ShowNpcDialog(int npcDialogDataId) { } // not built yet
+
+    public override void ShowConstructBuildingDialog(BuildingEntity? buildingEntity) { } // not built yet
+
+    public override void HideConstructBuildingDialog() { } // not built yet
+
+    public override void ShowCurrentBuildingDialog(BuildingEntity? buildingEntity) { } // not built yet
+
+    public override void HideCurrentBuildingDialog() { } // not built yet
+
+    public override void HideNpcDialog() { } // not built yet
+
+    public override bool IsShopDialogVisible() => false; // not built yet
+
+    public override bool IsRefineItemDialogVisible() => false; // not built yet
+
+    public override bool IsDismantleItemDialogVisible() => false; // not built yet
+
+    public override bool IsRepairItemDialogVisible() => false; // not built yet
+
+    public override bool IsEnhanceSocketItemDialogVisible() => false; // not built yet
+
+    public override bool IsStorageDialogVisible() => false; // not built yet
+
+    public override bool IsDealingDialogVisibleWithDealingState() => false; // not built yet
+
+    public override void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+
+    public override void ShowDismantleItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+
+    public override void ShowRepairItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+
+    public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+
+    public override void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity) { } // not built yet
+
+    public override void OnControllerSetup(BasePlayerCharacterEntity characterEntity)
+    {
+        character = characterEntity;
+        character.onDead.Add(onCharacterDead.Invoke);
+        character.onRespawn.Add(onCharacterRespawn.Invoke);
+        character.onIsWarpingChange += OnIsWarpingChange;
+    }
+
+    public override void OnControllerDesetup(BasePlayerCharacterEntity characterEntity)
+    {
+        characterEntity.onDead.Remove(onCharacterDead.Invoke);
+        characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
+        characterEntity.onIsWarpingChange -= OnIsWarpingChange;
+        character = null;
+    }
+
+    public override bool IsPointerOverUIObject()
+    {
+        if (pointerAnswer.Frame != World.FrameCount)
+            pointerAnswer = (World.FrameCount, AskPointer());
+        return pointerAnswer.IsOver;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var panel in blockControllerUis)
+            panel.SceneObject.GetOrAdd<UIBlockController>();
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
+    }
+
+    /// <summary>Nothing moves while the player types.</summary>
+    protected override void OnFrame()
+    {
+        if (GenericUtils.IsFocusInputField())
+            return;
+        base.OnFrame();
+        foreach (var toggle in toggleUis)
+        {
+            if (toggle.ui.IsAlive() && (World.Input.WentDown(toggle.keyCode) || InputManager.GetButtonDown(toggle.buttonName)))
+                toggle.ui.Toggle();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (character != null)
+            OnControllerDesetup(character);
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "OnDestroyed");
+    }
+
+    /// <summary>A sign of another kind keeps what it shows, and hides by itself once that isn't selected any more.</summary>
+    private static void Bind<T>(UIBaseGameEntity<T>? ui, T? entity) where T : BaseGameEntity
+    {
+        if (!ui.IsAlive() || entity == null)
+            return;
+        ui.Data = entity;
+        ui.Show();
+    }
+
+    private bool AskPointer()
+    {
+        if (UIDragHandler.DraggingObjects.Count > 0)
+            return true;
+        foreach (var hit in World.Ui.HitsAt(World.Input.Pointer))
+        {
+            if (!ignorePointerOverUIObjects.Contains(hit.SceneObject))
+                return true;
+        }
+        return false;
+    }
+
+    private void OnIsWarpingChange(bool isWarping)
+    {
+        if (isWarping)
+            uiIsWarping?.Show();
+        else
+            uiIsWarping?.Hide();
+    }
+}
+
+/// <summary>A panel that a key or a named button opens and closes.</summary>
+public sealed class UIToggleUI
+{
+    public UIBase? ui;
+    public KeyCode keyCode;
+    public string buttonName = "";
+}
