@@ -5,6 +5,9 @@ internal sealed class SinkTransports : TransportFactory
 {
     private ITransportEvents? events;
 
+    /// <summary>To all together.</summary>
+    public long BytesSent { get; set; }
+
     public override ITransport Create(ITransportEvents events)
     {
         this.events = events;
@@ -13,7 +16,7 @@ internal sealed class SinkTransports : TransportFactory
 
     public Connection Join()
     {
-        var connection = new Swallower();
+        var connection = new Swallower(this);
         events!.Refuse(new ByteReader(new byte[4]));
         events.Connected(connection);
         events.Received(connection, new ByteReader(NetGuests.Ready));
@@ -37,11 +40,11 @@ internal sealed class SinkTransports : TransportFactory
         public void Dispose() { }
     }
 
-    private sealed class Swallower : Connection
+    private sealed class Swallower(SinkTransports owner) : Connection
     {
         public override int MaxDatagram => 1020;
 
-        public override void Send(ReadOnlySpan<byte> packet, bool reliable) { }
+        public override void Send(ReadOnlySpan<byte> packet, bool reliable) => owner.BytesSent += packet.Length;
 
         public override void Disconnect(ReadOnlySpan<byte> extra) { }
     }

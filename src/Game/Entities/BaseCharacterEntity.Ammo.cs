@@ -72,19 +72,18 @@ public abstract partial class BaseCharacterEntity
 
     [ToAll]
     protected void AllPlayReloadAnimation(bool isLeftHand, short reloadingAmmoAmount) =>
-        Run(ActionKind.Reload, cancellation => Reload(isLeftHand, reloadingAmmoAmount, cancellation));
+        Run(ActionKind.Reload, () => Reload(isLeftHand, reloadingAmmoAmount));
 
-    private async Task Reload(bool isLeftHand, short reloadingAmmoAmount, CancellationToken cancellation)
+    private ActionPlan Reload(bool isLeftHand, short reloadingAmmoAmount)
     {
         GetReloadingData(ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
         var timing = GetAnimationData(animActionType, animationDataId, 0);
         SetReloadActionStates(animActionType, reloadingAmmoAmount);
         MoveSpeedRateWhileAttackOrUseSkill = GetMoveSpeedRateWhileAttackOrUseSkill(animActionType, null);
         AnimActionDataId = animationDataId;
-        PlayActionAnimation(animationIndex: 0, speed: 1);
         int steps = timing.TriggerDurations.Count;
         int step = reloadingAmmoAmount / steps;
-        await PlayHits(timing, timing.SpeedRate, cancellation, index =>
+        return new ActionPlan(timing, 0, GetAnimSpeedRate(animActionType), index =>
             Load(weapon!, isLeftHand, index < steps - 1 ? step : reloadingAmmoAmount - step * (steps - 1)));
     }
 

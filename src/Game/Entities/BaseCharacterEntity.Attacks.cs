@@ -47,7 +47,7 @@ public abstract partial class BaseCharacterEntity
 
     [ToAll]
     protected void AllPlayAttackAnimation(bool isLeftHand, byte animationIndex, int randomSeed) =>
-        Run(ActionKind.Attack, cancellation => Attack(isLeftHand, animationIndex, randomSeed, cancellation));
+        Run(ActionKind.Attack, () => Attack(isLeftHand, animationIndex, randomSeed));
 
     /// <summary>One hit of an attack, on every peer.</summary>
     /// <param name="randomSeed">The same for all, so that they see the same shots.</param>
@@ -73,7 +73,7 @@ public abstract partial class BaseCharacterEntity
         }
     }
 
-    private async Task Attack(bool isLeftHand, byte animationIndex, int randomSeed, CancellationToken cancellation)
+    private ActionPlan Attack(bool isLeftHand, byte animationIndex, int randomSeed)
     {
         GetAttackingData(ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
         var timing = GetAnimationData(animActionType, animationDataId, animationIndex);
@@ -81,9 +81,7 @@ public abstract partial class BaseCharacterEntity
         var damageInfo = this.GetWeaponDamageInfo(ref isLeftHand);
         var damageAmounts = GetWeaponDamages(ref isLeftHand);
         MoveSpeedRateWhileAttackOrUseSkill = GetMoveSpeedRateWhileAttackOrUseSkill(animActionType, null);
-        float attackSpeed = GetAnimSpeedRate(animActionType);
-        PlayActionAnimation(animationIndex, attackSpeed);
-        await PlayHits(timing, timing.SpeedRate * attackSpeed, cancellation, hitIndex =>
+        return new ActionPlan(timing, animationIndex, GetAnimSpeedRate(animActionType), hitIndex =>
         {
             PlayWeaponLaunchEffect();
             var aimPosition = HasAimPosition ? AimPosition : GetDefaultAttackAimPosition(damageInfo, isLeftHand);

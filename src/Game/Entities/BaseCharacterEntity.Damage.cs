@@ -143,7 +143,7 @@ public abstract partial class BaseCharacterEntity
     protected override void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
     {
         base.AllAppendCombatAmount(combatAmountType, amount);
-        if (combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage or CombatAmountType.BlockedDamage)
+        if (IsClient && combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage or CombatAmountType.BlockedDamage)
             CharacterModel?.PlayHitAnimation();
     }
 

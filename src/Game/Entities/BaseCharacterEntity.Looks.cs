@@ -3,7 +3,8 @@ namespace Vantrel.Game.Entities;
 // What others see of the character: its models with all that they wear, and the plate that floats over it.
 public abstract partial class BaseCharacterEntity
 {
-    private readonly List<(int DataId, short Level)> shownWeapons = [];
+    // What the models show now, as kinds and levels: wear and ammunition change the records all the time, but nobody sees that.
+    private ((int DataId, short Level) RightHand, (int DataId, short Level) LeftHand)? shownWeapons;
     private readonly List<(int DataId, short Level)> shownItems = [];
 
     public CharacterModelManager ModelManager { get; private set; } = null!;
@@ -29,40 +30,37 @@ public abstract partial class BaseCharacterEntity
         UICharacterEntity.Data = this;
     }
 
-    /// <summary>Wear and ammunition change the weapons all the time, but nobody sees that.</summary>
     private void SetEquipWeaponsModels()
     {
         var weapons = EquipWeapons;
-        if (!IsShownAnew(shownWeapons, [weapons.rightHand, weapons.leftHand], static item => item.GetEquipmentItem() != null))
+        var looks = (GetLook(weapons.rightHand), GetLook(weapons.leftHand));
+        if (looks == shownWeapons)
             return;
+        shownWeapons = looks;
         CharacterModel?.SetEquipWeapons(weapons);
         FpsModel?.SetEquipWeapons(weapons);
     }
 
     private void SetEquipItemsModels()
     {
-        if (!IsShownAnew(shownItems, EquipItems, static item => item.GetArmorItem() != null))
+        bool isNew = shownItems.Count != equipItems.Count;
+        for (int i = 0; i < equipItems.Count; i++)
+        {
+            var look = GetLook(equipItems[i]);
+            if (i == shownItems.Count)
+                shownItems.Add(look);
+            isNew |= shownItems[i] != look;
+            shownItems[i] = look;
+        }
+        shownItems.RemoveRange(equipItems.Count, shownItems.Count - equipItems.Count);
+        if (!isNew)
             return;
         CharacterModel?.SetEquipItems(EquipItems);
         FpsModel?.SetEquipItems(EquipItems);
     }
 
-    /// <summary>Compares kinds and levels by place, and remembers them.</summary>
-    private static bool IsShownAnew(
-        List<(int DataId, short Level)> shown, IList<CharacterItem> items, Predicate<CharacterItem> isVisible)
-    {
-        bool isNew = shown.Count != items.Count;
-        for (int i = 0; i < items.Count; i++)
-        {
-            var key = isVisible(items[i]) ? (items[i].dataId, items[i].level) : default;
-            if (i == shown.Count)
-                shown.Add(key);
-            isNew |= shown[i] != key;
-            shown[i] = key;
-        }
-        shown.RemoveRange(items.Count, shown.Count - items.Count);
-        return isNew;
-    }
+    private static (int DataId, short Level) GetLook(CharacterItem item) =>
+        item.GetEquipmentItem() == null ? default : (item.dataId, item.level);
 
     private void UpdateModels()
     {

@@ -10,26 +10,59 @@ public abstract partial class BaseCharacterEntity
 
     public void CancelReload() => Cancel(ActionKind.Reload);
 
-    public void CancelSkill() => Cancel(ActionKind.Skill);
+    public void CancelSkill()
+    {
+        IsCastingSkillCanBeInterrupted = false;
+        Cancel(ActionKind.Skill);
+    }
 
     /// <summary>Does nothing while another action of the kind runs here.</summary>
-    private void Run(ActionKind kind, Func<CancellationToken, Task> action)
+    /// <param name="setUp">Puts the character into the action's state.</param>
+    private void Run(ActionKind kind, Func<ActionPlan> setUp)
     {
         if (runningActions[(int)kind] != null)
             return;
         var cancellation = runningActions[(int)kind] = new CancellationTokenSource();
-        World.Start(this, async () =>
-        {
-            try
-            {
-                await action(cancellation.Token);
-            }
-            finally
-            {
-                End(kind, cancellation);
-            }
-        });
+        World.Start(this, () => Play(kind, cancellation, setUp));
     }
+
+    /// <summary>
+    /// Hits at each of the action's moments, counted from its start or from the end of its cast, and waits for its end. A moment
+    /// that is already past comes at once; the action takes a frame at least.
+    /// </summary>
+    /// <remarks>All in one method: a death ends it by an exception, which costs anew at each method that it leaves.</remarks>
+    private async Task Play(ActionKind kind, CancellationTokenSource cancellation, Func<ActionPlan> setUp)
+    {
+        try
+        {
+            var plan = setUp();
+            if (plan.CastDuration > 0)
+            {
+                await World.Delay((int)(plan.CastDuration * 1000), Clock.Real, cancellation.Token);
+                // Later hits must not stop the blow that follows.
+                IsCastingSkillCanBeInterrupted = false;
+            }
+            PlayActionAnimation(plan.AnimationIndex, plan.PlaySpeed);
+            double start = World.RealTime;
+            for (int i = 0; i < plan.Timing.TriggerDurations.Count; i++)
+            {
+                int milliseconds = GetRemaining(start, plan.Timing.TriggerDurations[i], plan);
+                if (milliseconds > 0)
+                    await World.Delay(milliseconds, Clock.Real, cancellation.Token);
+                // Without a wait too: the action may have cost its user's life.
+                cancellation.Token.ThrowIfCancellationRequested();
+                plan.Hit(i);
+            }
+            await World.Delay(Math.Max(0, GetRemaining(start, plan.Timing.TotalDuration, plan)), Clock.Real, cancellation.Token);
+        }
+        finally
+        {
+            End(kind, cancellation);
+        }
+    }
+
+    private int GetRemaining(double start, float moment, ActionPlan plan) =>
+        (int)((start + moment / (plan.Timing.SpeedRate * plan.PlaySpeed) - World.RealTime) * 1000);
 
     /// <summary>Makes room at once: the next action may have arrived together with what ends this one.</summary>
     private void Cancel(ActionKind kind)
@@ -48,31 +81,17 @@ public abstract partial class BaseCharacterEntity
         ClearActionStates();
     }
 
-    /// <summary>
-    /// Hits at each of the action's moments, counted from now, and waits for its end. A moment that is already past comes at
-    /// once; the action takes a frame at least.
-    /// </summary>
-    private async Task PlayHits(ActionTiming timing, float speedRate, CancellationToken cancellation, Action<int> hit)
-    {
-        double start = World.RealTime;
-        for (int i = 0; i < timing.TriggerDurations.Count; i++)
-        {
-            int milliseconds = GetRemaining(timing.TriggerDurations[i]);
-            if (milliseconds > 0)
-                await World.Delay(milliseconds, Clock.Real, cancellation);
-            hit(i);
-        }
-        await World.Delay(Math.Max(0, GetRemaining(timing.TotalDuration)), Clock.Real, cancellation);
-
-        int GetRemaining(float moment) => (int)((start + moment / speedRate - World.RealTime) * 1000);
-    }
-
     private void PlayActionAnimation(byte animationIndex, float speed) =>
         ForShownModels((Character: this, animationIndex, speed), static (model, played) => model.PlayActionAnimation(
             played.Character.AnimActionType, played.Character.AnimActionDataId, played.animationIndex, played.speed));
 
     private void PlayWeaponLaunchEffect() =>
         ForShownModels(AnimActionType, static (model, animActionType) => model.PlayWeaponLaunchEffect(animActionType));
+
+    /// <param name="PlaySpeed">Besides the movement's own rate.</param>
+    /// <param name="CastDuration">Seconds before the movement begins, however quick the character is.</param>
+    private sealed record ActionPlan(
+        ActionTiming Timing, byte AnimationIndex, float PlaySpeed, Action<int> Hit, float CastDuration = 0);
 
     private enum ActionKind
     {

@@ -95,8 +95,7 @@ public abstract partial class BaseCharacterEntity
     {
         if (GameInstance.Skills.TryGetValue(skillDataId, out var skill) && skillLevel > 0)
         {
-            Run(ActionKind.Skill, cancellation =>
-                UseSkill(skill, skillLevel, isLeftHand, animationIndex, aimPosition, cancellation));
+            Run(ActionKind.Skill, () => UseSkill(skill, skillLevel, isLeftHand, animationIndex, aimPosition));
         }
         else
             ClearActionStates();
@@ -118,25 +117,18 @@ public abstract partial class BaseCharacterEntity
         return GameInstance.Skills.TryGetValue(dataId, out skill) && this.GetCaches().Skills.TryGetValue(skill, out level);
     }
 
-    private async Task UseSkill(
-        BaseSkill skill,
-        short skillLevel,
-        bool isLeftHand,
-        byte animationIndex,
-        Vector3? skillAimPosition,
-        CancellationToken cancellation)
+    private ActionPlan UseSkill(
+        BaseSkill skill, short skillLevel, bool isLeftHand, byte animationIndex, Vector3? skillAimPosition)
     {
         GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
         var timing = GetAnimationData(animActionType, animationDataId, animationIndex);
         SetUseSkillActionStates(animActionType, animationDataId, skill, skillLevel);
-        PayForSkill(skill, skillLevel);
         var damageInfo = this.GetWeaponDamageInfo(ref isLeftHand);
         var damageAmounts = skill.GetAttackDamages(this, skillLevel, isLeftHand);
         MoveSpeedRateWhileAttackOrUseSkill = GetMoveSpeedRateWhileAttackOrUseSkill(animActionType, skill);
-        await Cast(skill, skillLevel, cancellation);
-        float attackSpeed = GetAnimSpeedRate(animActionType);
-        PlayActionAnimation(animationIndex, attackSpeed);
-        await PlayHits(timing, timing.SpeedRate * attackSpeed, cancellation, hitIndex =>
+        BeginCast(skill, skillLevel);
+        PayForSkill(skill, skillLevel);
+        return new ActionPlan(timing, animationIndex, GetAnimSpeedRate(animActionType), hitIndex =>
         {
             PlayWeaponLaunchEffect();
             var aimPosition = skill.HasCustomAimControls && skillAimPosition is { } chosen ? chosen
@@ -144,7 +136,7 @@ public abstract partial class BaseCharacterEntity
                 : GetDefaultAttackAimPosition(damageInfo, isLeftHand);
             onUseSkillRoutine?.Invoke(skill, skillLevel, isLeftHand, weapon, hitIndex, damageAmounts, aimPosition);
             skill.ApplySkill(this, skillLevel, isLeftHand, weapon, hitIndex, damageAmounts, aimPosition);
-        });
+        }, CastingSkillDuration);
     }
 
     /// <summary>The cool-down begins with the cast, and stays when that is interrupted.</summary>
@@ -159,8 +151,7 @@ public abstract partial class BaseCharacterEntity
         ValidateRecovery(this);
     }
 
-    /// <summary>However quick the character is, its casts take their time.</summary>
-    private async Task Cast(BaseSkill skill, short skillLevel, CancellationToken cancellation)
+    private void BeginCast(BaseSkill skill, short skillLevel)
     {
         IsCastingSkillInterrupted = false;
         CastingSkillDuration = CastingSkillCountDown = skill.GetCastDuration(skillLevel);
@@ -172,8 +163,6 @@ public abstract partial class BaseCharacterEntity
             model.InstantiateEffect(cast.skill.skillCastEffects);
             model.PlaySkillCastClip(cast.skill.DataId, cast.CastingSkillDuration);
         });
-        await World.Delay((int)(CastingSkillDuration * 1000), Clock.Real, cancellation);
-        IsCastingSkillCanBeInterrupted = false;
     }
 }
 

@@ -39,8 +39,9 @@ public class DamageableHitBox : Component, IDamageableEntity
         if (Owner is not { IsServer: true } owner || this.IsDead() || !CanReceiveDamageFrom(attacker))
             return;
         // A copy: the attacker goes on to hit others with the same table.
-        var scaled = damageAmounts.ToDictionary(entry => entry.Key, entry => entry.Value * damageRate);
-        owner.ApplyDamage(fromPosition, attacker, scaled, weapon, skill, skillLevel);
+        if (damageRate != 1)
+            damageAmounts = damageAmounts.ToDictionary(entry => entry.Key, entry => entry.Value * damageRate);
+        owner.ApplyDamage(fromPosition, attacker, damageAmounts, weapon, skill, skillLevel);
     }
 
     public virtual void PrepareRelatesData() { }

@@ -68,8 +68,7 @@ public sealed class CharacterModelManager : BaseGameEntityComponent<BaseCharacte
         if ((vehicleDataId, seatIndex) == (dirtyVehicleDataId, dirtySeatIndex))
             return;
         (dirtyVehicleDataId, dirtySeatIndex) = (vehicleDataId, seatIndex);
-        var seats = vehicleModels.FindLast(entry => vehicleType != null && entry.vehicleType == vehicleType)?.modelsForEachSeats;
-        if ((seats?.ElementAtOrDefault(seatIndex) ?? MainModel) is { } model)
+        if ((FindSeats(vehicleType)?.ElementAtOrDefault(seatIndex) ?? MainModel) is { } model)
             SwitchModel(model);
     }
 
@@ -106,6 +105,10 @@ public sealed class CharacterModelManager : BaseGameEntityComponent<BaseCharacte
         FpsModel.SetEquipWeapons(MainModel?.EquipWeapons);
         return FpsModel;
     }
+
+    private List<BaseCharacterModel>? FindSeats(VehicleType? vehicleType) => vehicleType == null
+        ? null
+        : vehicleModels.FindLast(entry => entry.vehicleType == vehicleType)?.modelsForEachSeats;
 }
 
 /// <summary>How the character sits in a kind of vehicle, by the number of the seat.</summary>

@@ -40,8 +40,11 @@ public class SkillUseTests
         if (struckAfter > 0)
         {
             arena.Game.Run(struckAfter);
-            arena.Game.Server.Do(() => caster.HitBoxes[0].ReceiveDamage(
-                Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) }, null, null, 0));
+            for (int i = 0; i < 2; i++)
+            {
+                arena.Game.Server.Do(() => caster.HitBoxes[0].ReceiveDamage(
+                    Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) }, null, null, 0));
+            }
             result = caster.IsCastingSkillInterrupted ? "interrupted" : result;
         }
         arena.Game.Run(3);
@@ -49,6 +52,8 @@ public class SkillUseTests
         {
             Assert.That(client.CopyOf(victim).CurrentHp, Is.EqualTo(victim.CurrentHp));
             Assert.That(client.CopyOf(caster).CanDoActions(), Is.True);
+            Assert.That(client.CopyOf(caster).SceneObject.Get<Puppet>()!.Shown.Count(shown => shown == "stop"),
+                Is.EqualTo(result == "interrupted" ? 1 : 0));
         }
         return $"{result}, {caster.CurrentMp} MP, {(caster.SkillUsages.Count > 0 ? "cooling down" : "ready")}";
     }

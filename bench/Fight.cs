@@ -1,0 +1,216 @@
+using System.Diagnostics;
+
+namespace Vantrel.Bench;
+
+/// <summary>
+/// What a server pays for 200 players who fight each other on hills with the game's own weapons, 30 steps a second, and what
+/// each client hears of the 50 that it sees. Each line adds something to the one before; the first is the baseline.
+/// </summary>
+internal sealed class Fight : Benchmark
+{
+    public const int GROUP = 50;
+
+    private const int FIGHTERS = 200;
+    private const int STEPS_A_SECOND = 30;
+    private const int SECONDS = 20;
+
+    private static readonly string[] Weapons = ["WatchBlade", "WatchBlade", "Billhook", "AshBow", "FlashlockCarbine"];
+
+    private readonly World world = new();
+    private readonly RandomStream random = new(3);
+    private readonly List<Brawler> brawlers = [];
+    private FightManager manager = null!;
+
+    public override void Run()
+    {
+        using var entry = world.Enter();
+        Start();
+        Play(15, WalkAndAttack, []); // the compiler needs as long to see what is worth its best work
+        Measure("standing about", () => brawlers.ForEach(brawler => brawler.StopMove()));
+        Measure("walking", Walk);
+        Measure("walking and fighting", WalkAndAttack);
+        Console.WriteLine($"  with {brawlers.Sum(brawler => brawler.Hits) / (SECONDS + 20)} blows and "
+            + $"{brawlers.Sum(brawler => brawler.Deaths) / (SECONDS + 20)} deaths a second");
+        world.Dispose();
+    }
+
+    private void Start()
+    {
+        world.LoadContent(World.FindContentFolder());
+        world.ReadContent("""
+            <content>
+              <scene name="Field">
+                <object name="Ground"><Terrain size="120 20 120"><shape><TerrainWaves height="4" width="40"/></shape></Terrain><TerrainCollider/></object>
+              </scene>
+              <MapInfo name="Field" scene="Field" pvpMode="Pvp"/>
+              <template name="Brawler" layer="Character">
+                <Brawler meleeDamageTransform="#Chest"/><CharacterModelManager mainModel="#Body"/>
+                <CapsuleCollider radius="0.35" height="1.7" center="0 0.85 0"/><RigidBodyEntityMovement/>
+                <use template="PersonBody" name="Body"/><object name="Chest" position="0 1.2 0"/>
+              </template>
+            </content>
+            """);
+        var game = world.Instantiate(world.Asset<GameInstance>("Game"));
+        game.DoNotLoadHomeScene = true;
+        manager = new SceneObject("Network").Add<FightManager>();
+        var sinks = manager.SceneObject.Add<SinkTransports>();
+        (manager.transportFactory, manager.maxConnections, manager.onlineScene) = (sinks, FIGHTERS + 1, "Field");
+        var template = world.Asset<Brawler>("Brawler");
+        manager.Assets.Register(template.Identity);
+        world.Frame(0);
+        manager.SetMapInfo(world.Asset<MapInfo>("Field"));
+        manager.StartServer();
+        world.Frame(0);
+        world.Frame(0);
+        for (int i = 0; i < FIGHTERS; i++)
+            sinks.Join();
+        world.Frame(0.1);
+        foreach (var player in manager.Players)
+            Spawn(template, player);
+        foreach (var brawler in brawlers)
+            brawler.Identity.Rebuild();
+    }
+
+    /// <summary>In groups that fight among themselves, each on its own stretch of 25 metres.</summary>
+    private void Spawn(Brawler template, NetPlayer player)
+    {
+        int number = brawlers.Count;
+        var home = new Vector3(30 + number / GROUP % 2 * 60, 10, 30 + number / GROUP / 2 * 60);
+        var brawler = world.Instantiate(template, home, Quaternion.Identity);
+        brawler.SetNewPlayerCharacterData($"Brawler {number}", BaseGameData.MakeDataId("Warden"), brawler.EntityId);
+        (brawler.MovementSecure, brawler.Home, brawler.Group) = (MovementSecure.ServerAuthoritative, home, number / GROUP);
+        brawler.Level = 10;
+        var weapon = CharacterItem.Create(BaseGameData.MakeDataId(Weapons[number % Weapons.Length]));
+        brawler.EquipWeapons = new EquipWeapons { rightHand = weapon };
+        brawler.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("GooseArrow"), 1, 9999));
+        brawler.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("FlashCartridge"), 1, 9999));
+        manager.Assets.Spawn(brawler.Identity, player.ConnectionId);
+        brawler.ForceMakeCaches();
+        GameInstance.Singleton.GameplayRule.OnCharacterRespawn(brawler);
+        brawlers.Add(brawler);
+    }
+
+    /// <summary>Each chases somebody of its group.</summary>
+    private void Walk()
+    {
+        foreach (var brawler in brawlers)
+        {
+            if (!brawler.TryGetTargetEntity<Brawler>(out var target) || target.IsDead() || random.Value < 0.01f)
+                brawler.SetTargetEntity(brawlers[brawler.Group * GROUP + random.Int(0, GROUP)]);
+            if (target == null)
+                continue;
+            var way = (target.Transform.Position - brawler.Transform.Position) with { Y = 0 };
+            brawler.SetLookRotation(MathEx.LookRotation(way));
+            brawler.KeyMovement(way.Length() > 1.5f ? MathEx.Normalize(way) : Vector3.Zero, MovementState.Forward);
+        }
+    }
+
+    private void WalkAndAttack()
+    {
+        Walk();
+        Attack();
+    }
+
+    private void Attack()
+    {
+        foreach (var brawler in brawlers)
+        {
+            if (brawler.IsDead())
+                brawler.Respawn();
+            else if (brawler.EquipWeapons.rightHand.IsAmmoEmpty())
+                brawler.ServerReload(false);
+            else
+                brawler.ServerAttack(false);
+        }
+    }
+
+    private void Measure(string name, Action act)
+    {
+        var steps = new List<double>();
+        foreach (var brawler in brawlers)
+            brawler.Teleport(brawler.Home + new Vector3(random.Float(-12, 12), 0, random.Float(-12, 12)));
+        Play(5, act, []);
+        manager.Begin();
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        Play(SECONDS, act, steps);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        steps.Sort();
+        double network = manager.Milliseconds / steps.Count;
+        Console.WriteLine($"  {name,-22} {steps[steps.Count / 2],6:N2} ms a step, one in twenty {steps[steps.Count * 19 / 20]:N2}; "
+            + $"network {network:N2}; {allocated / steps.Count / 1024.0:N0} KB allocated; "
+            + $"{manager.BytesSent / 1000.0 / SECONDS / FIGHTERS:N1} KB a second to each client");
+    }
+
+    private void Play(int seconds, Action act, List<double> steps)
+    {
+        for (int i = 0; i < seconds * STEPS_A_SECOND; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            act();
+            world.Frame(1.0 / STEPS_A_SECOND);
+            steps.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+    }
+}
+
+internal sealed class FightManager : BaseGameNetworkManager
+{
+    private long received;
+
+    public double Milliseconds { get; private set; }
+
+    public long BytesSent => SceneObject.Get<SinkTransports>()!.BytesSent;
+
+    public void Begin()
+    {
+        Milliseconds = 0;
+        SceneObject.Get<SinkTransports>()!.BytesSent = 0;
+    }
+
+    protected override void OnReceive()
+    {
+        long start = Stopwatch.GetTimestamp();
+        base.OnReceive();
+        received = Stopwatch.GetTimestamp() - start;
+    }
+
+    protected override void OnAfterFrame()
+    {
+        long start = Stopwatch.GetTimestamp() - received;
+        base.OnAfterFrame();
+        Milliseconds += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
+
+/// <summary>A player's body whose group alone sees it.</summary>
+internal sealed class Brawler : BasePlayerCharacterEntity
+{
+    public int Group { get; set; }
+
+    public Vector3 Home { get; set; }
+
+    public int Hits { get; private set; }
+
+    public int Deaths { get; private set; }
+
+    public override void ReceivedDamage(
+        Vector3 fromPosition, IGameEntity? attacker, CombatAmountType combatAmountType, int damage, CharacterItem? weapon,
+        BaseSkill? skill, short skillLevel)
+    {
+        Hits++;
+        base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
+    }
+
+    protected override void Killed(IGameEntity? lastAttacker)
+    {
+        base.Killed(lastAttacker);
+        Deaths++;
+    }
+
+    protected override bool OnRebuildSubscribers(HashSet<NetPlayer> subscribers, bool initialize)
+    {
+        int first = Group * Fight.GROUP;
+        subscribers.UnionWith(CurrentGameManager.Players.Skip(first).Take(Fight.GROUP));
+        return true;
+    }
+}
