@@ -69,24 +69,25 @@ public partial class LanRpgNetworkManager
 
     private void LetInWaiting()
     {
-        if (!IsServer || !IsReadyToInstantiatePlayers)
+        if (pendingSpawnPlayerCharacters.Count == 0 || !IsReadyToInstantiatePlayers)
             return;
-        for (int i = pendingSpawnPlayerCharacters.Count - 1; i >= 0; i--)
+        foreach (var (connectionId, pending) in pendingSpawnPlayerCharacters.ToArray())
         {
-            var (connectionId, pending) = pendingSpawnPlayerCharacters.GetAt(i);
             bool isFree = !playerCharactersById.ContainsKey(pending.Character.Id);
             pending.Deadline ??= World.RealTime + PATIENCE;
             if (!isFree && World.RealTime < pending.Deadline)
                 continue;
             // Taken out first: one that can't be spawned must not come again in the next frame.
-            pendingSpawnPlayerCharacters.RemoveAt(i);
-            if (!isFree)
+            pendingSpawnPlayerCharacters.Remove(connectionId);
+            if (isFree)
+            {
+                SetReady(connectionId);
+                SpawnPlayerCharacter(connectionId, pending.Character);
+            }
+            else
             {
                 Refuse(connectionId, "its character plays here already");
-                continue;
             }
-            SetReady(connectionId);
-            SpawnPlayerCharacter(connectionId, pending.Character);
         }
     }
 

@@ -1,0 +1,109 @@
+namespace Vantrel.Game.Tests.Network;
+
+/// <summary>A host and guests who play with characters of their own, on two small maps.</summary>
+internal sealed class Hamlet : IDisposable
+{
+    private const string CONTENT = """
+        <content>
+          <layer name="Character" index="8"/>
+          <scene name="Moor"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
+          <scene name="Fen"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
+          <MapInfo name="Moor" scene="Moor" startPosition="5 0 0"/>
+          <MapInfo name="Fen" scene="Fen" startPosition="-5 0 0"/>
+          <PlayerCharacter name="Warden" startMap="Moor">
+            <stats><baseStats hp="100" mp="50" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4" weightLimit="100"/></stats>
+          </PlayerCharacter>
+          <JunkItem name="Flax" maxStack="20"/>
+          <template name="Body" layer="Character">
+            <PlayerCharacterEntity characterDatabases="Warden"/>
+            <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
+            <RigidBodyEntityMovement/>
+          </template>
+          <template name="Hare" layer="Character"><MonsterCharacterEntity/></template>
+          <template name="Controller"><PlayerCharacterController/></template>
+        </content>
+        """;
+
+    private static readonly string[] NAMES = ["Ann", "Bob", "Cid", "Dot"];
+
+    private readonly string more;
+    private int characters;
+
+    /// <param name="more">Further content.</param>
+    /// <param name="isLoaded">Whether to wait until the world is full and all play.</param>
+    public Hamlet(int guests = 0, string more = "", bool isLoaded = true, Action<PeerWorld<LanManager>>? prepare = null)
+    {
+        this.more = more;
+        Game = new PeerGroup<LanManager>(guests, isHost: true, prepare: peer =>
+        {
+            Prepare(peer);
+            prepare?.Invoke(peer);
+        });
+        if (isLoaded)
+            WaitFor(guests + 1);
+    }
+
+    public PeerGroup<LanManager> Game { get; }
+
+    public PeerWorld<LanManager> Host => Game.Server;
+
+    public void Dispose() => Game.Dispose();
+
+    public void WaitFor(int players)
+    {
+        Game.Until(() => Host.Manager.GetPlayerCharacters().Count == players, $"{players} play");
+        Game.Run(0.5);
+    }
+
+    /// <summary>The host's copy of a character, by its name.</summary>
+    public BasePlayerCharacterEntity Find(string name)
+    {
+        Assert.That(Host.Manager.TryGetPlayerCharacterByName(name, out var character), $"{name} isn't here.");
+        return character!;
+    }
+
+    public static BasePlayerCharacterEntity? OwnOf(PeerWorld<LanManager> peer) =>
+        peer.Do(static () => BasePlayerCharacterController.OwningCharacter);
+
+    public PlayerCharacterData MakeCharacter(string name) =>
+        new PlayerCharacterData { Id = $"id-{name}" }.SetNewPlayerCharacterData(
+            name, BaseGameData.MakeDataId("Warden"), BaseGameData.MakeDataId("Body"));
+
+    private void Prepare(PeerWorld<LanManager> peer)
+    {
+        peer.World.ReadContent(CONTENT);
+        if (more.Length > 0)
+            peer.World.ReadContent($"<content>{more}</content>");
+        var game = new SceneObject("Game").Add<GameInstance>();
+        game.DoNotLoadHomeScene = true;
+        game.characterLayer.Set(8);
+        game.defaultControllerTemplate = peer.World.Asset<BasePlayerCharacterController>("Controller");
+        game.GameDatabase.LoadData(game);
+        peer.Manager.SelectedCharacter = MakeCharacter(NAMES[characters++]);
+        peer.Manager.SetMapInfo("Moor");
+        peer.Manager.onlineScene = "Moor";
+    }
+}
+
+/// <summary>May be told to send something else than its character.</summary>
+public sealed class LanManager : LanRpgNetworkManager
+{
+    public Action<ByteWriter>? Forgery { get; set; }
+
+    public DisconnectReason? End { get; private set; }
+
+    /// <summary>Something that the world still waits for.</summary>
+    public bool IsHeldUp { get; set; }
+
+    [DevExtMethods("UpdateReadyToInstantiateObjectsStates")]
+    private void HoldUp() => readyToInstantiateObjectsStates["TEST"] = !IsHeldUp;
+
+    protected override void SerializeClientReadyData(ByteWriter writer) =>
+        (Forgery ?? base.SerializeClientReadyData)(writer);
+
+    protected override void OnClientDisconnected(DisconnectInfo info)
+    {
+        End = info.Reason;
+        base.OnClientDisconnected(info);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Vantrel.Game.Tests.Network;
+
+public class PlayingTests
+{
+    [Test]
+    public void AllComeTogetherWheneverTheyArrive([Values] bool isBadLink)
+    {
+        using var hamlet = new Hamlet(isLoaded: false);
+        var game = hamlet.Game;
+        if (isBadLink)
+            (game.Network.Delay, game.Network.Loss) = (0.1, 0.05);
+        game.AddClient();
+        Assert.That(hamlet.Host.Manager.IsReadyToInstantiatePlayers, Is.False);
+        hamlet.WaitFor(players: 2);
+        game.AddClient();
+        hamlet.WaitFor(players: 3);
+        string[] names = ["Ann", "Bob", "Cid"];
+        foreach (var (peer, name) in game.Clients.Prepend(hamlet.Host).Zip(names))
+        {
+            Assert.That(Hamlet.OwnOf(peer)?.CharacterName, Is.EqualTo(name));
+            Assert.That(names.Select(other => peer.CopyOf(hamlet.Find(other)).CharacterName), Is.EqualTo(names));
+            Assert.That(peer.Manager.CurrentMapInfo?.Id, Is.EqualTo("Moor"));
+        }
+    }
+
+    /// <summary>The record that it joined with is old by now, and what it gave away must not come back.</summary>
+    [Test]
+    public void GuestsGoAlongWithTheHostAndKeepWhatTheyHave([Values] bool isBadLink)
+    {
+        using var hamlet = new Hamlet(guests: 2);
+        var game = hamlet.Game;
+        if (isBadLink)
+            (game.Network.Delay, game.Network.Loss) = (0.1, 0.05);
+        hamlet.Host.Do(() =>
+        {
+            hamlet.Find("Bob").Gold = 77;
+            var host = hamlet.Find("Ann");
+            hamlet.Host.Manager.WarpCharacter(hamlet.Find("Bob"), "Fen", Vector3.Zero, false, Vector3.Zero);
+            Assert.That(hamlet.Host.Manager.CurrentMapInfo!.Id, Is.EqualTo("Moor"), "a guest doesn't take the host along");
+            hamlet.Host.Manager.WarpCharacter(host, "Fen", new Vector3(9, 0, 9), true, new Vector3(0, 90, 0));
+        });
+        hamlet.WaitFor(players: 3);
+        game.Run(4);
+        Assert.That(hamlet.Find("Ann").Transform.EulerAngles.Y, Is.EqualTo(90).Within(0.1));
+        foreach (var client in game.Clients)
+            Assert.That(client.World.ActiveScene.Name, Is.EqualTo("Fen"));
+        var bob = Hamlet.OwnOf(game.Clients[0])!;
+        Assert.That((bob.Gold, Vector3.Distance(bob.Transform.Position, new Vector3(9, 0, 9)) < 0.5f), Is.EqualTo((77, true)));
+
+        var saved = game.Clients[0].Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single());
+        Assert.That((saved.CharacterName, saved.Gold, saved.CurrentMapName), Is.EqualTo(("Bob", 77, "Fen")));
+    }
+
+    [Test]
+    public void WhoeverLosesTheConnectionComesBackAsSoonAsTheOldOneHasEnded()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
+        hamlet.Host.Do(() => hamlet.Find("Bob").Gold = 77);
+        game.Run(3);
+        var old = hamlet.Find("Bob");
+        guest.Vanish();
+        guest.Do(() =>
+        {
+            guest.Manager.StopClient();
+            guest.Manager.SelectedCharacter = GameInstance.Singleton.SaveSystem.LoadCharacters().Single();
+            guest.Manager.StartClient();
+        });
+        game.Run(1);
+        Assert.That(hamlet.Find("Bob"), Is.SameAs(old), "nobody has missed it yet");
+        game.Until(() => Hamlet.OwnOf(guest) != null, "it is back");
+        Assert.That((hamlet.Find("Bob").Gold, old.IsAlive()), Is.EqualTo((77, false)));
+    }
+
+    /// <summary>None of these may come in, and nobody else notices.</summary>
+    [TestCase("the host's", "id-Ann", "Body")]
+    [TestCase("another guest's", "id-Bob", "Body")]
+    [TestCase("nobody's", "", "Body")]
+    [TestCase("a path", "../Cid", "Body")]
+    [TestCase("unknown body", "id-Cid", "Hare")]
+    [TestCase("damaged", null, null)]
+    public void AGuestThatIsntAnHonestPlayerIsSentAway(string kind, string? id, string? body)
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var game = hamlet.Game;
+        game.ExpectsErrors = true;
+        var guest = game.AddClient(isStarted: false);
+        guest.Manager.Forgery = writer =>
+        {
+            var forged = hamlet.MakeCharacter("Cid");
+            (forged.Id, forged.EntityId) = (id ?? forged.Id, BaseGameData.MakeDataId(body ?? "Body"));
+            forged.SerializeCharacterData(writer);
+            if (id == null)
+                writer.Rewind(writer.Length - 9);
+        };
+        guest.Do(() => guest.Manager.StartClient());
+        game.Until(() => guest.Manager.End != null, "it is sent away");
+        Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.Dropped));
+        Assert.That(hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName), Is.EqualTo(new[] { "Ann", "Bob" }));
+        Assert.That(game.TakeErrors(), Has.Count.EqualTo(body == "Hare" ? 1 : 0));
+    }
+
+    /// <summary>The guest's bed stands on another map, to which it can't go without the host.</summary>
+    [Test]
+    public void TheDeadWakeUpWhereTheyCanGet()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
+        var bob = hamlet.Find("Bob");
+        hamlet.Host.Do(() =>
+        {
+            (bob.RespawnMapName, bob.RespawnPosition) = ("Fen", new Vector3(50, 0, 50));
+            bob.Teleport(new Vector3(30, 0, 30));
+            bob.CurrentHp = 0;
+            bob.ValidateRecovery();
+        });
+        game.Run(1);
+        Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.True);
+        game.Run(1);
+        Assert.That(bob.CurrentHp, Is.EqualTo(100));
+        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(5, 0, 0)), Is.LessThan(2), "beside Ann, where the map begins");
+        Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.False, "it lives");
+    }
+
+    /// <summary>What the host can't read it must not overwrite.</summary>
+    [Test]
+    public void AWorldThatCantBeReadEndsTheGame()
+    {
+        byte[] damaged = [1, 2, 3];
+        using var hamlet = new Hamlet();
+        hamlet.Game.ExpectsErrors = true;
+        hamlet.Host.Do(() =>
+        {
+            hamlet.Host.World.Files.ReplaceFile("id-Ann_world_Fen.sav", damaged);
+            hamlet.Host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero);
+        });
+        hamlet.Game.Until(() => !hamlet.Host.Manager.IsNetworkActive, "the game ends");
+        hamlet.Game.Run(3);
+        Assert.That(hamlet.Host.World.Files.Read("id-Ann_world_Fen.sav"), Is.EqualTo(damaged));
+        Assert.That(hamlet.Game.TakeErrors().Single(), Does.Contain("id-Ann_world_Fen.sav"));
+    }
+}
