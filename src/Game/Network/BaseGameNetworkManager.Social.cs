@@ -35,6 +35,9 @@ public abstract partial class BaseGameNetworkManager
     /// <param name="guildId">Chosen by the mode of play.</param>
     public virtual void CreateGuild(BasePlayerCharacterEntity playerCharacter, string guildName, int guildId) { } // not built yet
 
+    /// <summary>Whoever comes back hears of its party and its guild what it heard when it joined them.</summary>
+    protected void SendGroupsToClient(BasePlayerCharacterEntity playerCharacter) { } // not built yet
+
     public void SendSetGuildGoldToClients(GuildData guild) { } // not built yet
 
     /// <summary>On the server, every second.</summary>

@@ -120,6 +120,7 @@ public partial class LanRpgNetworkManager
             else
                 entity.CallAllOnRespawn();
             RegisterPlayerCharacter(entity);
+            SendGroupsToClient(entity);
             return true;
         }
         catch (Exception fault)

@@ -23,7 +23,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     /// <summary>The one to play with.</summary>
     public PlayerCharacterData? SelectedCharacter { get; set; }
 
-    public LanDiscovery CacheDiscovery { get; private set; } = null!;
+    public LanDiscovery CacheDiscovery => SceneObject.GetOrAdd<LanDiscovery>();
 
     private BaseGameSaveSystem SaveSystem => CurrentGameInstance.SaveSystem;
 
@@ -79,12 +79,6 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
 
     public override void GetFriends(BasePlayerCharacterEntity playerCharacter) =>
         SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.ServiceNotAvailable);
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        CacheDiscovery = SceneObject.GetOrAdd<LanDiscovery>();
-    }
 
     protected override void OnStartServer()
     {
