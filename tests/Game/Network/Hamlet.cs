@@ -77,6 +77,7 @@ internal sealed class Hamlet : IDisposable
         var game = new SceneObject("Game").Add<GameInstance>();
         game.DoNotLoadHomeScene = true;
         game.characterLayer.Set(8);
+        game.expTree = [100, 200];
         game.defaultControllerTemplate = peer.World.Asset<BasePlayerCharacterController>("Controller");
         game.GameDatabase.LoadData(game);
         peer.Manager.SelectedCharacter = MakeCharacter(NAMES[characters++]);

@@ -34,6 +34,7 @@ public class PlayingTests
         hamlet.Host.Do(() =>
         {
             hamlet.Find("Bob").Gold = 77;
+            hamlet.Find("Bob").RewardExp(new Reward { exp = 120 }, 1, RewardGivenType.KillMonster);
             var host = hamlet.Find("Ann");
             hamlet.Host.Manager.WarpCharacter(hamlet.Find("Bob"), "Fen", Vector3.Zero, false, Vector3.Zero);
             Assert.That(hamlet.Host.Manager.CurrentMapInfo!.Id, Is.EqualTo("Moor"), "a guest doesn't take the host along");
@@ -48,7 +49,8 @@ public class PlayingTests
         Assert.That((bob.Gold, Vector3.Distance(bob.Transform.Position, new Vector3(9, 0, 9)) < 0.5f), Is.EqualTo((77, true)));
 
         var saved = game.Clients[0].Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single());
-        Assert.That((saved.CharacterName, saved.Gold, saved.CurrentMapName), Is.EqualTo(("Bob", 77, "Fen")));
+        Assert.That(
+            (saved.CharacterName, saved.Gold, saved.Level, saved.Exp, saved.CurrentMapName), Is.EqualTo(("Bob", 77, 2, 20, "Fen")));
     }
 
     [Test]
