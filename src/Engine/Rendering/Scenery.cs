@@ -62,14 +62,9 @@ public sealed class Scenery : Component
 
     private bool IsFit(Vector3 place, Terrain land)
     {
-        if (place.Y < minHeight || place.Y > maxHeight)
-            return false;
-        var weights = land.Weights;
-        var local = (place - land.Transform.Position) / land.size;
-        int row = (int)(local.Z * weights.GetLength(0)), column = (int)(local.X * weights.GetLength(1));
-        if (local.X < 0 || local.Z < 0 || row >= weights.GetLength(0) || column >= weights.GetLength(1))
+        if (place.Y < minHeight || place.Y > maxHeight || !land.TryGetCell(place, out int row, out int column))
             return false;
         int index = land.layers.FindIndex(known => known.name == layer);
-        return layer.Length == 0 || (index >= 0 && weights[row, column, index] >= 0.5f);
+        return layer.Length == 0 || (index >= 0 && land.Weights[row, column, index] >= 0.5f);
     }
 }

@@ -162,7 +162,8 @@ public abstract partial class BaseCharacterEntity
             || findForNeutral && character.IsNeutral(this);
     }
 
-    private T? GetOverlapped<T>(int index) where T : DamageableEntity =>
+    /// <summary>Of the last search.</summary>
+    protected T? GetOverlapped<T>(int index) where T : DamageableEntity =>
         FindPhysicFunctions.GetOverlapObject(index).Get<IDamageableEntity>()?.Entity as T;
 
     /// <summary>The same for all characters of a world: each search is done before the next begins.</summary>

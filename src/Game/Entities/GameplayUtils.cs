@@ -14,6 +14,13 @@ public static class GameplayUtils
 
     private static bool Is2D => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D;
 
+    /// <summary>Where something new looks: anywhere, by whole degrees; in 2D nothing is turned.</summary>
+    public static Quaternion GetRandomRotation() =>
+        Is2D ? Quaternion.Identity : MathEx.Euler(0, World.Current.Random.Int(0, 360), 0);
+
+    /// <summary>Whole ones, rather too late than too early.</summary>
+    public static int ToMilliseconds(float seconds) => (int)MathF.Ceiling(seconds * 1000);
+
     /// <summary>What the pointer touches in the world, or the point that lies at its depth.</summary>
     public static Vector3 CursorWorldPosition(Camera camera, Vector3 cursorPosition, float distance)
     {

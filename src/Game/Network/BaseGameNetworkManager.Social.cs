@@ -38,6 +38,9 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>Whoever comes back hears of its party and its guild what it heard when it joined them.</summary>
     protected void SendGroupsToClient(BasePlayerCharacterEntity playerCharacter) { } // not built yet
 
+    /// <summary>Of the guild that the player belongs to.</summary>
+    public virtual void IncreaseGuildExp(BasePlayerCharacterEntity playerCharacter, int exp) { } // not built yet
+
     public void SendSetGuildGoldToClients(GuildData guild) { } // not built yet
 
     /// <summary>On the server, every second.</summary>

@@ -22,7 +22,7 @@ public class MapTests : GameTest
     {
         new SceneObject("Network").Add<Network>().SetMapInfo(map);
         var (player, friend) = (Add<Player>(), Add<Player>());
-        var (beetle, wolf, hare) = (Add<MonsterCharacterEntity>(), Add<MonsterCharacterEntity>(), Add<MonsterCharacterEntity>());
+        var (beetle, wolf, hare) = (AddMonster(), AddMonster(), AddMonster());
         (beetle.SummonType, beetle.Summoner) = (SummonType.Pet, player);
         Assert.Multiple(() =>
         {
@@ -72,6 +72,13 @@ public class MapTests : GameTest
         Assert.That(alder.CacheHarvestEffectivenesses.Keys, Is.EqualTo(new[] { axe, spoon }));
         Assert.That(alder.CacheHarvestItems[axe].TakeOne(), Is.EqualTo(log));
         Assert.That(alder.CacheHarvestItems[spoon].TakeOne().item, Is.Null);
+    }
+
+    private static MonsterCharacterEntity AddMonster()
+    {
+        var monster = new SceneObject("Monster");
+        monster.Add<NavMeshEntityMovement>();
+        return monster.Add<MonsterCharacterEntity>();
     }
 
     private static T Add<T>() where T : Component, new() => new SceneObject(typeof(T).Name).Add<T>();

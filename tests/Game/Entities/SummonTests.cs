@@ -4,7 +4,7 @@ public class SummonTests
 {
     private const string CONTENT = """
         <MonsterCharacter name="Wolf" defaultLevel="4"><stats><baseStats hp="80" mp="7"/></stats></MonsterCharacter>
-        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/></template>
+        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/><NavMeshEntityMovement/></template>
         <PetItem name="Whistle" petEntity="Wolf"/>
         """;
 
@@ -29,9 +29,9 @@ public class SummonTests
             (pet.Exp, pet.CurrentHp) = (15, hp);
             summon.UnSummon(owner);
         });
-        game.Run(0.3);
-        Assert.That(game.Clients[0].Sees(pet), Is.False);
         var item = owner.NonEquipItems.Single();
         Assert.That((item.dataId, item.level, item.exp, item.lockRemainsDuration), Is.EqualTo((summon.dataId, 3, 15, lockDuration)));
+        game.Run(0.3);
+        Assert.That(game.Clients[0].Sees(pet), Is.False);
     }
 }

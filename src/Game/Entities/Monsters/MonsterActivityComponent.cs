@@ -1,11 +1,227 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Wanders, hunts and fights.</summary>
-public class MonsterActivityComponent : BaseMonsterActivityComponent // not built yet
+/// <summary>
+/// The mind of a monster: it wanders round its place, looks for victims if that is its nature, hunts and strikes, and keeps to
+/// whoever has summoned it. It acts through the same requests as players.
+/// </summary>
+public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
+    // Seconds from one walk to the next.
+    public float randomWanderDelayMin = 2;
+    public float randomWanderDelayMax = 5;
+
+    /// <summary>From its place, on each axis.</summary>
+    public float randomWanderDistance = 2;
+
+    /// <summary>Seconds from a walk until it looks for victims.</summary>
+    public float findEnemyDelay = 1;
+
+    /// <summary>Seconds until it gives up somebody whom it can't reach.</summary>
+    public float followTargetDuration = 5;
+
+    /// <summary>Degrees a second.</summary>
+    public float turnToEnemySpeed = 800;
+
+    /// <summary>It looks for structures too.</summary>
+    public bool isAttackBuilding;
+
+    /// <summary>Summoned, it looks for victims by itself, and minds also those who have done nothing.</summary>
+    public bool isAggressiveWhileSummonerIdle;
+
+    private bool startedAggressive;
+    private float aggressiveElasped;
+    private float randomedWanderElasped;
+    private float randomedWanderDelay;
+    private float? startFollowEnemyElasped;
+
+    // What it is about to do to its target; no skill: a blow.
+    private bool alreadySetActionState;
+    private BaseSkill? queueSkill;
+    private short queueSkillLevel;
+
+    private Vector3 CurrentPosition => CacheEntity.MovementTransform.Position;
+
+    public override void EntityUpdate()
+    {
+        if (!IsServer || MonsterDatabase == null)
+            return;
+        var entity = CacheEntity;
+        if (entity.IsDead())
+        {
+            entity.StopMove();
+            entity.SetTargetEntity(null);
+            return;
+        }
+        // Towns are no place for hunting.
+        bool isPeaceful = !entity.IsSummoned && entity.IsInSafeArea;
+        if (!isPeaceful)
+        {
+            if (UpdateAttackEnemy())
+                return;
+            LookForEnemies();
+        }
+        startFollowEnemyElasped = null;
+        if (entity.Summoner is { } summoner
+            && Vector3.Distance(CurrentPosition, summoner.Transform.Position) > CurrentGameInstance.minFollowSummonerDistance)
+        {
+            FollowSummoner();
+            startedAggressive = isAggressiveWhileSummonerIdle;
+            return;
+        }
+        randomedWanderElasped += World.RealDelta;
+        if (randomedWanderElasped < randomedWanderDelay)
+            return;
+        randomedWanderElasped = 0;
+        RandomWanderDestination();
+        if (!isPeaceful)
+            startedAggressive = !entity.IsSummoned || isAggressiveWhileSummonerIdle;
+    }
+
+    /// <summary>Forgets its target and walks somewhere near its place, or to its master.</summary>
+    protected virtual void RandomWanderDestination()
+    {
+        float x = World.Random.Float(-1, 1) * randomWanderDistance;
+        float z = World.Random.Float(-1, 1) * randomWanderDistance;
+        var offset = CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? new Vector3(x, z, 0) : new Vector3(x, 0, z);
+        var destination = CacheEntity.Summoner?.GetSummonPosition() ?? CacheEntity.SpawnPosition + offset;
+        CacheEntity.SetTargetEntity(null);
+        CacheEntity.SetExtraMovement(ExtraMovementState.IsWalking);
+        CacheEntity.PointClickMovement(destination);
+        randomedWanderDelay = World.Random.Float(randomWanderDelayMin, randomWanderDelayMax);
+    }
+
+    protected virtual void FollowSummoner()
+    {
+        CacheEntity.SetTargetEntity(null);
+        SetDestination(CacheEntity.Summoner!.GetSummonPosition(), 0);
+    }
+
+    /// <summary>The first one in sight that it would attack.</summary>
+    protected virtual bool FindEnemy()
+    {
+        var entity = CacheEntity;
+        if (!entity.IsSummoned && MonsterDatabase!.characteristic != MonsterCharacteristic.Aggressive)
+            return false;
+        bool isNeutralWanted = entity.IsSummoned && isAggressiveWhileSummonerIdle;
+        var enemy = entity.FindVictim(CurrentGameInstance.characterLayer, isNeutralWanted);
+        if (enemy == null && isAttackBuilding)
+            enemy = entity.FindVictim(CurrentGameInstance.buildingLayer, isNeutralWanted);
+        entity.SetAttackTarget(enemy);
+        return enemy != null;
+    }
+
+    protected virtual void ClearActionState() => (queueSkill, alreadySetActionState) = (null, false);
+
     /// <summary>Whether a blow from one point reaches the entity: its middle, or its outside.</summary>
     protected virtual bool OverlappedEntity<T>(T entity, Vector3 measuringPosition, Vector3 targetPosition, float distance)
         where T : class, IGameEntity =>
         Vector3.Distance(measuringPosition, targetPosition) <= distance
         || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(entity, measuringPosition, distance, includeUnHittable: false);
+
+    /// <summary>From some time after each walk until it has found somebody.</summary>
+    private void LookForEnemies()
+    {
+        if (!startedAggressive)
+            return;
+        aggressiveElasped += World.RealDelta;
+        if (aggressiveElasped < findEnemyDelay || !FindEnemy())
+            return;
+        (aggressiveElasped, startedAggressive) = (0, false);
+    }
+
+    /// <returns>Whether it has somebody to deal with.</returns>
+    private bool UpdateAttackEnemy()
+    {
+        var entity = CacheEntity;
+        if (!entity.TryGetTargetEntity<DamageableEntity>(out var target))
+        {
+            ClearActionState();
+            return false;
+        }
+        if (target == entity || target.IsHideOrDead() || !target.CanReceiveDamageFrom(entity))
+        {
+            entity.SetTargetEntity(null);
+            ClearActionState();
+            return false;
+        }
+        bool isBusy = entity.IsPlayingActionAnimation();
+        if (!isBusy && !alreadySetActionState)
+        {
+            PrepareAction();
+            return true;
+        }
+        var targetPosition = target.Transform.Position;
+        float distance = GetAttackDistance();
+        if (!OverlappedEntity(target, GetDamageTransform().Position, targetPosition, distance))
+        {
+            Chase(targetPosition, distance);
+            return true;
+        }
+        startFollowEnemyElasped = null;
+        entity.StopMove();
+        TurnTo(targetPosition);
+        if (isBusy)
+            return true;
+        if (queueSkill != null && !IsCoolingDown(queueSkill))
+            entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
+        else
+            entity.CallServerAttack(isLeftHand: false);
+        ClearActionState();
+        return true;
+    }
+
+    private void PrepareAction()
+    {
+        MonsterDatabase!.RandomSkill(CacheEntity, out queueSkill, out queueSkillLevel);
+        if (queueSkill != null && IsCoolingDown(queueSkill))
+            queueSkill = null;
+        alreadySetActionState = true;
+    }
+
+    /// <summary>What somebody has summoned never gives up.</summary>
+    private void Chase(Vector3 targetPosition, float distance)
+    {
+        SetDestination(targetPosition, distance);
+        startFollowEnemyElasped ??= 0;
+        if (CacheEntity.IsSummoned)
+            return;
+        startFollowEnemyElasped += World.RealDelta;
+        if (startFollowEnemyElasped >= followTargetDuration)
+            RandomWanderDestination();
+    }
+
+    private void TurnTo(Vector3 targetPosition)
+    {
+        var direction = MathEx.Normalize(targetPosition - CurrentPosition);
+        if (direction == Vector3.Zero)
+            return;
+        var rotation = MathEx.LookRotation(direction);
+        if (CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
+        {
+            rotation = MathEx.TurnTowards(
+                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0), turnToEnemySpeed * World.DeltaTime);
+        }
+        CacheEntity.SetLookRotation(rotation);
+    }
+
+    /// <summary>Runs, and stops at a distance from the point.</summary>
+    private void SetDestination(Vector3 destination, float distance)
+    {
+        var direction = MathEx.Normalize(destination - CurrentPosition);
+        CacheEntity.SetExtraMovement(ExtraMovementState.None);
+        CacheEntity.PointClickMovement(destination - direction * (distance - CacheEntity.StoppingDistance));
+    }
+
+    private float GetAttackDistance() => queueSkill is { IsAttack: true }
+        ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false)
+        : CacheEntity.GetAttackDistance(isLeftHand: false);
+
+    private Transform GetDamageTransform()
+    {
+        bool isLeftHand = false;
+        return queueSkill?.GetApplyTransform(CacheEntity, isLeftHand)
+            ?? CacheEntity.GetWeaponDamageTransform(ref isLeftHand) ?? CacheEntity.Transform;
+    }
+
+    private bool IsCoolingDown(BaseSkill skill) => CacheEntity.IndexOfSkillUsage(skill.DataId, SkillUsageType.Skill) >= 0;
 }

@@ -27,14 +27,10 @@ public abstract class GameArea : Component
         var above = Transform.Position + new Vector3(x, GROUND_DETECTION_Y_OFFSETS, z);
         return PhysicUtils.FindGroundedPosition(above, findGroundRaycastHits, GROUND_DETECTION_DISTANCE, GroundLayerMask);
     }
-
-    public Quaternion GetRandomRotation() => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
-        ? Quaternion.Identity
-        : MathEx.Euler(0, World.Random.Int(0, 360), 0);
 }
 
 public enum GameAreaType
 {
-    Radius,
-    Square,
+    Radius = 0,
+    Square = 1,
 }

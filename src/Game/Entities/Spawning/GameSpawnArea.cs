@@ -1,46 +1,70 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Fills its area with one kind of entity, on the server, and tries again where there was no room.</summary>
+/// <summary>
+/// Fills its area with one kind of entity, on the server, and tries again where there was no room. What it has made comes back
+/// to it after its end, to be made anew somewhere else.
+/// </summary>
 public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 {
     public T? template;
     public short level = 1;
     public short amount = 1;
+
+    /// <summary>Seconds from one try to the next for what found no place.</summary>
     public float respawnPendingEntitiesDelay = 5;
+
+    /// <summary>Heights count, and rarer things may come instead of the usual ones.</summary>
+    public bool Advanced;
+    public Rules Rules = new();
+
+    /// <summary>Only on some kinds of ground.</summary>
+    public AdvancedTerrainSpawnSettings TerrainSpawnSettings = new();
+
+    /// <summary>Further ones, each with a number of its own.</summary>
+    [Authored] private List<SpawnTemplateData<T>> spawningTemplates = [];
 
     private readonly List<SpawnTemplateData<T>> pending = [];
     private float respawnPendingEntitiesTimer;
 
-    protected abstract IReadOnlyList<SpawnTemplateData<T>> SpawningTemplates { get; }
+    /// <summary>What the log calls them.</summary>
+    protected abstract string Kind { get; }
+
+    /// <summary>What may come instead of the usual ones.</summary>
+    protected virtual IEnumerable<T?> RareTemplates => [];
 
     /// <summary>On every process: a guest can't show what it doesn't know.</summary>
-    public virtual void RegisterTemplates()
+    public void RegisterTemplates()
     {
-        var assets = BaseGameNetworkManager.Singleton.Assets;
-        if (template != null)
-            assets.Register(template.Identity);
-        foreach (var entry in SpawningTemplates)
-        {
-            if (entry.template != null)
-                assets.Register(entry.template.Identity);
-        }
+        var templates = spawningTemplates.Select(entry => entry.template).Prepend(template).Concat(Advanced ? RareTemplates : [])
+            .OfType<T>().ToList();
+        foreach (var known in templates)
+            BaseGameNetworkManager.Singleton.Assets.Register(known.Identity);
+        Register(templates);
     }
 
-    public virtual void SpawnAll()
+    public void SpawnAll()
     {
         SpawnByAmount(template, level, amount);
-        foreach (var entry in SpawningTemplates)
-            SpawnByAmount(entry.template, entry.level, entry.amount);
+        SpawnByAmount(spawningTemplates);
     }
 
     /// <summary>Even without a delay it comes a frame later, so callers may still be walking a list.</summary>
-    public virtual void Spawn(T template, short level, float delay) => World.Start(this, async () =>
+    /// <param name="delay">In seconds of play.</param>
+    public void Spawn(T template, short level, float delay) => World.Start(this, async () =>
     {
-        await World.Delay((int)MathF.Ceiling(delay * 1000), Clock.Game);
+        await World.Delay(GameplayUtils.ToMilliseconds(delay), Clock.Game);
         SpawnInternal(template, level);
     });
 
-    protected abstract T? SpawnInternal(T template, short level);
+    /// <summary>Into the game's tables.</summary>
+    protected abstract void Register(List<T> templates);
+
+    /// <summary>Tells a new one what it is and where it belongs, before it comes into the world.</summary>
+    protected abstract void Setup(T entity, T template, short level, Vector3 position);
+
+    protected virtual (T Template, short Level) SetTemplate(T template, short level) => (template, level);
+
+    protected virtual bool IsFree(T template, Vector3 position) => true;
 
     protected override void OnAfterFrame()
     {
@@ -51,14 +75,55 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
             return;
         respawnPendingEntitiesTimer = 0;
         foreach (var entry in pending)
-            SpawnByAmount(entry.template, entry.level, entry.amount);
+            NetLog.Warning(this, $"Spawning pending entities, Template: {entry.template?.SceneObject.Name}, Amount: {entry.amount}.");
+        SpawnByAmount(pending);
         pending.Clear();
     }
 
-    protected void AddPending(T template, short level, string reason)
+    private void SpawnInternal(T template, short level)
+    {
+        var position = GetRandomPosition();
+        if (TerrainSpawnSettings.IsValid && !TerrainSpawnSettings.TryGetSpawnPosition(this, Rules, out position))
+        {
+            AddPending(template, level, "it is placed on wrong terrain texture");
+            return;
+        }
+        if (Advanced)
+            (template, level) = SetTemplate(template, level);
+        if (!Rules.Validate(position, ignore: !Advanced))
+            AddPending(template, level, "position is not valid");
+        else if (!IsFree(template, position))
+            AddPending(template, level, "it is collided to another entities");
+        else
+            Make(template, level, position);
+    }
+
+    private void Make(T template, short level, Vector3 position)
+    {
+        var entity = World.Instantiate(template, position, GameplayUtils.GetRandomRotation());
+
+        // Inactive until the network brings it to life, yet it can already tell where it would stand.
+        entity.SceneObject.SetActive(false);
+        if (!entity.FindGroundedPosition(position, GROUND_DETECTION_DISTANCE, out var ground))
+        {
+            World.Destroy(entity.SceneObject);
+            AddPending(template, level, "it cannot find grounded position");
+            return;
+        }
+        Setup(entity, template, level, ground);
+        BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
+    }
+
+    private void AddPending(T template, short level, string reason)
     {
         pending.Add(new SpawnTemplateData<T> { template = template, level = level, amount = 1 });
-        NetLog.Warning(this, $"{reason}, pending amount {pending.Count}");
+        NetLog.Warning(this, $"Cannot spawn {Kind}, {reason}, pending {Kind} amount {pending.Count}");
+    }
+
+    private void SpawnByAmount(List<SpawnTemplateData<T>> entries)
+    {
+        foreach (var entry in entries)
+            SpawnByAmount(entry.template, entry.level, entry.amount);
     }
 
     private void SpawnByAmount(T? template, short level, short amount)

@@ -1,4 +1,197 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Things on the ground.</summary>
-public class ItemDropEntity : BaseGameEntity; // not built yet
+/// <summary>
+/// Things on the ground. Either somebody has dropped them, or the drop belongs to the map and draws its own. Clients know the
+/// first thing only, and show it.
+/// </summary>
+public sealed class ItemDropEntity : BaseGameEntity
+{
+    private const float GROUND_DETECTION_Y_OFFSETS = 3;
+    private const float GROUND_DETECTION_DISTANCE = 30;
+    private const int FIND_GROUND_RAYCAST_HIT_SIZE = 10;
+
+    /// <summary>Seconds after which a drop with nothing in it goes.</summary>
+    private const float EMPTY_DURATION = 1;
+
+    /// <summary>Where the thing's own model is shown; the drop itself when unset.</summary>
+    [Authored] private Transform? modelContainer;
+
+    /// <summary>Of a drop that shows no thing.</summary>
+    [Authored] private string itemTitle = "";
+    [Authored] private List<LanguageData> itemTitles = [];
+
+    /// <summary>Seconds between the pick-up and its end.</summary>
+    [Authored] private float destroyDelay;
+
+    /// <summary>From then on until a drop of the map is there again.</summary>
+    [Authored] private float destroyRespawnDelay = 5;
+
+    /// <summary>So often something is drawn.</summary>
+    [Authored] private byte maxDropItems = 5;
+    [Authored] private List<ItemDrop> randomItems = [];
+
+    /// <summary>More to draw from, shared with others.</summary>
+    [Authored] private ItemDropTable? itemDropTable;
+
+    /// <summary>Raised on every client when somebody takes it.</summary>
+    public ContentEvent onItemDropDestroy = new();
+
+    private readonly SyncField<ItemDropData> itemDropData = new();
+
+    private List<ItemDrop>? cacheRandomItems;
+    private SpawnOrigin<ItemDropEntity> origin;
+
+    /// <summary>By object id: who may take it while it is locked; none where nobody has earned it.</summary>
+    private HashSet<uint>? looters;
+    private double dropTime;
+    private bool isPickedUp;
+
+    /// <summary>What the clients know.</summary>
+    public ItemDropData ItemDropData => itemDropData.Value;
+
+    /// <summary>On the server: all that a pick-up takes.</summary>
+    public List<CharacterItem> DropItems { get; private set; } = [];
+
+    /// <summary>Somebody has dropped these things; else the drop draws its own.</summary>
+    public bool PutOnPlaceholder { get; private set; }
+
+    public string ItemTitle => Language.GetText(itemTitles, itemTitle);
+
+    /// <summary>Setting it does nothing.</summary>
+    public override string Title
+    {
+        get => ItemDropData.putOnPlaceholder && GameInstance.Items.TryGetValue(ItemDropData.dataId, out var item)
+            ? item.Title
+            : ItemTitle;
+        set { }
+    }
+
+    private List<ItemDrop> CacheRandomItems => cacheRandomItems ??= [.. randomItems, .. itemDropTable?.randomItems ?? []];
+
+    /// <summary>Lets something fall beside whoever had it. On the server.</summary>
+    /// <param name="looters">By object id; for the first seconds only they may take it.</param>
+    /// <returns>None where the game has no template for drops.</returns>
+    public static ItemDropEntity? DropItem(BaseGameEntity dropper, CharacterItem item, IEnumerable<uint> looters)
+    {
+        var game = GameInstance.Singleton;
+        float x = game.World.Random.Float(-game.dropDistance, game.dropDistance);
+        float z = game.World.Random.Float(-game.dropDistance, game.dropDistance);
+        var offset = game.dimensionType == DimensionType.Dimension2D
+            ? new Vector3(x, z, 0)
+            : new Vector3(x, GROUND_DETECTION_Y_OFFSETS, z);
+        return DropItem(dropper.Transform.Position + offset, GameplayUtils.GetRandomRotation(), item, looters);
+    }
+
+    public static ItemDropEntity? DropItem(Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
+    {
+        var game = GameInstance.Singleton;
+        if (game.itemDropEntityTemplate is not { } template)
+            return null;
+        if (game.dimensionType == DimensionType.Dimension3D)
+        {
+            position = PhysicUtils.FindGroundedPosition(
+                position, FIND_GROUND_RAYCAST_HIT_SIZE, GROUND_DETECTION_DISTANCE, game.GetItemDropGroundDetectionLayerMask());
+        }
+        var drop = game.World.Instantiate(template, position, rotation);
+        (drop.PutOnPlaceholder, drop.DropItems, drop.looters) = (true, [item], [.. looters]);
+        drop.dropTime = game.World.RealTime;
+        BaseGameNetworkManager.Singleton.Assets.Spawn(drop.Identity);
+        return drop;
+    }
+
+    /// <summary>Those who have earned it come first. What nobody has earned is locked for everybody at first.</summary>
+    public bool IsAbleToLoot(BaseCharacterEntity character) =>
+        !isPickedUp
+        && (looters == null || looters.Contains(character.ObjectId)
+            || World.RealTime - dropTime > CurrentGameInstance.itemLootLockDuration);
+
+    /// <summary>On the server, by whoever has taken what was in it.</summary>
+    public void PickedUp()
+    {
+        if (!IsServer || isPickedUp)
+            return;
+        isPickedUp = true;
+        Call(AllOnItemDropDestroy);
+        origin.Leave(this, destroyDelay, destroyRespawnDelay, InitDropItems);
+    }
+
+    /// <param name="template">What the area makes again after this one's end.</param>
+    public void SetSpawnArea(GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
+        origin = new(area, template, level, position);
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddItems(CacheRandomItems);
+    }
+
+    protected override void EntityAwake()
+    {
+        base.EntityAwake();
+        (SceneObject.Tag, SceneObject.Layer) = (CurrentGameInstance.itemDropTag, CurrentGameInstance.itemDropLayer);
+        itemDropData.Changed += OnItemDropDataChange;
+    }
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        if (origin.Area == null)
+            origin = origin with { Position = Transform.Position };
+        InitDropItems();
+    }
+
+    [ToAll]
+    private void AllOnItemDropDestroy() => onItemDropDestroy.Invoke();
+
+    private void InitDropItems()
+    {
+        if (!IsServer)
+            return;
+        isPickedUp = false;
+        if (!PutOnPlaceholder)
+            (DropItems, looters) = (RollItems(), null);
+        if (DropItems is not [var first, ..] || first.GetItem() == null)
+        {
+            Identity.Leave(EMPTY_DURATION);
+            return;
+        }
+        itemDropData.Value = new ItemDropData
+        {
+            putOnPlaceholder = PutOnPlaceholder, dataId = first.dataId, level = first.level, amount = first.amount,
+        };
+        if (PutOnPlaceholder)
+            Identity.Leave(CurrentGameInstance.itemAppearDuration);
+    }
+
+    /// <summary>There is always something in it.</summary>
+    private List<CharacterItem> RollItems()
+    {
+        var items = new List<CharacterItem>();
+        for (int i = Math.Min(CacheRandomItems.Count, maxDropItems); i > 0; i--)
+        {
+            var drop = World.Random.Pick(CacheRandomItems);
+            if (World.Random.Value <= drop.dropRate)
+                Add(drop);
+        }
+        if (items.Count == 0)
+            Add(World.Random.Pick(CacheRandomItems));
+        return items;
+
+        void Add(ItemDrop drop)
+        {
+            if (drop.item != null)
+                items.Add(CharacterItem.Create(drop.item, 1, drop.amount));
+        }
+    }
+
+    private void OnItemDropDataChange(bool isInitial, ItemDropData data)
+    {
+        if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId)?.DropModel is not { } template)
+            return;
+        var model = World.Instantiate(template, (modelContainer ?? Transform).SceneObject);
+        model.SetLayerRecursively(CurrentGameInstance.itemDropLayer, includeInactive: true);
+        model.SetActive(true);
+        model.RemoveComponentsInChildren<Collider>(includeInactive: false);
+        model.Transform.LocalPosition = Vector3.Zero;
+    }
+}

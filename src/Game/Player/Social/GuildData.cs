@@ -16,4 +16,7 @@ public sealed class GuildData : SocialGroupData // not built yet
     public float DecreaseExpLostPercentage => 0;
 
     public byte GetMemberRole(string characterId) => 0;
+
+    /// <summary>How much of what a member earns by killing goes to the guild.</summary>
+    public byte ShareExpPercentage(string characterId) => 0;
 }

@@ -1,0 +1,122 @@
+namespace Vantrel.Game.Entities;
+
+// Who has earned what by killing it. On the server.
+public abstract partial class BaseMonsterCharacterEntity
+{
+    private const float PET_SHARE = 0.5f;
+
+    /// <summary>Damage since its last death, in the order of the first hits. Of those whom a summon serves, not of the summon.</summary>
+    private readonly OrderedDictionary<BaseCharacterEntity, int> receivedDamages = [];
+
+    /// <summary>By object id: who may pick up what it drops.</summary>
+    private readonly HashSet<uint> looters = [];
+
+    public override void ReceivedDamage(
+        Vector3 fromPosition, IGameEntity? attacker, CombatAmountType combatAmountType, int damage,
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel)
+    {
+        if (GetMaster(attacker.GetCharacter()) is { } attackingCharacter)
+            receivedDamages[attackingCharacter] = receivedDamages.GetValueOrDefault(attackingCharacter) + damage;
+        base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
+    }
+
+    protected override void AllOnDead()
+    {
+        base.AllOnDead();
+        if (!IsClient)
+            return;
+        PoolSystem.GetInstance(deatheffect, Transform.Position, Transform.Rotation);
+        PoolSystem.GetInstance(deatheffect2, Transform.Position, Transform.Rotation);
+    }
+
+    /// <summary>What was summoned goes without a trace; its master's list notices by itself.</summary>
+    protected override void Killed(IGameEntity? lastAttacker)
+    {
+        base.Killed(lastAttacker);
+        if (IsSummoned || characterDatabase == null)
+            return;
+        RewardAttackers(CurrentGameplayRule.MakeMonsterReward(characterDatabase));
+        receivedDamages.Clear();
+        characterDatabase.RandomItems(OnRandomDropItem);
+        looters.Clear();
+        if (GetMaster(lastAttacker.GetCharacter()) is BasePlayerCharacterEntity killer)
+            killer.OnKillMonster(this);
+        DestroyAndRespawn();
+    }
+
+    private static BaseCharacterEntity? GetMaster(BaseCharacterEntity? character) =>
+        character is BaseMonsterCharacterEntity { IsSummoned: true, Summoner: var master } ? master : character;
+
+    /// <summary>Everybody by the damage done. What falls to the ground belongs to whoever did most.</summary>
+    private void RewardAttackers(Reward reward)
+    {
+        float maxHp = MaxHp;
+        float topRate = 0;
+        foreach (var (attacker, damage) in receivedDamages)
+        {
+            if (!attacker.IsAlive() || attacker is not BasePlayerCharacterEntity player)
+                continue;
+            float rate = Math.Min(damage / maxHp, 1);
+            bool isTop = rate > topRate;
+            if (isTop)
+            {
+                topRate = rate;
+                looters.Clear();
+                looters.Add(player.ObjectId);
+            }
+            RewardPlayer(player, reward, rate, isTop);
+        }
+    }
+
+    /// <summary>A share of the experience may go to the guild; a party may share the rest among its members.</summary>
+    private void RewardPlayer(BasePlayerCharacterEntity player, Reward reward, float rate, bool isTop)
+    {
+        float ownRate = 1;
+        if (CurrentGameManager.TryGetGuild(player.GuildId, out var guild))
+        {
+            float guildRate = guild.ShareExpPercentage(player.Id) * 0.01f;
+            ownRate -= guildRate;
+            if (guildRate > 0)
+                CurrentGameManager.IncreaseGuildExp(player, (int)(rate * guildRate * reward.exp));
+        }
+        bool isPartyKnown = CurrentGameManager.TryGetParty(player.PartyId, out var party);
+        if (isPartyKnown)
+            RewardParty(party!, reward, rate, ownRate, isTop);
+        if (!isPartyKnown || !party!.shareExp)
+            RewardOwnExp(player, reward, rate * ownRate);
+        if (!isPartyKnown || !party!.shareItem)
+            player.RewardCurrencies(reward, rate, RewardGivenType.KillMonster);
+    }
+
+    /// <summary>Those who aren't here get nothing, yet their part isn't given to the others.</summary>
+    private void RewardParty(PartyData party, Reward reward, float rate, float ownRate, bool isTop)
+    {
+        int memberCount = party.CountMember();
+        foreach (string memberId in party.GetMemberIds())
+        {
+            if (!CurrentGameManager.TryGetPlayerCharacterById(memberId, out var member))
+                continue;
+            if (party.shareExp)
+                member.RewardExp(reward, rate * ownRate / memberCount, RewardGivenType.PartyShare);
+            if (!party.shareItem)
+                continue;
+            if (isTop)
+                looters.Add(member.ObjectId);
+            member.RewardCurrencies(reward, rate / memberCount, RewardGivenType.PartyShare);
+        }
+    }
+
+    /// <summary>A pet gets half of it.</summary>
+    private static void RewardOwnExp(BasePlayerCharacterEntity player, Reward reward, float rate)
+    {
+        if (player.Summons.FirstOrDefault(static summon => summon.type == SummonType.Pet) is { } pet)
+        {
+            rate *= PET_SHARE;
+            pet.CacheEntity?.RewardExp(reward, rate, RewardGivenType.KillMonster);
+        }
+        player.RewardExp(reward, rate, RewardGivenType.KillMonster);
+    }
+
+    private void OnRandomDropItem(BaseItem item, short amount) =>
+        ItemDropEntity.DropItem(this, CharacterItem.Create(item, 1, Math.Min(amount, item.MaxStack)), looters);
+}

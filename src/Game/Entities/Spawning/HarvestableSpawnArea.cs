@@ -1,0 +1,23 @@
+namespace Vantrel.Game.Entities;
+
+public class HarvestableSpawnArea : GameSpawnArea<HarvestableEntity>
+{
+    public override int GroundLayerMask => GameInstance.Singleton.GetHarvestableSpawnGroundDetectionLayerMask();
+
+    protected override string Kind => "harvestable";
+
+    protected override void Register(List<HarvestableEntity> templates) => GameInstance.AddHarvestableEntities(templates);
+
+    protected override void Setup(HarvestableEntity entity, HarvestableEntity template, short level, Vector3 position) =>
+        entity.SetSpawnArea(this, template, level, position);
+
+    /// <summary>Nobody wants to find a tree grown through him.</summary>
+    protected override bool IsFree(HarvestableEntity template, Vector3 position)
+    {
+        var game = GameInstance.Singleton;
+        int entities = game.characterLayer.Mask | game.itemDropLayer.Mask | game.buildingLayer.Mask | game.harvestableLayer.Mask;
+        return game.dimensionType == DimensionType.Dimension2D
+            ? World.Physics2D.OverlapCircle(position.AsVector2(), template.ColliderDetectionRadius, new Collider2D[1], entities) == 0
+            : World.Physics.OverlapSphere(position, template.ColliderDetectionRadius, new Collider[1], entities) == 0;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>
+/// Where a thing of the world has come from, and so how it comes back after its end: through the area that made it, at its own
+/// place when it belongs to the scene, or never. On the server.
+/// </summary>
+/// <param name="Template">What the area makes again.</param>
+public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template, short Level, Vector3 Position)
+    where T : BaseGameEntity
+{
+    /// <param name="destroyDelay">Seconds until it goes.</param>
+    /// <param name="respawnDelay">From then on.</param>
+    /// <param name="initialize">Makes a thing of the scene new before it comes back.</param>
+    public void Leave(T entity, float destroyDelay, float respawnDelay, Action initialize)
+    {
+        if (Area.IsAlive() && Template != null)
+            Area.Spawn(Template, Level, destroyDelay + respawnDelay);
+        else if (entity.Identity.IsSceneObject)
+            ReturnLater(entity, Position, destroyDelay + respawnDelay, initialize);
+        entity.Identity.Leave(destroyDelay);
+    }
+
+    private static void ReturnLater(T entity, Vector3 position, float delay, Action initialize) =>
+        entity.World.Start(entity, async () =>
+        {
+            await entity.World.Delay(GameplayUtils.ToMilliseconds(delay), Clock.Game);
+            initialize();
+            BaseGameNetworkManager.Singleton.Assets.Respawn(entity.Identity, position, GameplayUtils.GetRandomRotation());
+        });
+}
+
+/// <summary>How rare something is that an area has made.</summary>
+public enum SpawnResourceRarity
+{
+    Init = 0,
+    Common = 1,
+    Uncommon = 2,
+    Rare = 3,
+    Epic = 4,
+}
