@@ -3,8 +3,16 @@ namespace Vantrel.Game.Tests.Network;
 /// <summary>A host and guests who play with characters of their own, on two small maps.</summary>
 internal sealed class Hamlet : IDisposable
 {
-    private const string CONTENT = """
+    /// <summary>With a scene for programs to begin with.</summary>
+    public const string CONTENT = """
         <content>
+          <scene name="Start">
+            <object name="Game">
+              <GameInstance gameDatabase="Hamlet" characterLayer="Character" defaultControllerTemplate="Controller" expTree="100 200"/>
+            </object>
+            <object name="Network"><LanRpgNetworkManager/></object>
+          </scene>
+          <GameDatabase name="Hamlet" mapInfos="Moor Fen" items="Flax" playerCharacterEntities="Body"/>
           <layer name="Character" index="8"/>
           <scene name="Moor"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
           <scene name="Fen"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
@@ -74,11 +82,13 @@ internal sealed class Hamlet : IDisposable
         peer.World.ReadContent(CONTENT);
         if (more.Length > 0)
             peer.World.ReadContent($"<content>{more}</content>");
+        // The start scene without its manager: the peer has one.
         var game = new SceneObject("Game").Add<GameInstance>();
         game.DoNotLoadHomeScene = true;
         game.characterLayer.Set(8);
         game.expTree = [100, 200];
         game.defaultControllerTemplate = peer.World.Asset<BasePlayerCharacterController>("Controller");
+        game.gameDatabase = peer.World.Asset<GameDatabase>("Hamlet");
         game.GameDatabase.LoadData(game);
         peer.Manager.SelectedCharacter = MakeCharacter(NAMES[characters++]);
         peer.Manager.SetMapInfo("Moor");

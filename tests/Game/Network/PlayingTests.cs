@@ -54,10 +54,12 @@ public class PlayingTests
     }
 
     [Test]
-    public void WhoeverLosesTheConnectionComesBackAsSoonAsTheOldOneHasEnded()
+    public void WhoeverLosesTheConnectionComesBackAsSoonAsTheOldOneHasEnded([Values] bool isBadLink)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
+        if (isBadLink)
+            (game.Network.Delay, game.Network.Loss) = (0.1, 0.05);
         hamlet.Host.Do(() => hamlet.Find("Bob").Gold = 77);
         game.Run(3);
         var old = hamlet.Find("Bob");

@@ -1,0 +1,128 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Vantrel.Game.Tests.Network;
+
+/// <summary>Programs as they are started, with real sockets.</summary>
+public class GameStarterTests
+{
+    private readonly List<World> worlds = [];
+    private readonly List<string> errors = [];
+
+    /// <summary>Others on this machine may play as well.</summary>
+    private readonly int discoveryPort = FindFreePort();
+
+    [SetUp]
+    public void Listen()
+    {
+        errors.Clear();
+        Log.Written += Collect;
+        NetLog.Written += Collect;
+    }
+
+    [TearDown]
+    public void EndAll()
+    {
+        foreach (var world in worlds)
+        {
+            world.Dispose();
+            if (Directory.Exists(world.Folder))
+                Directory.Delete(world.Folder, recursive: true);
+        }
+        worlds.Clear();
+        Log.Written -= Collect;
+        NetLog.Written -= Collect;
+    }
+
+    [TestCase("Candlewharf")]
+    [TestCase("Reedmoor")]
+    public void TheGameIsPlayedWithoutAFault(string map)
+    {
+        var (world, starter) = Start(
+            new GameStarter { StartType = GameStartType.SinglePlayer, MapName = map },
+            static world => world.LoadContent(World.FindContentFolder()));
+        for (int i = 0; i < 300; i++)
+            world.Frame(1 / 30.0);
+        Assert.That((starter.Failure, string.Join('\n', errors)), Is.EqualTo(((string?)null, "")));
+        var character = Find(world);
+        Assert.That((world.ActiveScene.Name, character!.MovementState), Is.EqualTo((map, MovementState.IsGrounded)));
+    }
+
+    [Test]
+    public void HostAndGuestFindEachOtherAndAThirdFindsNoRoom()
+    {
+        int port = FindFreePort();
+        var (host, _) = Start(new GameStarter { StartType = GameStartType.Host, Port = port, CharacterName = "Ann" });
+        RunUntil(() => Find(host) != null);
+        var (guest, _) = Start(new GameStarter { Port = port, CharacterName = "Bob" });
+        RunUntil(() => Find(guest)?.CharacterName == "Bob");
+        var (_, late) = Start(new GameStarter { Address = "127.0.0.1", Port = port, CharacterName = "Cid" });
+        RunUntil(() => late.Failure != null);
+        Assert.That(late.Failure, Is.EqualTo($"The game at 127.0.0.1:{port} is full."));
+        var (_, second) = Start(new GameStarter { StartType = GameStartType.Host, Port = port });
+        RunUntil(() => second.Failure != null);
+        Assert.That(second.Failure, Does.Contain($"Port {port} is taken"));
+    }
+
+    [TestCase("Moon", null, ExpectedResult = "There is no map \"Moon\". Known: Moor, Fen.")]
+    [TestCase(null, "Baker", ExpectedResult = "There is no class \"Baker\". Known: Warden.")]
+    public string? WhatDoesntExistIsNamed(string? map, string? className)
+    {
+        var (_, starter) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, MapName = map, ClassName = className });
+        RunUntil(() => starter.Failure != null);
+        return starter.Failure;
+    }
+
+    private static BasePlayerCharacterEntity? Find(World world)
+    {
+        using (world.Enter())
+            return BasePlayerCharacterController.OwningCharacter;
+    }
+
+    private static int FindFreePort()
+    {
+        using var probe = new UdpClient(0, AddressFamily.InterNetwork);
+        return ((IPEndPoint)probe.Client.LocalEndPoint!).Port;
+    }
+
+    /// <param name="read">Brings other content than the small one.</param>
+    private (World World, GameStarter Starter) Start(GameStarter starter, Action<World>? read = null)
+    {
+        var world = new World { Folder = Path.Combine(Path.GetTempPath(), $"vantrel-test-{Guid.NewGuid():N}") };
+        worlds.Add(world);
+        if (read == null)
+            world.ReadContent(Hamlet.CONTENT);
+        else
+            read(world);
+        using (world.Enter())
+        {
+            world.ActiveSceneChanged += () =>
+            {
+                GameInstance.Singleton.NetworkSetting.maxConnections = 2;
+                ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).CacheDiscovery.broadcastPort = discoveryPort;
+            };
+            starter.Begin("Start");
+        }
+        return (world, starter);
+    }
+
+    private void RunUntil(Func<bool> isSo)
+    {
+        var watch = Stopwatch.StartNew();
+        for (double last = 0; !isSo(); Thread.Yield())
+        {
+            double now = watch.Elapsed.TotalSeconds;
+            Assert.That(now, Is.LessThan(30), "Nothing happens.");
+            foreach (var world in worlds)
+                world.Frame(now - last);
+            last = now;
+        }
+    }
+
+    private void Collect(LogLine line)
+    {
+        if (line.Kind is LogKind.Error or LogKind.Exception)
+            errors.Add(line.Text);
+    }
+}
