@@ -48,7 +48,8 @@ public abstract partial class BaseGameNetworkManager
         }
         else
         {
-            if (!TryGetPlayerCharacter(connectionId, out sender) || message.channel == ChatChannel.System && sender.UserLevel == 0)
+            if (!TryGetPlayerCharacter(connectionId, out sender)
+                || message.channel == ChatChannel.System && sender.UserLevel == 0)
                 return;
             message.sender = sender.CharacterName;
         }

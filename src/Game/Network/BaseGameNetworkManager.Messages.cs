@@ -58,8 +58,9 @@ public abstract partial class BaseGameNetworkManager
 
     public void SendTimeOfDay(long connectionId)
     {
+        float timeOfDay = CurrentGameInstance.DayNightTimeUpdater.TimeOfDay;
         if (IsServer)
-            Server.Send(connectionId, MsgTypes.UPDATE_TIME_OF_DAY, writer => writer.Single(CurrentGameInstance.DayNightTimeUpdater.TimeOfDay));
+            Server.Send(connectionId, MsgTypes.UPDATE_TIME_OF_DAY, writer => writer.Single(timeOfDay));
     }
 
     public void SendTimeOfDay()
@@ -96,7 +97,8 @@ public abstract partial class BaseGameNetworkManager
         Server.Handle(MsgTypes.CHAT, HandleChatAtServer);
         Server.Handle(MsgTypes.NOTIFY_ONLINE_CHARACTER, HandleRequestOnlineCharacter);
         Server.HandleRequest<EmptyMessage, ResponseCashShopInfoMessage>(ReqTypes.CASH_SHOP_INFO, HandleRequestCashShopInfo);
-        Server.HandleRequest<RequestCashShopBuyMessage, ResponseCashShopBuyMessage>(ReqTypes.CASH_SHOP_BUY, HandleRequestCashShopBuy);
+        Server.HandleRequest<RequestCashShopBuyMessage, ResponseCashShopBuyMessage>(
+            ReqTypes.CASH_SHOP_BUY, HandleRequestCashShopBuy);
     }
 
     protected virtual void HandleGameMessageAtClient(long connectionId, ByteReader reader) =>

@@ -5,15 +5,17 @@ public abstract partial class BaseGameNetworkManager
 {
     /// <summary>To a place on this map when the name is empty or its own.</summary>
     public virtual void WarpCharacter(
-        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation) { }
+        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position,
+        bool overrideRotation, Vector3 rotation) { }
 
     /// <summary>To a copy of the map for the character's party.</summary>
     public virtual void WarpCharacterToInstance(
-        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation) { }
+        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position,
+        bool overrideRotation, Vector3 rotation) { }
 
     public virtual bool IsInstanceMap() => false;
 
-    /// <summary>Whether <see cref="WarpCharacter(BasePlayerCharacterEntity, string, Vector3, bool, Vector3)"/> would take it there.</summary>
+    /// <summary>Whether the character would get there.</summary>
     public virtual bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) => true;
 
     public virtual void CreateParty(BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem) { }
@@ -27,11 +29,13 @@ public abstract partial class BaseGameNetworkManager
 
     /// <param name="storageItemIndex">Outside the storage: into any free slot.</param>
     public virtual void MoveItemToStorage(
-        IPlayerCharacterData playerCharacter, StorageId storageId, short inventoryIndex, short amount, short storageItemIndex) { }
+        IPlayerCharacterData playerCharacter, StorageId storageId,
+        short inventoryIndex, short amount, short storageItemIndex) { }
 
     /// <param name="inventoryIndex">Outside the inventory: into any free slot.</param>
     public virtual void MoveItemFromStorage(
-        IPlayerCharacterData playerCharacter, StorageId storageId, short storageItemIndex, short amount, short inventoryIndex) { }
+        IPlayerCharacterData playerCharacter, StorageId storageId,
+        short storageItemIndex, short amount, short inventoryIndex) { }
 
     public virtual void SwapOrMergeStorageItem(
         IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex) { }

@@ -18,8 +18,8 @@ public abstract partial class BaseGameNetworkManager
     }
 
     /// <summary>
-    /// For those who can't stay where they are, such as the dead and the expelled. Where they can't get to the other map either,
-    /// they go to the start of this one.
+    /// For those who can't stay where they are, such as the dead and the expelled. Where they can't get to the other map
+    /// either, they go to the start of this one.
     /// </summary>
     public void SendAway(BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position)
     {
@@ -52,7 +52,8 @@ public abstract partial class BaseGameNetworkManager
     {
         StorageType.Player => CurrentGameInstance.playerStorage,
         StorageType.Guild => CurrentGameInstance.guildStorage,
-        StorageType.Building when TryGetBuildingEntity<StorageEntity>(storageId.storageOwnerId, out var building) => building.storage,
+        StorageType.Building when TryGetBuildingEntity<StorageEntity>(storageId.storageOwnerId, out var building) =>
+            building.storage,
         _ => default,
     };
 

@@ -30,10 +30,12 @@ public abstract partial class BaseGameNetworkManager
         SendMembers(connectionId, MsgTypes.UPDATE_FOUND_CHARACTERS, members);
 
     /// <param name="partyId">Chosen by the mode of play.</param>
-    public virtual void CreateParty(BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem, int partyId) { } // not built yet
+    public virtual void CreateParty(
+        BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem, int partyId) { } // not built yet
 
     /// <param name="guildId">Chosen by the mode of play.</param>
-    public virtual void CreateGuild(BasePlayerCharacterEntity playerCharacter, string guildName, int guildId) { } // not built yet
+    public virtual void CreateGuild(
+        BasePlayerCharacterEntity playerCharacter, string guildName, int guildId) { } // not built yet
 
     /// <summary>Whoever comes back hears of its party and its guild what it heard when it joined them.</summary>
     protected void SendGroupsToClient(BasePlayerCharacterEntity playerCharacter) { } // not built yet

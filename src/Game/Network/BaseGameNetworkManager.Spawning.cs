@@ -1,6 +1,7 @@
 namespace Vantrel.Game.Network;
 
-// Filling a map on the server: a thing or an area a frame, so that the game goes on meanwhile. Nobody comes in before the end.
+// Filling a map on the server: a thing or an area a frame, so that the game goes on meanwhile. Nobody comes in before the
+// end.
 public abstract partial class BaseGameNetworkManager
 {
     public const string INSTANTIATES_OBJECTS_DELAY_STATE_KEY = "INSTANTIATES_OBJECTS_DELAY";
@@ -67,7 +68,8 @@ public abstract partial class BaseGameNetworkManager
         Report("Spawning NPCs");
         await SpawnEach(GameInstance.MapNpcs.GetValueOrDefault(mapId), 0.25f, 0.5f, Spawn);
         Report("Spawning monsters");
-        await SpawnEach(World.FindAll<GameSpawnArea<BaseMonsterCharacterEntity>>(), 0.5f, 0.75f, static area => area.SpawnAll());
+        await SpawnEach(
+            World.FindAll<GameSpawnArea<BaseMonsterCharacterEntity>>(), 0.5f, 0.75f, static area => area.SpawnAll());
         Report("Spawning harvestables");
         await SpawnEach(World.FindAll<GameSpawnArea<HarvestableEntity>>(), 0.75f, 0.875f, static area => area.SpawnAll());
         await SpawnEach(World.FindAll<GameSpawnArea<ItemDropEntity>>(), 0.875f, 1, static area => area.SpawnAll());

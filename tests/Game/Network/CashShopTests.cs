@@ -20,7 +20,7 @@ public class CashShopTests
         guest.Do(() => guest.Manager.RequestCashShopBuy(
             BaseGameData.MakeDataId(offer), (code, response) => answer = (code, response)));
         hamlet.Game.Run(0.3);
-        return hamlet.Host.Do(() =>
-            $"{answer.Code} {answer.Response?.error}, {bob.UserCash} cash, {bob.Gold} gold, {bob.CountNonEquipItems(BaseGameData.MakeDataId("Flax"))} Flax");
+        int flax = hamlet.Host.Do(() => bob.CountNonEquipItems(BaseGameData.MakeDataId("Flax")));
+        return $"{answer.Code} {answer.Response?.error}, {bob.UserCash} cash, {bob.Gold} gold, {flax} Flax";
     }
 }

@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.Entities;
+
 namespace Vantrel.Game.Tests.Network;
 
 /// <summary>A host and guests who play with characters of their own, on two small maps.</summary>
@@ -22,6 +24,11 @@ internal sealed class Hamlet : IDisposable
             <stats><baseStats hp="100" mp="50" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4" weightLimit="100"/></stats>
           </PlayerCharacter>
           <JunkItem name="Flax" maxStack="20"/>
+          <DamageElement name="Blow"/>
+          <WeaponType name="Fists"><damageInfo hitDistance="3" hitFov="360"/></WeaponType>
+          <WeaponItem name="BareFists" weaponType="Fists">
+            <damageAmount damageElement="Blow"><amount><baseAmount min="60" max="60"/></amount></damageAmount>
+          </WeaponItem>
           <template name="Body" layer="Character">
             <PlayerCharacterEntity characterDatabases="Warden"/>
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
@@ -87,6 +94,8 @@ internal sealed class Hamlet : IDisposable
         game.DoNotLoadHomeScene = true;
         game.characterLayer.Set(8);
         game.expTree = [100, 200];
+        game.gameplayRule = new SureRule();
+        game.defaultWeaponItem = peer.World.Asset<WeaponItem>("BareFists");
         game.defaultControllerTemplate = peer.World.Asset<BasePlayerCharacterController>("Controller");
         game.gameDatabase = peer.World.Asset<GameDatabase>("Hamlet");
         game.GameDatabase.LoadData(game);

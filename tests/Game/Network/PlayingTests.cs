@@ -100,8 +100,44 @@ public class PlayingTests
         guest.Do(() => guest.Manager.StartClient());
         game.Until(() => guest.Manager.End != null, "it is sent away");
         Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.Dropped));
-        Assert.That(hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName), Is.EqualTo(new[] { "Ann", "Bob" }));
+        var left = hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName);
+        Assert.That(left, Is.EqualTo(new[] { "Ann", "Bob" }));
         Assert.That(game.TakeErrors(), Has.Count.EqualTo(body == "Hare" ? 1 : 0));
+    }
+
+    /// <summary>With bare fists, over a bad link, as everybody can see.</summary>
+    [Test]
+    public void GuestsFightDieAndWakeUp()
+    {
+        using var hamlet = new Hamlet(guests: 2, prepare: peer => peer.World.Asset<MapInfo>("Moor").pvpMode = PvpMode.Pvp);
+        var (game, victim) = (hamlet.Game, hamlet.Find("Cid"));
+        (game.Network.Delay, game.Network.Loss) = (0.1, 0.05);
+        hamlet.Host.Do(() =>
+        {
+            (victim.Exp, victim.RespawnPosition) = (50, new Vector3(30, 0, 0));
+            hamlet.Find("Ann").Teleport(new Vector3(-30, 0, 0));
+        });
+        game.Run(1);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.That(game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false)), Is.True);
+            game.Run(2);
+        }
+        Assert.That(game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(victim).IsDead()), Is.All.True);
+        Assert.That(victim.Exp, Is.LessThan(50), "it costs something");
+        game.Clients[1].Do(() => Hamlet.OwnOf(game.Clients[1])!.CallServerRespawn());
+        game.Run(2);
+        foreach (var copy in game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(victim)))
+            Assert.That((copy.CurrentHp, MathF.Round(copy.Transform.Position.X)), Is.EqualTo((100, 30)));
+    }
+
+    [Test]
+    public void AHostWithoutAPlayerOfItsOwnEndsTheGame()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        hamlet.Host.Do(() => hamlet.Host.Manager.Server.Drop(hamlet.Find("Ann").ConnectionId));
+        hamlet.Game.Until(() => !hamlet.Host.Manager.IsNetworkActive && hamlet.Game.Clients[0].Manager.End != null, "it is over");
+        Assert.That(hamlet.Game.Clients[0].Manager.End, Is.EqualTo(DisconnectReason.RemoteClosed));
     }
 
     /// <summary>The guest's bed stands on another map, to which it can't go without the host.</summary>

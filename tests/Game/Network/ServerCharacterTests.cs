@@ -5,7 +5,8 @@ public class ServerCharacterTests : GameTest
     [Test]
     public void ItWalksWhereItsCameraLooksAndJumps()
     {
-        new SceneObject("Ground") { Transform = { Position = new Vector3(0, -1, 0) } }.Add<BoxCollider>().size = new Vector3(99, 2, 99);
+        var ground = new SceneObject("Ground").Add<BoxCollider>();
+        (ground.size, ground.Transform.Position) = (new Vector3(99, 2, 99), new Vector3(0, -1, 0));
         var walker = new SceneObject("Walker");
         walker.Add<CapsuleCollider>().height = 2;
         walker.Transform.Position = new Vector3(0, 1.1f, 0);
@@ -16,7 +17,7 @@ public class ServerCharacterTests : GameTest
         InputManager.useMobileInputOnNonMobile = true;
         InputManager.SetAxis("Vertical", 1);
         Run(1);
-        Assert.That(walker.Transform.Position, Is.EqualTo(new Vector3(8, 1, 0)).Using<Vector3>(static (a, b) => Vector3.Distance(a, b) < 0.5f));
+        Assert.That(Vector3.Distance(walker.Transform.Position, new Vector3(8, 1, 0)), Is.LessThan(0.5));
         Assert.That(MathEx.Angle(walker.Transform.Forward, Vector3.UnitX), Is.LessThan(1), "it has turned there");
         InputManager.SetAxis("Vertical", 0);
         InputManager.SetButtonDown("Jump");

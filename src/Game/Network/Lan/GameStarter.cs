@@ -3,8 +3,8 @@ using System.Net;
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Leads from the start scene straight into a game, past all menus, with a character that is made on the spot when there is none:
-/// for servers, tests and benchmarks, and for whoever is in a hurry.
+/// Leads from the start scene straight into a game, past all menus, with a character that is made on the spot when there is
+/// none: for servers, tests and benchmarks, and for whoever is in a hurry.
 /// </summary>
 public sealed class GameStarter
 {
@@ -98,7 +98,10 @@ public sealed class GameStarter
     private static void GoTo(PlayerCharacterData character, string mapName)
     {
         if (!GameInstance.MapInfos.TryGetValue(mapName, out var mapInfo))
-            throw new ArgumentException($"There is no map \"{mapName}\". Known: {string.Join(", ", GameInstance.GetGameMapIds())}.");
+        {
+            throw new ArgumentException(
+                $"There is no map \"{mapName}\". Known: {string.Join(", ", GameInstance.GetGameMapIds())}.");
+        }
         if (character.CurrentMapName == mapName)
             return;
         (character.CurrentMapName, character.CurrentPosition) = (mapName, mapInfo.StartPosition);

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
-// How characters come into the world. Each client sends its own as soon as its scene is there. Those that come before the world
-// is ready wait, and so do those whose old connection hasn't ended yet.
+// How characters come into the world. Each client sends its own as soon as its scene is there. Those that come before the
+// world is ready wait, and so do those whose old connection hasn't ended yet.
 public partial class LanRpgNetworkManager
 {
     /// <summary>Seconds, a little more than it takes to notice that a connection is lost.</summary>

@@ -6,18 +6,12 @@ public partial class LanRpgNetworkManager
     protected override void HandleRequestCashShopInfo(
         long connectionId, EmptyMessage request, Answer<ResponseCashShopInfoMessage> answer)
     {
+        var response = new ResponseCashShopInfoMessage();
         if (TryGetPlayerCharacter(connectionId, out var buyer))
-        {
-            answer(AckResponseCode.Success, new ResponseCashShopInfoMessage
-            {
-                cash = buyer.UserCash,
-                cashShopItemIds = [.. GameInstance.CashShopItems.Keys],
-            });
-        }
+            (response.cash, response.cashShopItemIds) = (buyer.UserCash, [.. GameInstance.CashShopItems.Keys]);
         else
-        {
-            answer(AckResponseCode.Error, new ResponseCashShopInfoMessage { error = ResponseCashShopInfoMessage.Error.UserNotFound });
-        }
+            response.error = ResponseCashShopInfoMessage.Error.UserNotFound;
+        answer(buyer != null ? AckResponseCode.Success : AckResponseCode.Error, response);
     }
 
     protected override void HandleRequestCashShopBuy(

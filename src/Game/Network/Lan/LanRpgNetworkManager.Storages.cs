@@ -1,6 +1,7 @@
 namespace Vantrel.Game.Network;
 
-// What players, guilds and boxes keep. All of it lies in the host's memory, and in its files. Whether somebody may is asked before.
+// What players, guilds and boxes keep. All of it lies in the host's memory, and in its files. Whether somebody may have it
+// is asked before.
 public partial class LanRpgNetworkManager
 {
     private readonly Dictionary<StorageId, List<CharacterItem>> storageItems = [];
@@ -162,7 +163,8 @@ public partial class LanRpgNetworkManager
     }
 
     /// <summary>Two slots that hold different things change places whole, even with an empty one.</summary>
-    private static bool SwapUnlike(IList<CharacterItem> bag, short inventoryIndex, List<CharacterItem> items, short storageItemIndex)
+    private static bool SwapUnlike(
+        IList<CharacterItem> bag, short inventoryIndex, List<CharacterItem> items, short storageItemIndex)
     {
         if (!HasSlot(bag, inventoryIndex) || !HasSlot(items, storageItemIndex)
             || bag[inventoryIndex].dataId == items[storageItemIndex].dataId)

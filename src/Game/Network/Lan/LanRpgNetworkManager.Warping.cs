@@ -5,7 +5,8 @@ public partial class LanRpgNetworkManager
 {
     public override bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) =>
         IsHere(mapName)
-        || playerCharacter is { IsServer: true, IsOwnerClient: true } && playerCharacters.ContainsKey(playerCharacter.ConnectionId)
+        || playerCharacter is { IsServer: true, IsOwnerClient: true }
+        && playerCharacters.ContainsKey(playerCharacter.ConnectionId)
         && GameInstance.MapInfos.GetValueOrDefault(mapName).IsSceneSet();
 
     public override void WarpCharacter(

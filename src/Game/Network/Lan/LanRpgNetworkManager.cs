@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Play on the local network, as a guest or as a host who plays too, and play alone. Characters come with their players and go
-/// home with them; what lies in the world is the host's, whose files keep it.
+/// Play on the local network, as a guest or as a host who plays too, and play alone. Characters come with their players and
+/// go home with them; what lies in the world is the host's, whose files keep it.
 /// </summary>
 public partial class LanRpgNetworkManager : BaseGameNetworkManager
 {
@@ -86,6 +86,14 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         SaveSystem.OnServerStart();
     }
 
+    /// <summary>A host plays too: without its own player nobody could save the world or leave it.</summary>
+    protected override void OnClientDisconnected(DisconnectInfo info)
+    {
+        base.OnClientDisconnected(info);
+        if (IsServer && info.Reason != DisconnectReason.Stopped)
+            StopHost();
+    }
+
     protected override void OnStopHost()
     {
         base.OnStopHost();
@@ -116,8 +124,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     }
 
     /// <summary>
-    /// Brings in the map's structures and all storages. If their files can't be read the game ends, or the next save would put
-    /// emptiness in their place.
+    /// Brings in the map's structures and all storages. If their files can't be read the game ends, or the next save would
+    /// put emptiness in their place.
     /// </summary>
     protected override async Task PreSpawnEntities()
     {

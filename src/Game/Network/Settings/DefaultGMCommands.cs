@@ -63,7 +63,8 @@ public class DefaultGMCommands : BaseGMCommands
                 // Whoever takes more than there is leaves an empty purse, not a debt.
                 receiver.Gold = Math.Max(0, receiver.Gold.Increase(number));
                 break;
-            case AddItem or GiveItem when number > 0 && GameInstance.Items.TryGetValue(BaseGameData.MakeDataId(data[^2]), out var item):
+            case AddItem or GiveItem
+                when number > 0 && GameInstance.Items.TryGetValue(BaseGameData.MakeDataId(data[^2]), out var item):
                 receiver.AddOrSetNonEquipItems(CharacterItem.Create(item, 1, Math.Min(number, item.MaxStack)));
                 break;
         }

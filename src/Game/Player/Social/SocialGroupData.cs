@@ -27,7 +27,8 @@ public class SocialGroupData : NetSerializable
 
     protected static SocialSystemSetting SystemSetting => GameInstance.Singleton.SocialSystemSetting;
 
-    public void AddMember(BasePlayerCharacterEntity playerCharacter) => AddMember(SocialCharacterData.Create(playerCharacter));
+    public void AddMember(BasePlayerCharacterEntity playerCharacter) =>
+        AddMember(SocialCharacterData.Create(playerCharacter));
 
     /// <summary>Of a known member only name, class and level are taken: the rest may be missing in the new record.</summary>
     public virtual void AddMember(SocialCharacterData member)
@@ -39,7 +40,8 @@ public class SocialGroupData : NetSerializable
         members[member.id] = known;
     }
 
-    public void UpdateMember(BasePlayerCharacterEntity playerCharacter) => UpdateMember(SocialCharacterData.Create(playerCharacter));
+    public void UpdateMember(BasePlayerCharacterEntity playerCharacter) =>
+        UpdateMember(SocialCharacterData.Create(playerCharacter));
 
     /// <summary>Takes what changes in play. Strangers are ignored.</summary>
     public virtual void UpdateMember(SocialCharacterData member)
