@@ -5,6 +5,9 @@ public sealed class SpriteClip : Clip
 {
     public List<Sprite> frames = [];
     public float framesPerSecond = 5;
+
+    /// <summary>For who turns the pages without a graph: off, the last sprite stays.</summary>
+    public bool loop = true;
     public bool flipX;
     public bool flipY;
 

@@ -11,8 +11,6 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     /// <summary>Rising ends at the line where swimming ends, and rounding must not throw a swimmer out there.</summary>
     private const float SURFACE_DEPTH = 0.005f;
-    private const MovementState DIRECTIONS =
-        MovementState.Forward | MovementState.Backward | MovementState.Left | MovementState.Right;
 
     public float stoppingDistance = 0.1f;
     public float jumpHeight = 2;
@@ -145,7 +143,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (CacheAnimator == null || !IsSimulating)
             return;
         var state = Entity.MovementState;
-        bool isMoving = (state & (DIRECTIONS | MovementState.IsJump)) != 0;
+        bool isMoving = (state & (MovementState.Directions | MovementState.IsJump)) != 0;
         bool isUsed = state.HasFlag(MovementState.IsGrounded) ? useRootMotionForMovement : useRootMotionForAirMovement;
         if (isUsed || useRootMotionWhileNotMoving && !isMoving)
             CacheAnimator.ApplyRootMotion(Transform);
@@ -269,7 +267,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// </summary>
     protected void ReportMovement(bool isGrounded)
     {
-        var state = MoveDirection == Vector3.Zero ? MovementState.None : requestedState & DIRECTIONS;
+        var state = MoveDirection == Vector3.Zero ? MovementState.None : requestedState & MovementState.Directions;
         if (IsUnderWater)
             state |= MovementState.IsUnderWater;
         if (isGrounded)

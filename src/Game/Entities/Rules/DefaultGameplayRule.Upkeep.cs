@@ -3,9 +3,6 @@ namespace Vantrel.Game.Entities;
 // What a character gains and loses by the second. Monsters neither starve nor lose anything.
 public partial class DefaultGameplayRule
 {
-    private const MovementState MOVING =
-        MovementState.Forward | MovementState.Backward | MovementState.Left | MovementState.Right;
-
     public override float GetRecoveryUpdateDuration() => 1;
 
     public override void OnCharacterRespawn(BaseCharacterEntity character)
@@ -37,7 +34,7 @@ public partial class DefaultGameplayRule
     /// <summary>While sprinting over the ground.</summary>
     public override float GetDecreasingStaminaPerSeconds(BaseCharacterEntity character) =>
         character.ExtraMovementState.HasFlag(ExtraMovementState.IsSprinting)
-        && character.MovementState.HasFlag(MovementState.IsGrounded) && (character.MovementState & MOVING) != 0
+        && character.MovementState.HasFlag(MovementState.IsGrounded) && (character.MovementState & MovementState.Directions) != 0
             ? staminaDecreasePerSeconds
             : 0;
 

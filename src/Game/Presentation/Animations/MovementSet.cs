@@ -22,12 +22,13 @@ internal sealed class MovementSet
     /// <summary>Of a weapon that changes nothing.</summary>
     public static readonly MovementSet Empty = new(new Clip?[Names.Length], new float[Enum.GetValues<MovementRate>().Length]);
 
+    private readonly Clip?[] authored;
     private readonly Clip?[] clips;
     private readonly float[] rates;
 
     public MovementSet(Clip?[] clips, float[] rates)
     {
-        (this.clips, this.rates) = (clips, rates);
+        (authored, this.clips, this.rates) = ([.. clips], clips, rates);
         foreach (int forward in Ways)
         {
             clips[forward] ??= this[MovementClip.MoveForward];
@@ -42,4 +43,37 @@ internal sealed class MovementSet
 
     /// <summary>0 or less when not set.</summary>
     public float this[MovementRate rate] => rates[(int)rate];
+
+    public static string NameOf(MovementClip clip) => Names[(int)clip];
+
+    public static MovementRate RateOf(MovementClip clip) => clip switch
+    {
+        MovementClip.Idle => MovementRate.Idle,
+        <= MovementClip.MoveBackwardRight => MovementRate.Move,
+        <= MovementClip.SprintBackwardRight => MovementRate.Sprint,
+        <= MovementClip.WalkBackwardRight => MovementRate.Walk,
+        MovementClip.CrouchIdle => MovementRate.CrouchIdle,
+        <= MovementClip.CrouchMoveBackwardRight => MovementRate.CrouchMove,
+        MovementClip.CrawlIdle => MovementRate.CrawlIdle,
+        <= MovementClip.CrawlMoveBackwardRight => MovementRate.CrawlMove,
+        MovementClip.SwimIdle => MovementRate.SwimIdle,
+        <= MovementClip.SwimMoveBackwardRight => MovementRate.SwimMove,
+        _ => MovementRate.Jump + (clip - MovementClip.Jump),
+    };
+
+    /// <summary>The clip of a gait for a direction, of which each side may be 0.</summary>
+    public static MovementClip Towards(MovementClip forward, Vector2 way) => forward + (way.X, way.Y) switch
+    {
+        (0, < 0) => 1,
+        ( < 0, 0) => 2,
+        ( > 0, 0) => 3,
+        ( < 0, > 0) => 4,
+        ( > 0, > 0) => 5,
+        ( < 0, < 0) => 6,
+        ( > 0, < 0) => 7,
+        _ => 0,
+    };
+
+    /// <summary>Without what has been completed.</summary>
+    public Clip? FindAuthored(MovementClip clip) => authored[(int)clip];
 }

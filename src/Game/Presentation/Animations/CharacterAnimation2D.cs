@@ -1,0 +1,56 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>What a flat figure does, seen from each side. Those between the four sides may be missing.</summary>
+public class CharacterAnimation2D : IShared
+{
+    public Clip? down, up, left, right;
+    public Clip? downLeft, downRight, upLeft, upRight;
+
+    public Clip? GetClipByDirection(DirectionType2D directionType) => directionType switch
+    {
+        DirectionType2D.Up => up,
+        DirectionType2D.Left => left,
+        DirectionType2D.Right => right,
+        DirectionType2D.DownLeft => downLeft ?? down,
+        DirectionType2D.DownRight => downRight ?? down,
+        DirectionType2D.UpLeft => upLeft ?? up,
+        DirectionType2D.UpRight => upRight ?? up,
+        _ => down,
+    };
+}
+
+/// <summary>An action of a flat figure. It lasts as long as the clip for the side to which the figure faces.</summary>
+public sealed class ActionAnimation2D : CharacterAnimation2D
+{
+    // As in an ActionAnimation.
+    public float triggerDurationRate;
+    public List<float> multiHitTriggerDurationRates = [];
+    public float extraDuration;
+    public List<SoundClip> audioClips = [];
+
+    public ActionTiming GetTiming(float clipLength) =>
+        ActionTiming.Of(clipLength, triggerDurationRate, multiHitTriggerDurationRates, extraDuration);
+}
+
+public sealed class WeaponAnimations2D : IWeaponAnims, IShared
+{
+    public WeaponType? weaponType;
+    public ActionAnimation2D? rightHandAttackAnimation;
+    public ActionAnimation2D? leftHandAttackAnimation;
+    public ActionAnimation2D? rightHandReloadAnimation;
+    public ActionAnimation2D? leftHandReloadAnimation;
+
+    WeaponType? IWeaponAnims.Data => weaponType;
+}
+
+public sealed class SkillAnimations2D : ISkillAnims, IShared
+{
+    public BaseSkill? skill;
+
+    /// <summary>Shown while the skill is being cast.</summary>
+    public CharacterAnimation2D? castAnimation;
+    public SkillActivateAnimationType activateAnimationType;
+    public ActionAnimation2D? activateAnimation;
+
+    BaseSkill? ISkillAnims.Data => skill;
+}

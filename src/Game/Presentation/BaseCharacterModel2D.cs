@@ -1,0 +1,59 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>A flat figure: it shows the side to which it faces, and its actions last as long as they do from there.</summary>
+public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<WeaponAnimations2D, SkillAnimations2D>
+{
+    public CharacterAnimation2D? idleAnimation2D;
+    public CharacterAnimation2D? moveAnimation2D;
+    public CharacterAnimation2D? deadAnimation2D;
+
+    // Of both hands, for weapons and skills that bring nothing of their own.
+    public ActionAnimation2D? defaultAttackAnimation2D;
+    public ActionAnimation2D? defaultSkillActivateAnimation2D;
+    public ActionAnimation2D? defaultReloadAnimation2D;
+
+    [Authored] private List<WeaponAnimations2D> weaponAnimations2D = [];
+    [Authored] private List<SkillAnimations2D> skillAnimations2D = [];
+
+    public DirectionType2D DirectionType2D => GameplayUtils.GetDirectionTypeByVector2(Direction2D);
+
+    protected bool IsMoving => (MovementState & MovementState.Directions) != 0;
+
+    protected bool IsSprinting => ExtraMovementState.HasFlag(ExtraMovementState.IsSprinting);
+
+    /// <summary>A weapon's or skill's own one counts even where it is missing.</summary>
+    public ActionAnimation2D? GetActionAnimation(AnimActionType animActionType, int dataId)
+    {
+        var weapon = FindWeaponAnims(dataId);
+        return animActionType switch
+        {
+            AnimActionType.AttackRightHand => weapon == null ? defaultAttackAnimation2D : weapon.rightHandAttackAnimation,
+            AnimActionType.AttackLeftHand => weapon == null ? defaultAttackAnimation2D : weapon.leftHandAttackAnimation,
+            AnimActionType.ReloadRightHand => weapon == null ? defaultReloadAnimation2D : weapon.rightHandReloadAnimation,
+            AnimActionType.ReloadLeftHand => weapon == null ? defaultReloadAnimation2D : weapon.leftHandReloadAnimation,
+            AnimActionType.SkillRightHand or AnimActionType.SkillLeftHand =>
+                FindSkillAnims(dataId) is { } skill ? skill.activateAnimation : defaultSkillActivateAnimation2D,
+            _ => null,
+        };
+    }
+
+    public CharacterAnimation2D? GetCastAnimation(int dataId) =>
+        FindSkillAnims(dataId) is { } skill ? skill.castAnimation : defaultSkillActivateAnimation2D;
+
+    public override SkillActivateAnimationType UseSkillActivateAnimationType(int dataId) =>
+        FindSkillAnims(dataId)?.activateAnimationType ?? SkillActivateAnimationType.UseActivateAnimation;
+
+    protected sealed override IEnumerable<WeaponAnimations2D> GetWeaponAnims() => weaponAnimations2D;
+
+    protected sealed override IEnumerable<SkillAnimations2D> GetSkillAnims() => skillAnimations2D;
+
+    protected sealed override int CountAttacks(AnimActionType animActionType, int dataId) => 1;
+
+    protected sealed override ActionTiming? FindTiming(AnimActionType animActionType, int dataId, int index)
+    {
+        var action = GetActionAnimation(animActionType, dataId);
+        return action?.GetClipByDirection(DirectionType2D) is { } clip ? action.GetTiming(clip.Length) : null;
+    }
+
+    protected void PlaySound(ActionAnimation2D action) => AudioManager.PlaySfxAt(World.Random.Pick(action.audioClips), Transform.Position);
+}

@@ -1,0 +1,110 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>A flat figure that turns its own pages: the sprites of one clip after the other.</summary>
+public sealed class CharacterModel2D : BaseCharacterModel2D
+{
+    /// <summary>Seconds after an action before the figure walks again.</summary>
+    private const float TRANSITION = 0.25f;
+
+    /// <summary>Seconds until the first sprite of a clip shows.</summary>
+    private const float FIRST_FRAME_DELAY = 0.025f;
+
+    public SpriteRenderer? spriteRenderer;
+    public CharacterAnimation2D? sprintAnimation2D;
+
+    private SpriteClip? playingAnim;
+    private int currentFrame;
+    private bool playing;
+    private double nextFrameTime;
+
+    /// <summary>An action or cast has the figure to itself.</summary>
+    private bool playingAction;
+    private float transitionToMoveAnim;
+
+    public override void PlayMoveAnimation()
+    {
+        if (IsDead)
+        {
+            Play(deadAnimation2D);
+            (playingAction, transitionToMoveAnim) = (false, 0);
+            return;
+        }
+        if (playingAction)
+            return;
+        if (transitionToMoveAnim > 0)
+            transitionToMoveAnim -= World.DeltaTime;
+        else
+            Play(!IsMoving ? idleAnimation2D : IsSprinting ? sprintAnimation2D : moveAnimation2D);
+    }
+
+    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
+        World.Start(this, async () =>
+        {
+            var action = GetActionAnimation(animActionType, dataId);
+            playingAction = action?.GetClipByDirection(DirectionType2D) != null;
+            if (!playingAction)
+                return;
+            PlaySound(action!);
+            Play(action);
+            await Seconds(action!.GetClipByDirection(DirectionType2D)!.Length / playSpeedMultiplier);
+            ReturnToIdle();
+            await Seconds(action.extraDuration / playSpeedMultiplier);
+            (playingAction, transitionToMoveAnim) = (false, TRANSITION);
+        });
+
+    public override void PlaySkillCastClip(int dataId, float duration) => World.Start(this, async () =>
+    {
+        var cast = GetCastAnimation(dataId);
+        playingAction = cast?.GetClipByDirection(DirectionType2D) != null;
+        if (!playingAction)
+            return;
+        Play(cast);
+        await Seconds(duration);
+        ReturnToIdle();
+        (playingAction, transitionToMoveAnim) = (false, TRANSITION);
+    });
+
+    public override void StopActionAnimation() => playingAction = false;
+
+    public override void StopSkillCastAnimation() => playingAction = false;
+
+    /// <summary>Does nothing with the clip that shows already, even if it has run out.</summary>
+    public void Play(SpriteClip? anim)
+    {
+        if (anim == null || anim == playingAnim)
+            return;
+        (playingAnim, currentFrame, playing) = (anim, -1, true);
+        nextFrameTime = World.RealTime + FIRST_FRAME_DELAY;
+        if (spriteRenderer != null)
+            (spriteRenderer.flipX, spriteRenderer.flipY) = (anim.flipX, anim.flipY);
+    }
+
+    protected override void OnFrame()
+    {
+        if (spriteRenderer == null || !playing || World.RealTime < nextFrameTime)
+            return;
+        if (playingAnim is not { Length: > 0 } anim)
+        {
+            (spriteRenderer.sprite, playing) = (null, false);
+            return;
+        }
+        if (++currentFrame >= anim.frames.Count)
+        {
+            currentFrame = 0;
+            playing = anim.loop;
+            if (!playing)
+                return;
+        }
+        spriteRenderer.sprite = anim.frames[currentFrame];
+        nextFrameTime = World.RealTime + 1 / anim.framesPerSecond;
+    }
+
+    private void Play(CharacterAnimation2D? animation) => Play(animation?.GetClipByDirection(DirectionType2D) as SpriteClip);
+
+    /// <summary>Whoever died meanwhile stays down.</summary>
+    private void ReturnToIdle()
+    {
+        if (!IsDead)
+            Play(idleAnimation2D);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>One last sound, each time that the character dies.</summary>
+public sealed class CharacterDeathSoundComponent : BaseGameEntityComponent<BaseCharacterEntity>
+{
+    public AudioSource? audioSource;
+    public SoundData soundData = new();
+    public float volume = 1;
+
+    private bool dirtyIsDead;
+
+    public override void EntityUpdate()
+    {
+        if (dirtyIsDead == CacheEntity.IsDead())
+            return;
+        dirtyIsDead = !dirtyIsDead;
+        if (!dirtyIsDead || audioSource == null)
+            return;
+        (audioSource.clip, audioSource.volume) = (soundData.GetRandomedAudioClip(), volume);
+        audioSource.Play();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>How the steps of one way to move sound.</summary>
+public sealed class FootstepSettings
+{
+    public SoundData soundData = new();
+
+    /// <summary>Seconds from step to step while the legs move as fast as they were drawn.</summary>
+    public float stepDelay = 0.35f;
+
+    /// <summary>Kept for those who bring it; no step asks for it.</summary>
+    public float stepThreshold = 0.1f;
+    public float randomVolumeMin = 0.75f;
+    public float randomVolumeMax = 1;
+    public float randomPitchMin = 0.75f;
+    public float randomPitchMax = 1;
+}
+
+/// <summary>Sounds of which one is heard at a time, each as likely.</summary>
+public sealed class SoundData
+{
+    public List<SoundClip> randomAudioClips = [];
+
+    public SoundClip? GetRandomedAudioClip() => World.Current.Random.Pick(randomAudioClips);
+}
