@@ -31,6 +31,17 @@ def crouch_idle(t):
     return {**CROUCH, 'hips': (0, .04, -.29 - .006 * s), 'chestR': (8 + 1.2 * s, 0, 2), 'headR': (-20 - s, 0, 2 + 6 * math.cos(TAU * t))}
 
 
+def slanted(at, degrees):
+    """Half way between two gaits the hips look where the feet go, and the chest stays where it looks."""
+    def f(t):
+        p = at(t)
+        for part, share in (('hipsR', 1), ('spineR', -.5), ('chestR', -.5)):
+            x, y, z = p[part]
+            p[part] = (x, y, z + degrees * share)
+        return p
+    return f
+
+
 def crawl(seconds, speed):
     span = speed * seconds * .6
 
@@ -175,6 +186,22 @@ def billhook_keys():
     return [(0, start(**POLE)), (.1, ready), (.2, wind), (.3, chop), (.37, dip), (.56, left), (.7, sweep), (.8, far), (1, start(**POLE))]
 
 
+def censer_keys():
+    """Both hands swing the bowl from behind the right shoulder all the way round."""
+    two = dict(hold=(1, .4), Lg=(1,), Lp=(.9, .5, -.4))
+    wind = start(**two, hips=(0, .03, -.07), hipsR=(2, 0, -40), spineR=(0, 0, -14), chestR=(-2, 0, -14), headR=(-2, 0, 44), R=(-.24, -.2, 1.14), Rd=(-.7, .3, .55), Re=(-.4, -1, 0), Lf=(.04, -.16, 0, 0, 0), Rf=(-.05, .17, 0, 0, -44))
+    front = {**wind, 'hips': (0, -.09, -.12), 'hipsR': (12, 0, 4), 'spineR': (6, 0, 4), 'chestR': (5, 0, 6), 'headR': (-14, 0, -6), 'R': (-.1, -.38, 1.16), 'Rd': (.05, -1, .05), 'Re': (1, 0, 0), 'Rf': (-.05, .18, 0, -22, -24)}
+    far = {**front, 'hips': (.01, -.08, -.1), 'hipsR': (8, 0, 40), 'spineR': (4, 0, 14), 'chestR': (2, 0, 14), 'headR': (-8, 0, -40), 'R': (.06, -.34, 1.2), 'Rd': (.85, -.35, .25), 'Re': (.4, 1, 0)}
+    return [(0, start(**POLE)), (.28, wind), (.36, {**wind, 'Rd': (-.75, .2, .5)}), (.5, front), (.64, far), (.74, {**far, 'Rd': (.9, -.2, .3)}), (1, start(**POLE))]
+
+
+def kick_keys():
+    """The knee comes up, and the heel goes for the other's knee."""
+    up = start(hips=(.06, .04, -.05), hipsR=(-4, 3, 4), spineR=(8, 0, 0), chestR=(6, 0, 0), headR=(-4, 0, -4), Rf=(.03, -.2, .4, 10, -4), Lf=(.01, .0, 0, 0, 16), R=(-.32, .02, 1.02), L=(.2, -.32, 1.14), Ld=(-.4, -.8, .6), Lg=(.8,))
+    hit = {**up, 'hips': (.06, -.02, -.07), 'hipsR': (-18, 3, 18), 'spineR': (10, 0, -6), 'chestR': (10, 0, -8), 'headR': (2, 0, -6), 'Rf': (.08, -.74, .4, 26, -2), 'R': (-.4, .14, 1.08), 'Rd': (.1, -.8, -.5)}
+    return [(0, start()), (.27, up), (.45, hit), (.56, {**hit, 'Rf': (.08, -.72, .39, 24, -2)}), (.76, {**up, 'Rf': (.0, -.1, .2, 0, -8)}), (1, start())]
+
+
 def bow_keys():
     """The bow is in the left hand, upright; the right hand draws to the cheek and lets go."""
     aim = start(fixed=(1,), hips=(0, .02, -.04), hipsR=(2, 0, -44), spineR=(0, 0, -14), chestR=(0, 0, -12), neckR=(0, 0, 28), headR=(0, 4, 40), L=(-.08, -.57, 1.37), Ld=(-.06, 0, 1), Le=(0, -1, 0), Lp=(1, .2, -.8), Lg=(1,),
@@ -243,6 +270,13 @@ def row(t):
                 Rp=(-.8, .6, -.5), Lp=(.8, .6, -.5), Lg=(1,), Lf=(.04, -.52, .14, 16, 4), Rf=(-.04, -.52, .14, 16, -4), Lk=(.25,), Rk=(.25,))
 
 
+def ride(t):
+    """Astride, the reins in both hands; the back gives way to the steps below."""
+    s, c = math.sin(2 * TAU * t), math.cos(2 * TAU * t)
+    return pose(hips=(0, .08, -.36 + .012 * s), hipsR=(4 + 1.5 * c, 0, 0), spineR=(3 - 1.5 * c, 0, 0), chestR=(2 - 1.5 * c, 0, 0), headR=(-5 + 1.5 * s, 0, 0), R=(-.11, -.42, .98 + .01 * c), L=(.11, -.42, .98 + .01 * c), Rd=(.5, -.4, .9), Ld=(-.5, -.4, .9),
+                Re=(0, -1, -.3), Le=(0, -1, -.3), Rp=(-.8, .8, -.3), Lp=(.8, .8, -.3), Lg=(1,), Lf=(.17, -.18, .12, 6, 14), Rf=(-.17, -.18, .12, 6, -14), Lk=(.9,), Rk=(.9,))
+
+
 def carried(at, stance, sway=1.0):
     """A gait or idle with both hands on what is carried, which swings a little with the steps."""
     def f(t):
@@ -289,21 +323,46 @@ def all_clips():
     run = dict(base=RUN, contact=.34, lift=.2, bob=.026, bob_phase=3.5, strike=6, push=44, swing=.2, lean=(10, 0), twist=10, sway=.008)
     side = dict(base=RUN, contact=.44, lift=.09, bob=.018, bob_phase=3.4, strike=0, push=16, swing=.12, twist=0, sway=.0)
     keys = lambda seconds, k, **m: clip(seconds, keyed(k, **m))
+    walk = dict(base=WALK, contact=.6, lift=.075, bob=.015, bob_phase=3.1, high=-.012)
+    crouch = dict(base={**CROUCH, 'hipsR': (18, 0, 0), 'headR': (-20, 0, 0)}, contact=.58, lift=.1, swing=.08, bob=.012, bob_phase=3.1, width=.035, lean=(4, 0), push=18, strike=8)
+    sprint = {**run, 'contact': .27, 'lift': .3, 'push': 54, 'swing': .27, 'lean': (20, 0), 'twist': 13, 'bob': .032}
+    back = {**run, 'lean': (3, 0), 'contact': .42, 'lift': .1, 'push': 22, 'strike': 0, 'swing': .11, 'twist': 6}
+
+    def slant(frames, speed, ahead, left, **way):
+        """Between two directions: ahead 1 or -1, left 1 or -1."""
+        degrees = 32 * ahead * left
+        return frames / 30, slanted(gait(frames / 30, speed, (left * .707, -ahead * .707), yaw=degrees, **way), degrees)
+
+    def round_about(name, frames, **way):
+        """A slow gait in all directions."""
+        still = {**way, 'push': 12, 'strike': 0, 'twist': 0, 'swing': .08}
+        seconds, speed = frames / 30, s[name]
+        gaits = {'': gait(seconds, speed, **way), 'Backward': gait(seconds, speed, (0, 1), **{**still, 'twist': 4}),
+                 'Left': gait(seconds, speed, (1, 0), **{**still, 'width': .07}), 'Right': gait(seconds, speed, (-1, 0), **{**still, 'width': .07})}
+        return {**{name + where: (seconds, at) for where, at in gaits.items()},
+                **{name + a + b: slant(frames, speed, ahead, left, **(way if ahead > 0 else still)) for a, ahead in (('Forward', 1), ('Backward', -1)) for b, left in (('Left', 1), ('Right', -1))}}
     standing = dict(
         Idle=(3.2, idle),
         MoveForward=(20 / 30, gait(20 / 30, s['MoveForward'], **run)),
-        MoveBackward=(22 / 30, gait(22 / 30, s['MoveBackward'], (0, 1), **{**run, 'lean': (3, 0), 'contact': .42, 'lift': .1, 'push': 22, 'strike': 0, 'swing': .11, 'twist': 6})),
+        MoveBackward=(22 / 30, gait(22 / 30, s['MoveBackward'], (0, 1), **back)),
         MoveLeft=(20 / 30, gait(20 / 30, s['MoveLeft'], (1, 0), width=.1, **side, lean=(2, 5))),
         MoveRight=(20 / 30, gait(20 / 30, s['MoveRight'], (-1, 0), width=.1, **side, lean=(2, 5))),
-        Sprint=(17 / 30, gait(17 / 30, s['Sprint'], **{**run, 'contact': .27, 'lift': .3, 'push': 54, 'swing': .27, 'lean': (20, 0), 'twist': 13, 'bob': .032})))
-    stances = {name + way: clip(seconds, carried(at, stance, way != 'Idle')) for name, stance in (('Pole', POLE), ('Gun', GUN), ('Bow', BOW)) for way, (seconds, at) in standing.items()}
+        MoveForwardLeft=slant(20, s['MoveForward'], 1, 1, **run),
+        MoveForwardRight=slant(20, s['MoveForward'], 1, -1, **run),
+        MoveBackwardLeft=slant(22, s['MoveBackward'], -1, 1, **back),
+        MoveBackwardRight=slant(22, s['MoveBackward'], -1, -1, **back),
+        Sprint=(17 / 30, gait(17 / 30, s['Sprint'], **sprint)),
+        SprintForwardLeft=slant(17, s['Sprint'], 1, 1, **sprint),
+        SprintForwardRight=slant(17, s['Sprint'], 1, -1, **sprint),
+        **round_about('Walk', 31, **walk),
+        CrouchIdle=(2.8, crouch_idle),
+        **round_about('CrouchMove', 27, **crouch))
+    stances = {name + way: clip(seconds, carried(at, stance, 'Idle' not in way)) for name, stance in (('Pole', POLE), ('Gun', GUN), ('Bow', BOW)) for way, (seconds, at) in standing.items()}
     return {
         **{name: clip(*way) for name, way in standing.items()},
-        'Walk': clip(31 / 30, gait(31 / 30, s['Walk'], base=WALK, contact=.6, lift=.075, swing=.15, bob=.015, bob_phase=3.1, high=-.012)),
-        'CrouchIdle': clip(2.8, crouch_idle),
-        'CrouchMove': clip(27 / 30, gait(27 / 30, s['CrouchMove'], base={**CROUCH, 'hipsR': (18, 0, 0), 'headR': (-20, 0, 0)}, contact=.58, lift=.1, swing=.08, bob=.012, bob_phase=3.1, width=.035, lean=(4, 0), push=18, strike=8)),
         'CrawlIdle': clip(2.8, crawl(2.8, 0)),
         'CrawlMove': clip(33 / 30, crawl(33 / 30, s['CrawlMove'])),
+        'CrawlMoveBackward': clip(33 / 30, crawl(33 / 30, -s['CrawlMove'])),
         'SwimIdle': clip(1.6, swim_idle),
         'SwimMove': keys(1.3, swim_keys(), loop=True),
         'Jump': keys(.5, jump_keys()),
@@ -320,10 +379,13 @@ def all_clips():
         'AttackBow': keys(1.1, bow_keys()),
         'AttackFlashlock': keys(.5, flashlock_keys()),
         'AttackSwing': keys(1.0, swing_keys()),
+        'AttackCenser': keys(1.0, censer_keys()),
+        'AttackKick': keys(.7, kick_keys()),
         'Reload': keys(1.8, reload_keys()),
         'Cast': clip(1.2, cast),
         'Activate': keys(.7, activate_keys()),
         'Row': clip(1.7, row),
+        'Ride': clip(1.2, ride),
         **stances,
         'FpsAttack': keys(.7, in_view_blow()),
         **{'Fps' + name: clip(2.4, in_view(stance, False)) for name, stance in IN_VIEW.items()},

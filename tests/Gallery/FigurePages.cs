@@ -9,6 +9,7 @@ public class FigurePages : Page
     private BaseCharacterModel figure = null!;
     private Camera camera = null!;
     private float turn = 60;
+    private int moment;
 
     [SetUp]
     public void SetStage()
@@ -23,12 +24,102 @@ public class FigurePages : Page
     }
 
     [Test]
-    public void Runs() => Film(8, 0.0833, MovementState.Forward, 4.6f);
+    public void Runs() => Film("", 8, 0.0833, MovementState.Forward, 4.6f);
 
     [Test]
-    public void Walks() => Film(8, 0.0833, MovementState.Forward, 2.3f, ExtraMovementState.IsWalking);
+    public void Walks() => Film("", 8, 0.0833, MovementState.Forward, 2.3f, ExtraMovementState.IsWalking);
 
-    private void Film(int count, double every, MovementState state, float speed = 0, ExtraMovementState extra = ExtraMovementState.None)
+    [Test]
+    public void Livery()
+    {
+        Wear("WatchCap", "WatchCoat", "WatchBoots");
+        Hold("WatchBlade", "BarrelLid");
+        foreach (int side in (int[])[0, 60, 120, 180, 240, 300])
+        {
+            turn = side;
+            Aim();
+            Look($"{side:000}");
+        }
+    }
+
+    [Test]
+    public void Strikes()
+    {
+        foreach (var (weapon, index) in ((string, int)[])
+            [("WatchBlade", 0), ("WatchBlade", 1), ("BareFists", 0), ("GuttingKnife", 0), ("Billhook", 0), ("AshBow", 0),
+             ("FlashlockMusket", 0), ("SmokeCenser", 0), ("Hatchet", 0)])
+        {
+            Hold(weapon);
+            Pass(0.4);
+            Strike(weapon, index);
+            Film($"{weapon}{index}", 10, 0.1, MovementState.None);
+            Pass(1);
+        }
+    }
+
+    [Test]
+    public void StrikesWhileRunning()
+    {
+        Hold("WatchBlade");
+        Film("", 3, 0.1, MovementState.Forward, 4.6f);
+        Strike("WatchBlade", 0);
+        Film("", 12, 0.08, MovementState.Forward, 4.6f);
+    }
+
+    [Test]
+    public void Slides()
+    {
+        foreach (var (extra, speed) in ((ExtraMovementState, float)[])
+            [(ExtraMovementState.None, 4.6f), (ExtraMovementState.IsWalking, 2.3f), (ExtraMovementState.IsSprinting, 6.9f), (ExtraMovementState.IsCrouching, 1.61f), (ExtraMovementState.IsCrawling, 0.69f)])
+        {
+            foreach (var (state, x, z) in ((MovementState, float, float)[])
+                [(MovementState.Forward, 0, 1), (MovementState.Backward, 0, -0.75f), (MovementState.Left, -1, 0), (MovementState.Right, 1, 0),
+                 (MovementState.Forward | MovementState.Left, -0.707f, 0.707f), (MovementState.Forward | MovementState.Right, 0.707f, 0.707f),
+                 (MovementState.Backward | MovementState.Left, -0.53f, -0.53f), (MovementState.Backward | MovementState.Right, 0.53f, -0.53f)])
+            {
+                var feet = new[] { Bone("LeftFoot"), Bone("RightFoot") };
+                Vector3[] before = [default, default];
+                float slid = 0, worst = 0; int steps = 0;
+                for (int i = 0; i < 150; i++)
+                {
+                    figure.SetMovementState(state | MovementState.IsGrounded, extra, Vector2.Zero);
+                    figure.Transform.Position += new Vector3(x, 0, z) * speed / 60;
+                    World.Frame(1.0 / 60);
+                    int low = feet[0].Position.Y < feet[1].Position.Y ? 0 : 1;
+                    if (i > 60 && feet[low].Position.Y < 0.11f && before[low].Y < 0.11f)
+                    {
+                        var way = feet[low].Position - before[low];
+                        float slide = new Vector2(way.X, way.Z).Length() * 60;
+                        (slid, worst, steps) = (slid + slide, MathF.Max(worst, slide), steps + 1);
+                    }
+                    before = [feet[0].Position, feet[1].Position];
+                }
+                Console.WriteLine($"{extra} {state}: mean {slid / Math.Max(steps, 1):0.00} worst {worst:0.00} m/s over {steps} frames");
+            }
+        }
+    }
+
+    private Transform Bone(string name) => Find(figure.SceneObject, name)!.Transform;
+
+    private static SceneObject? Find(SceneObject from, string name) =>
+        from.Name == name ? from : from.Children.Select(child => Find(child, name)).FirstOrDefault(static found => found != null);
+
+    private static WeaponItem Weapon(string name) => World.Current.Asset<WeaponItem>(name);
+
+    private void Strike(string weapon, int index) =>
+        figure.PlayActionAnimation(AnimActionType.AttackRightHand, Weapon(weapon).WeaponType.DataId, index);
+
+    private void Hold(string rightHand, string? leftHand = null) => figure.SetEquipWeapons(new EquipWeapons
+    {
+        rightHand = Make(rightHand),
+        leftHand = leftHand == null ? new CharacterItem() : Make(leftHand),
+    });
+
+    private void Wear(params string[] items) => figure.SetEquipItems([.. items.Select(Make)]);
+
+    private CharacterItem Make(string name) => CharacterItem.Create(World.Asset<BaseItem>(name));
+
+    private void Film(string name, int count, double every, MovementState state, float speed = 0, ExtraMovementState extra = ExtraMovementState.None)
     {
         for (int i = 0; i < count; i++)
         {
@@ -39,7 +130,7 @@ public class FigurePages : Page
                 Aim();
                 Pass(0.02);
             }
-            Look($"{i:00}", 0);
+            Look($"{name}-{moment++:00}", 0);
         }
     }
 

@@ -32,7 +32,7 @@ public abstract partial class BaseCharacterEntity
 
     private void SetEquipWeaponsModels()
     {
-        var weapons = EquipWeapons;
+        var weapons = HeldWeapons;
         var looks = (GetLook(weapons.rightHand), GetLook(weapons.leftHand));
         if (looks == shownWeapons)
             return;

@@ -102,7 +102,7 @@ public abstract partial class BaseCharacterEntity
         {
             if (!IsClient || IsServer)
                 this.FillWeaponSetsIfNeeded(EquipWeaponSet);
-            return EquipWeaponSet < selectableWeaponSets.Count ? selectableWeaponSets[EquipWeaponSet] : new EquipWeapons();
+            return HeldWeapons;
         }
         set
         {
@@ -110,6 +110,10 @@ public abstract partial class BaseCharacterEntity
             selectableWeaponSets[EquipWeaponSet] = value;
         }
     }
+
+    /// <summary>For who hears of a change of the list: it may just be filled anew, and mustn't be lengthened meanwhile.</summary>
+    private EquipWeapons HeldWeapons =>
+        EquipWeaponSet < selectableWeaponSets.Count ? selectableWeaponSets[EquipWeaponSet] : new EquipWeapons();
 
     public IList<CharacterAttribute> Attributes
     {

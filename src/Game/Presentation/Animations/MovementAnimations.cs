@@ -6,6 +6,14 @@ namespace Vantrel.Game.Presentation;
 /// </summary>
 public abstract class MovementAnimations : IShared
 {
+    /// <summary>
+    /// Brings the clips that aren't set, by the names of <see cref="MovementClip"/>; "Move" and the like go forwards.
+    /// </summary>
+    public Model? model;
+
+    /// <summary>What such names begin with for those that differ from the model's usual ones, as in "GunIdle".</summary>
+    public string stance = "";
+
     public Clip? idleClip;
     public float idleAnimSpeedRate;
     public Clip? moveClip, moveBackwardClip, moveLeftClip, moveRightClip;
@@ -53,28 +61,41 @@ public abstract class MovementAnimations : IShared
 
     /// <summary>Completed at the first use and kept.</summary>
     internal MovementSet Movements => movements ??= new MovementSet(
-        [
-            idleClip,
-            moveClip, moveBackwardClip, moveLeftClip, moveRightClip,
-            moveForwardLeftClip, moveForwardRightClip, moveBackwardLeftClip, moveBackwardRightClip,
-            sprintClip, sprintBackwardClip, sprintLeftClip, sprintRightClip,
-            sprintForwardLeftClip, sprintForwardRightClip, sprintBackwardLeftClip, sprintBackwardRightClip,
-            walkClip, walkBackwardClip, walkLeftClip, walkRightClip,
-            walkForwardLeftClip, walkForwardRightClip, walkBackwardLeftClip, walkBackwardRightClip,
-            crouchIdleClip, crouchMoveClip, crouchMoveBackwardClip, crouchMoveLeftClip, crouchMoveRightClip,
-            crouchMoveForwardLeftClip, crouchMoveForwardRightClip, crouchMoveBackwardLeftClip, crouchMoveBackwardRightClip,
-            crawlIdleClip, crawlMoveClip, crawlMoveBackwardClip, crawlMoveLeftClip, crawlMoveRightClip,
-            crawlMoveForwardLeftClip, crawlMoveForwardRightClip, crawlMoveBackwardLeftClip, crawlMoveBackwardRightClip,
-            swimIdleClip, swimMoveClip, swimMoveBackwardClip, swimMoveLeftClip, swimMoveRightClip,
-            swimMoveForwardLeftClip, swimMoveForwardRightClip, swimMoveBackwardLeftClip, swimMoveBackwardRightClip,
-            jumpClip, fallClip, hurtClip, deadClip, pickupClip,
-        ],
+        [.. Authored.Select((clip, i) => clip ?? FindInModel(((MovementClip)i).ToString()))],
         [
             idleAnimSpeedRate, moveAnimSpeedRate, sprintAnimSpeedRate, walkAnimSpeedRate,
             crouchIdleAnimSpeedRate, crouchMoveAnimSpeedRate, crawlIdleAnimSpeedRate, crawlMoveAnimSpeedRate,
             swimIdleAnimSpeedRate, swimMoveAnimSpeedRate,
             jumpAnimSpeedRate, fallAnimSpeedRate, hurtAnimSpeedRate, deadAnimSpeedRate, pickupAnimSpeedRate,
         ]);
+
+    /// <summary>By <see cref="MovementClip"/>.</summary>
+    private Clip?[] Authored =>
+    [
+        idleClip,
+        moveClip, moveBackwardClip, moveLeftClip, moveRightClip,
+        moveForwardLeftClip, moveForwardRightClip, moveBackwardLeftClip, moveBackwardRightClip,
+        sprintClip, sprintBackwardClip, sprintLeftClip, sprintRightClip,
+        sprintForwardLeftClip, sprintForwardRightClip, sprintBackwardLeftClip, sprintBackwardRightClip,
+        walkClip, walkBackwardClip, walkLeftClip, walkRightClip,
+        walkForwardLeftClip, walkForwardRightClip, walkBackwardLeftClip, walkBackwardRightClip,
+        crouchIdleClip, crouchMoveClip, crouchMoveBackwardClip, crouchMoveLeftClip, crouchMoveRightClip,
+        crouchMoveForwardLeftClip, crouchMoveForwardRightClip, crouchMoveBackwardLeftClip, crouchMoveBackwardRightClip,
+        crawlIdleClip, crawlMoveClip, crawlMoveBackwardClip, crawlMoveLeftClip, crawlMoveRightClip,
+        crawlMoveForwardLeftClip, crawlMoveForwardRightClip, crawlMoveBackwardLeftClip, crawlMoveBackwardRightClip,
+        swimIdleClip, swimMoveClip, swimMoveBackwardClip, swimMoveLeftClip, swimMoveRightClip,
+        swimMoveForwardLeftClip, swimMoveForwardRightClip, swimMoveBackwardLeftClip, swimMoveBackwardRightClip,
+        jumpClip, fallClip, hurtClip, deadClip, pickupClip,
+    ];
+
+    private Clip? FindInModel(string name)
+    {
+        const string FORWARD = "Forward";
+        // Who sprints sideways or backwards looks as when it runs.
+        string[] names = [name, name.EndsWith(FORWARD) ? name[..^FORWARD.Length] : name, name.Replace("Sprint", "Move")];
+        return names.Select(known => model?.FindClip(stance + known)).FirstOrDefault(static clip => clip != null)
+            ?? names.Select(known => model?.FindClip(known)).FirstOrDefault(static clip => clip != null);
+    }
 }
 
 /// <summary>What a figure plays where no weapon and no skill brings something of its own.</summary>
