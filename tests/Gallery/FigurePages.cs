@@ -66,44 +66,6 @@ public class FigurePages : Page
         Film("", 12, 0.08, MovementState.Forward, 4.6f);
     }
 
-    [Test]
-    public void Slides()
-    {
-        foreach (var (extra, speed) in ((ExtraMovementState, float)[])
-            [(ExtraMovementState.None, 4.6f), (ExtraMovementState.IsWalking, 2.3f), (ExtraMovementState.IsSprinting, 6.9f), (ExtraMovementState.IsCrouching, 1.61f), (ExtraMovementState.IsCrawling, 0.69f)])
-        {
-            foreach (var (state, x, z) in ((MovementState, float, float)[])
-                [(MovementState.Forward, 0, 1), (MovementState.Backward, 0, -0.75f), (MovementState.Left, -1, 0), (MovementState.Right, 1, 0),
-                 (MovementState.Forward | MovementState.Left, -0.707f, 0.707f), (MovementState.Forward | MovementState.Right, 0.707f, 0.707f),
-                 (MovementState.Backward | MovementState.Left, -0.53f, -0.53f), (MovementState.Backward | MovementState.Right, 0.53f, -0.53f)])
-            {
-                var feet = new[] { Bone("LeftFoot"), Bone("RightFoot") };
-                Vector3[] before = [default, default];
-                float slid = 0, worst = 0; int steps = 0;
-                for (int i = 0; i < 150; i++)
-                {
-                    figure.SetMovementState(state | MovementState.IsGrounded, extra, Vector2.Zero);
-                    figure.Transform.Position += new Vector3(x, 0, z) * speed / 60;
-                    World.Frame(1.0 / 60);
-                    int low = feet[0].Position.Y < feet[1].Position.Y ? 0 : 1;
-                    if (i > 60 && feet[low].Position.Y < 0.11f && before[low].Y < 0.11f)
-                    {
-                        var way = feet[low].Position - before[low];
-                        float slide = new Vector2(way.X, way.Z).Length() * 60;
-                        (slid, worst, steps) = (slid + slide, MathF.Max(worst, slide), steps + 1);
-                    }
-                    before = [feet[0].Position, feet[1].Position];
-                }
-                Console.WriteLine($"{extra} {state}: mean {slid / Math.Max(steps, 1):0.00} worst {worst:0.00} m/s over {steps} frames");
-            }
-        }
-    }
-
-    private Transform Bone(string name) => Find(figure.SceneObject, name)!.Transform;
-
-    private static SceneObject? Find(SceneObject from, string name) =>
-        from.Name == name ? from : from.Children.Select(child => Find(child, name)).FirstOrDefault(static found => found != null);
-
     private static WeaponItem Weapon(string name) => World.Current.Asset<WeaponItem>(name);
 
     private void Strike(string weapon, int index) =>

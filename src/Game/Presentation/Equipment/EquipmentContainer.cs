@@ -23,9 +23,9 @@ public struct EquipmentContainer
     /// <summary>Switches on one alone; none with a number that it doesn't have.</summary>
     public readonly SceneObject? ActivateInstantiatedObject(int index)
     {
-        DeactivateInstantiatedObjects();
         if (instantiatedObjects?.ElementAtOrDefault(index) is not { } chosen)
             return null;
+        DeactivateInstantiatedObjects();
         chosen.SetActive(true);
         return chosen;
     }

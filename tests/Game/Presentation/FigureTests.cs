@@ -1,0 +1,66 @@
+namespace Vantrel.Game.Tests.Presentation;
+
+/// <summary>The people of the content as they move on a client.</summary>
+public class FigureTests
+{
+    private World world = null!;
+    private World.Entry entry;
+    private BaseCharacterModel figure = null!;
+
+    [OneTimeSetUp]
+    public void EnterTheGame()
+    {
+        world = new World { HasGraphics = true };
+        entry = world.Enter();
+        world.LoadContent(World.FindContentFolder());
+        world.Instantiate(world.Asset<GameInstance>("Game")).DoNotLoadHomeScene = true;
+    }
+
+    [OneTimeTearDown]
+    public void Leave()
+    {
+        entry.Dispose();
+        world.Dispose();
+    }
+
+    [SetUp]
+    public void MakeFigure() => figure = world.Instantiate(world.Asset<BaseCharacterModel>("PersonBody"));
+
+    [TearDown]
+    public void DropFigure() => world.DestroyNow(figure.SceneObject);
+
+    /// <summary>A foot on the ground may slip by a twentieth of the way, which nobody sees.</summary>
+    [TestCase(MovementState.Forward, ExtraMovementState.None, 0, 4.6f)]
+    [TestCase(MovementState.Backward, ExtraMovementState.None, 0, -3.45f)]
+    [TestCase(MovementState.Right, ExtraMovementState.None, 4.6f, 0)]
+    [TestCase(MovementState.Forward | MovementState.Left, ExtraMovementState.None, -3.25f, 3.25f)]
+    [TestCase(MovementState.Forward, ExtraMovementState.IsSprinting, 0, 6.9f)]
+    [TestCase(MovementState.Forward, ExtraMovementState.IsWalking, 0, 2.3f)]
+    [TestCase(MovementState.Forward, ExtraMovementState.IsCrouching, 0, 1.61f)]
+    public void FeetStayWhereTheyStep(MovementState state, ExtraMovementState extra, float x, float z)
+    {
+        const float FRAME = 1f / 60;
+        Transform[] feet = [Bone("LeftFoot"), Bone("RightFoot")];
+        float slip = 0, onGround = 0;
+        for (int i = 0; i < 180; i++)
+        {
+            Vector3[] before = [feet[0].Position, feet[1].Position];
+            figure.SetMovementState(state | MovementState.IsGrounded, extra, Vector2.Zero);
+            figure.Transform.Position += new Vector3(x, 0, z) * FRAME;
+            world.Frame(FRAME);
+            int low = feet[0].Position.Y < feet[1].Position.Y ? 0 : 1;
+            // After the first second, when the gait has come into its own.
+            if (i < 60 || MathF.Max(feet[low].Position.Y, before[low].Y) > 0.11f)
+                continue;
+            slip += ((feet[low].Position - before[low]) with { Y = 0 }).Length();
+            onGround += FRAME;
+        }
+        Assert.That(onGround, Is.GreaterThan(0.2));
+        Assert.That(slip / onGround, Is.LessThan(0.05 * new Vector2(x, z).Length()));
+    }
+
+    private Transform Bone(string name) => Find(figure.SceneObject, name)!.Transform;
+
+    private static SceneObject? Find(SceneObject from, string name) =>
+        from.Name == name ? from : from.Children.Select(child => Find(child, name)).FirstOrDefault(found => found != null);
+}
