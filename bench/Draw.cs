@@ -5,8 +5,8 @@ using Raylib = Raylib_cs.Raylib;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// A whole frame in a window, motion and drawing, beside the bare loop of the graphics calls to which it leads: 39,200 triangles
-/// of land, 300 trees, grass, 20 and 60 people, in each quality. Needs a display.
+/// A whole frame in a window, motion and drawing, beside the bare loop of the graphics calls to which it leads: 39,200
+/// triangles of land, 300 trees, grass, 20 and 60 people, in each quality. Needs a display.
 /// </summary>
 internal sealed class Draw : Benchmark
 {

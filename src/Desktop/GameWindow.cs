@@ -15,7 +15,8 @@ internal sealed class GameWindow : IDisposable
     public GameWindow(World world, int width, int height)
     {
         if (!Gl.HasDisplay())
-            throw new DrawingException("There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.");
+            throw new DrawingException(
+                "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.");
         this.world = world;
         Gl.KeepHeap();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -88,7 +89,9 @@ internal sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>F12 saves a picture into the folder in which the window was opened; that can't be changed, but the folder can.</summary>
+    /// <summary>
+    /// F12 saves a picture into the folder in which the window was opened; that can't be changed, but the folder can.
+    /// </summary>
     private static void Open(int width, int height, string? folder)
     {
         string before = Environment.CurrentDirectory;
@@ -105,7 +108,8 @@ internal sealed class GameWindow : IDisposable
         bool isSaved = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
         if (!isSaved)
-            throw new DrawingException($"The picture can't be saved as \"{file}\": the folder must exist and the name end in .png.");
+            throw new DrawingException(
+                $"The picture can't be saved as \"{file}\": the folder must exist and the name end in .png.");
     }
 
     private void Poll()

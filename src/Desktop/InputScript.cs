@@ -77,7 +77,8 @@ internal sealed class InputScript : WindowPart
         next.WentDown.AddRange(held);
     }
 
-    private static bool AreKeys(string text) => text.Split('+').All(static key => Enum.TryParse<KeyCode>(key, ignoreCase: true, out _));
+    private static bool AreKeys(string text) =>
+        text.Split('+').All(static key => Enum.TryParse<KeyCode>(key, ignoreCase: true, out _));
 
     private static bool IsNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out _);
 

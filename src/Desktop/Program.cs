@@ -43,7 +43,8 @@ internal static class Program
         {
             HasGraphics = !options.IsHeadless,
             IsInsideEditor = options.IsInsideEditor,
-            Folder = options.Folder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vantrel"),
+            Folder = options.Folder
+                ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vantrel"),
         };
         if (options.IsHeadless)
         {

@@ -36,7 +36,8 @@ internal static class Stage
     private static void LookAt(SceneObject shown, float turn, float? distance)
     {
         var all = shown.GetAllInChildren<Renderer>().Select(static renderer => renderer.Bounds).ToArray();
-        var bounds = all.Length == 0 ? new Bounds(Vector3.Zero, Vector3.One) : all.Aggregate(static (a, b) => a.Encapsulate(b));
+        var bounds =
+            all.Length == 0 ? new Bounds(Vector3.Zero, Vector3.One) : all.Aggregate(static (a, b) => a.Encapsulate(b));
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.fieldOfView, camera.nearClipPlane) = (35, 0.05f);
         // Whatever its shape, all of it is in the picture.

@@ -74,8 +74,10 @@ internal sealed class StartOptions
         for (int i = 0; i < arguments.Count; i++)
         {
             string name = arguments[i];
-            string Value() => ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{name} needs a value. See --help.");
-            float Number() => Value() is var text && float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+            string Value() =>
+                ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{name} needs a value. See --help.");
+            float Number() => Value() is var text && float.TryParse(text, CultureInfo.InvariantCulture, out float number)
+                && float.IsFinite(number)
                 ? number : throw new ArgumentException($"{name} needs a number, not \"{text}\".");
             switch (name)
             {
@@ -130,7 +132,8 @@ internal sealed class StartOptions
     private static (int Width, int Height) ReadSize(string text)
     {
         string[] parts = text.Split('x');
-        if (parts.Length == 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height) && width is >= 320 and <= 8192 && height is >= 200 and <= 8192)
+        if (parts.Length == 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height)
+            && width is >= 320 and <= 8192 && height is >= 200 and <= 8192)
             return (width, height);
         throw new ArgumentException($"--size needs width and height in pixels, such as 1280x720, not \"{text}\".");
     }

@@ -9,8 +9,8 @@ namespace Vantrel.Desktop;
 internal abstract class WindowPart : IDisposable
 {
     /// <summary>
-    /// Several times a frame, each time after the window has looked at the devices: a look forgets what the last one found, and
-    /// a short click would be lost between two frames. Fills <see cref="InputState.Next"/>.
+    /// Several times a frame, each time after the window has looked at the devices: a look forgets what the last one found,
+    /// and a short click would be lost between two frames. Fills <see cref="InputState.Next"/>.
     /// </summary>
     public virtual void ReadDevices(World world) { }
 

@@ -3,7 +3,8 @@ namespace Vantrel.Gallery;
 /// <summary>A walk through the maps, by day and by night, with the map and the walker's own picture on the screen.</summary>
 public class WalkPages : Page
 {
-    private static readonly Vector3[] Way = [new(0, 0, -20), new(0, 0, -9), new(5, 0, 0), new(16, 0, -6), new(20.5f, 0, -10), new(33, 0, -10)];
+    private static readonly Vector3[] Way =
+        [new(0, 0, -20), new(0, 0, -9), new(5, 0, 0), new(16, 0, -6), new(20.5f, 0, -10), new(33, 0, -10)];
 
     [Test]
     public void Town()
@@ -23,7 +24,7 @@ public class WalkPages : Page
             Hour = i % 2 == 0 ? 10 : 21;
             Look($"{i:00}", seconds: 1);
         }
-        Assert.That(walker.Transform.Position, Is.EqualTo(new Vector3(33, 0, -10)).Using<Vector3, Vector3>((a, b) => Vector3.Distance(a, b) < 0.5f), "on the jetty's end");
+        Assert.That(Vector3.Distance(walker.Transform.Position, Way[^1]), Is.LessThan(0.5f), "on the jetty's end");
     }
 
     private static SceneObject MakeFigure(string person, Vector3 place)

@@ -48,7 +48,7 @@ internal readonly record struct Daylight(
         var sky = Linear(ambient);
         return usual with
         {
-            Sun = Linear(sun.color) * sun.intensity,
+            Sun = Linear(sun.color) * sun.intensity * AtHorizon(place.Rotation),
             Sky = sky,
             Ground = usual.Ground * sky / usual.Sky,
         };
@@ -73,14 +73,21 @@ internal readonly record struct Daylight(
         // Never quite level: shadows would be endless.
         var direction = Vector3.Normalize(towards + side * TILT + new Vector3(0, 0.12f, 0));
         return new Daylight(
-            direction, Mix(from.Sun, to.Sun), Mix(from.Sky, to.Sky), Mix(from.Ground, to.Ground), Mix(from.Fog, to.Fog),
+            direction, Mix(from.Sun, to.Sun) * AtHorizon(sun), Mix(from.Sky, to.Sky), Mix(from.Ground, to.Ground),
+            Mix(from.Fog, to.Fog),
             Mix(from.FogSun, to.FogSun), Mix(from.Zenith, to.Zenith),
             float.Lerp(from.FogDensity, to.FogDensity, share), float.Lerp(from.Mist, to.Mist, share));
     }
 
+    /// <summary>Sun and moon change places while both are faint, or all shadows would turn round in broad light.</summary>
+    private static float AtHorizon(Quaternion sun) =>
+        float.Lerp(0.25f, 1, Math.Clamp(MathF.Abs(Vector3.Transform(Vector3.UnitZ, sun).Y) / 0.17f, 0, 1));
+
     private static Daylight Key(
         uint sun, float strength, uint sky, uint ground, uint fog, uint fogSun, uint zenith, float density, float mist) =>
-        new(default, Linear(sun) * strength, Linear(sky), Linear(ground), Linear(fog), Linear(fogSun), Linear(zenith), density, mist);
+        new(
+            default, Linear(sun) * strength, Linear(sky), Linear(ground), Linear(fog), Linear(fogSun), Linear(zenith), density,
+            mist);
 
     private static Vector3 Linear(uint color)
     {

@@ -1,6 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>An engine mesh with its copy in the graphics card's memory and what is to be drawn of it in this frame.</summary>
+/// <summary>
+/// An engine mesh with its copy in the graphics card's memory and what is to be drawn of it in this frame.
+/// </summary>
 internal sealed class DrawnMesh : IDisposable
 {
     private readonly List<GpuCopy>[] copies;

@@ -40,7 +40,8 @@ internal sealed class EffectPainter : IDisposable
             var from = line.Transform.ToWorld(line.points[i]) - view.Eye;
             var to = line.Transform.ToWorld(line.points[(i + 1) % line.points.Count]) - view.Eye;
             var side = MathEx.Normalize(Vector3.Cross(to - from, from + to)) * line.width / 2;
-            quads.Add(((from + to).LengthSquared() / 4, new Quad(from - side, to - side, to + side, from + side, color, ways)));
+            quads.Add(
+                ((from + to).LengthSquared() / 4, new Quad(from - side, to - side, to + side, from + side, color, ways)));
         }
     }
 
@@ -53,9 +54,11 @@ internal sealed class EffectPainter : IDisposable
         foreach (var (_, lamp) in light.Near)
         {
             // Deeper than the lamp itself, or a blue night would make it white.
-            var color = lamp.color with { G = lamp.color.G * 0.8f, B = lamp.color.B * 0.5f, A = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1) };
+            float strength = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1);
+            var color = lamp.color with { G = lamp.color.G * 0.8f, B = lamp.color.B * 0.5f, A = strength };
             // Nearer to the eye, or the ground would cut it.
-            float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE), away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
+            float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE);
+            float away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
             float share = MathF.Max(1 - 1.3f * radius / away, 0.5f);
             Add(Vector3.Lerp(view.Eye, lamp.Transform.Position, share), radius * share, 0, color, Pack(1, 1), view);
         }
@@ -69,8 +72,10 @@ internal sealed class EffectPainter : IDisposable
         foreach (var (_, quad) in quads)
         {
             stream.Add(
-                new StreamPoint(quad.A, quad.Color, new Vector2(-1, -1), quad.Ways), new StreamPoint(quad.B, quad.Color, new Vector2(1, -1), quad.Ways),
-                new StreamPoint(quad.C, quad.Color, new Vector2(1, 1), quad.Ways), new StreamPoint(quad.D, quad.Color, new Vector2(-1, 1), quad.Ways));
+                new StreamPoint(quad.A, quad.Color, new Vector2(-1, -1), quad.Ways),
+                new StreamPoint(quad.B, quad.Color, new Vector2(1, -1), quad.Ways),
+                new StreamPoint(quad.C, quad.Color, new Vector2(1, 1), quad.Ways),
+                new StreamPoint(quad.D, quad.Color, new Vector2(-1, 1), quad.Ways));
         }
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         // Before the program: raylib puts its own in place here.

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// Draws what bends with bones. The parts of one figure (body, hair, coat) share its bones, so they are drawn one after the other
-/// and the bones are worked out and sent once.
+/// Draws what bends with bones. The parts of one figure (body, hair, coat) share its bones, so they are drawn one after the
+/// other and the bones are worked out and sent once.
 /// </summary>
 internal sealed class FigurePainter(MeshStore meshes)
 {
@@ -14,7 +14,8 @@ internal sealed class FigurePainter(MeshStore meshes)
 
     public void Add(SkinnedMeshRenderer renderer, in SceneView view)
     {
-        if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length || !renderer.bones[0].IsAlive())
+        if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length
+            || !renderer.bones[0].IsAlive())
             return;
         var root = renderer.bones[0];
         // Whatever the pose, a figure stays about as near to its root as its mesh is.
@@ -25,7 +26,9 @@ internal sealed class FigurePainter(MeshStore meshes)
 
     /// <summary>Nearest first: what they hide isn't shaded.</summary>
     public void Sort() => parts.Sort(static (a, b) =>
-        a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Root.SceneObject.InstanceId.CompareTo(b.Root.SceneObject.InstanceId));
+        a.Distance != b.Distance
+            ? a.Distance.CompareTo(b.Distance)
+            : a.Root.SceneObject.InstanceId.CompareTo(b.Root.SceneObject.InstanceId));
 
     /// <param name="isTransparent">Only those that let something through, or only the others.</param>
     public void Draw(GpuProgram program, float detailReach, bool isTransparent)
@@ -61,7 +64,8 @@ internal sealed class FigurePainter(MeshStore meshes)
                 continue;
             last = part.Root;
             float radius = MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X;
-            var place = Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(part.Root.Position + new Vector3(0, 0.04f, 0));
+            var place =
+                Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(part.Root.Position + new Vector3(0, 0.04f, 0));
             feet.Add(new GpuCopy(place, Vector4.One, default));
         }
     }

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>The few GL calls that rlgl lacks: plain exports of the system's GL library. For the window's thread only.</summary>
+/// <summary>
+/// The few GL calls that rlgl lacks: plain exports of the system's GL library. For the window's thread only.
+/// </summary>
 internal static partial class Gl
 {
     private const int TEXTURE_2D = 0x0DE1;

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// Passes what a picture asks of the graphics driver through one place, so that it can be recorded and asked again without all
-/// that led to it. That bare loop is what the painters' own cost is measured against.
+/// Passes what a picture asks of the graphics driver through one place, so that it can be recorded and asked again without
+/// all that led to it. That bare loop is what the painters' own cost is measured against.
 /// </summary>
 internal static class GpuCalls
 {

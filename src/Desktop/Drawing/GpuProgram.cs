@@ -54,7 +54,8 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     private static uint Load(string vertex, string fragment)
     {
-        fixed (byte* vertexText = Encoding.UTF8.GetBytes(vertex + "\0"), fragmentText = Encoding.UTF8.GetBytes(fragment + "\0"))
+        fixed (byte* vertexText = Encoding.UTF8.GetBytes(vertex + "\0"))
+        fixed (byte* fragmentText = Encoding.UTF8.GetBytes(fragment + "\0"))
             return Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
     }
 

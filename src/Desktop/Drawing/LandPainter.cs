@@ -45,7 +45,9 @@ internal sealed class LandPainter : IDisposable
         if (seen.Count == 0)
             return;
         seen.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        var used = shadows == null ? program : shadowed ??= new GpuProgram("land in shadows", Shaders.LAND, Shaders.Lit(true, hasFacets: true));
+        var used = shadows == null
+            ? program
+            : shadowed ??= new GpuProgram("land in shadows", Shaders.LAND, Shaders.Lit(true, hasFacets: true));
         light.Set(used, view);
         shadows?.Set(used, view);
         foreach (var (distance, piece) in seen)
@@ -74,7 +76,8 @@ internal sealed class LandPainter : IDisposable
         for (int kind = 0; kind < tufts.Length; kind++)
         {
             if (copies[kind].Count > 0)
-                tufts[kind].Draw(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(copies[kind]), 0, tufts[kind].IndexCount);
+                tufts[kind].Draw(
+                    System.Runtime.InteropServices.CollectionsMarshal.AsSpan(copies[kind]), 0, tufts[kind].IndexCount);
             copies[kind].Clear();
         }
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// A square of terrain. Points lie a little off the grid, always on the true surface, and every triangle has one colour: that is
-/// what makes it look folded from paper instead of poured.
+/// A square of terrain. Points lie a little off the grid, always on the true surface, and every triangle has one colour:
+/// that is what makes it look folded from paper instead of poured.
 /// </summary>
 internal sealed class LandPiece : IDisposable
 {
@@ -153,7 +153,8 @@ internal sealed class LandPiece : IDisposable
         {
             var layer = terrain.layers[i];
             var color = Color.Lerp(layer.color, layer.secondColor ?? layer.color, Math.Clamp(patch * 2 - 0.5f, 0, 1));
-            float weight = (weights[near, left, i] + weights[near, right, i] + weights[far, left, i] + weights[far, right, i]) / 4;
+            float weight =
+                (weights[near, left, i] + weights[near, right, i] + weights[far, left, i] + weights[far, right, i]) / 4;
             sum += new Vector3(color.R, color.G, color.B) * weight;
         }
         return sum;
@@ -191,8 +192,10 @@ internal sealed class LandPiece : IDisposable
             return null;
         bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.5f && Roll(22) < 0.6f;
         var ground = ColorAt(x, z);
-        var tint = Vector3.Min(Vector3.Lerp(ground * 1.22f, new Vector3(0.78f, 0.82f, 0.42f), 0.25f + 0.3f * Roll(23)), Vector3.One);
-        var matrix = Matrix4x4.CreateScale(0.7f + 0.7f * Roll(24)) * Matrix4x4.CreateRotationY(Roll(25) * MathF.Tau) * Matrix4x4.CreateTranslation(place);
+        var tint = Vector3.Min(
+            Vector3.Lerp(ground * 1.22f, new Vector3(0.78f, 0.82f, 0.42f), 0.25f + 0.3f * Roll(23)), Vector3.One);
+        var matrix = Matrix4x4.CreateScale(0.7f + 0.7f * Roll(24)) * Matrix4x4.CreateRotationY(Roll(25) * MathF.Tau)
+            * Matrix4x4.CreateTranslation(place);
         return (new GpuCopy(matrix, new Vector4(tint, 1), new Vector4(0, 3, 0.85f, 0)), isWet);
     }
 }

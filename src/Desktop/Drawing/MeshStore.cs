@@ -21,7 +21,9 @@ internal sealed class MeshStore : IDisposable
             mesh.Dispose();
     }
 
-    /// <summary>Bodies and armour come from files of their own but were made on the same bones: they get the same number.</summary>
+    /// <summary>
+    /// Bodies and armour come from files of their own but were made on the same bones: they get the same number.
+    /// </summary>
     private int FindSkeleton(Matrix4x4[] binds)
     {
         int found = skeletons.FindIndex(known => known.AsSpan().SequenceEqual(binds));

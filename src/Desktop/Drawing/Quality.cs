@@ -1,14 +1,18 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// What a player's machine can afford. Without a graphics card triangles cost most: small meshes for far figures and a shadow
-/// pass that is seldom repeated help there, fewer pixels hardly do.
+/// What a player's machine can afford. Without a graphics card triangles cost most: small meshes for far figures and a
+/// shadow pass that is seldom repeated help there, fewer pixels hardly do.
 /// </summary>
 internal sealed record Quality
 {
     public static readonly Quality Low = new() { Name = "low", DetailReach = 8, GrassReach = 18, Reach = 120 };
-    public static readonly Quality Medium = new() { Name = "medium", ShadowSize = 1024, DetailReach = 14, GrassReach = 28, Reach = 200 };
-    public static readonly Quality High = new() { Name = "high", ShadowSize = 2048, HasFigureShadows = true, Scale = 2, DetailReach = 25, GrassReach = 45, Reach = 400 };
+    public static readonly Quality Medium =
+        new() { Name = "medium", ShadowSize = 1024, DetailReach = 14, GrassReach = 28, Reach = 200 };
+    public static readonly Quality High = new()
+    {
+        Name = "high", Scale = 2, ShadowSize = 2048, HasFigureShadows = true, DetailReach = 25, GrassReach = 45, Reach = 400,
+    };
 
     public static readonly IReadOnlyList<Quality> All = [Low, Medium, High];
 
@@ -20,7 +24,9 @@ internal sealed record Quality
     /// <summary>0 draws dark discs under the figures instead.</summary>
     public int ShadowSize { get; init; }
 
-    /// <summary>Off: the shadow map holds scenery only, is redrawn when the light or the view has moved, and figures have discs.</summary>
+    /// <summary>
+    /// Off: the shadow map holds scenery only, is redrawn when the light or the view has moved, and figures have discs.
+    /// </summary>
     public bool HasFigureShadows { get; init; }
 
     /// <summary>Beyond this many units figures take their small mesh.</summary>

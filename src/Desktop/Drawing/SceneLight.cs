@@ -37,7 +37,7 @@ internal sealed class SceneLight
             else if (view.Sees(light.Transform.Position, light.range))
                 near.Add((Vector3.Distance(light.Transform.Position, view.Eye) - light.range, light));
         }
-        Day = hour is { } chosen ? Daylight.At(chosen) : sun == null ? Daylight.At(10) : Daylight.Of(sun, world.Rendering.AmbientColor);
+        Day = hour == null && sun != null ? Daylight.Of(sun, world.Rendering.AmbientColor) : Daylight.At(hour ?? 10);
 
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         float strength = float.Lerp(1, 0.2f, Day.Brightness);
@@ -50,7 +50,9 @@ internal sealed class SceneLight
         }
     }
 
-    /// <summary>For maps and figures in windows: a clear morning, whatever the hour, with the light over one's shoulder.</summary>
+    /// <summary>
+    /// For maps and figures in windows: a clear morning, whatever the hour, with the light over one's shoulder.
+    /// </summary>
     public void TakeStudio(World world, in SceneView view)
     {
         (lampCount, Time, MistLevel) = (0, (float)(world.Time % 3600), world.Rendering.MistLevel);

@@ -65,7 +65,9 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>For pictures of an hour of one's choice; else the scene's sun tells it.</summary>
     public float? Hour { get; set; }
 
-    /// <summary>Raised for each camera that shows the scene, when all of it is drawn: for what stands in it as a sign.</summary>
+    /// <summary>
+    /// Raised for each camera that shows the scene, when all of it is drawn: for what stands in it as a sign.
+    /// </summary>
     public event Action<Camera, SceneView>? SceneDrawn;
 
     public void Draw(World world)
@@ -102,7 +104,8 @@ internal sealed class ScenePainter : IDisposable
         sprites.Dispose();
         disc.Dispose();
         shadows?.Dispose();
-        foreach (var program in (GpuProgram?[])[skinned, copied, skinnedDepth, copiedDepth, sky, dark, skinnedShadowed, copiedShadowed])
+        GpuProgram?[] programs = [skinned, copied, skinnedDepth, copiedDepth, sky, dark, skinnedShadowed, copiedShadowed];
+        foreach (var program in programs)
             program?.Dispose();
         if (large.Id != 0)
             Raylib.UnloadRenderTexture(large);

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// One look at the scene. Everything is drawn relative to the eye, which keeps far things from trembling. Depth runs from -1 to
-/// 1 as GL wants it; the builders of <see cref="System.Numerics"/> give 0 to 1.
+/// One look at the scene. Everything is drawn relative to the eye, which keeps far things from trembling. Depth runs from -1
+/// to 1 as GL wants it; the builders of <see cref="System.Numerics"/> give 0 to 1.
 /// </summary>
 internal readonly struct SceneView
 {

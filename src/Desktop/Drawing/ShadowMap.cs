@@ -38,7 +38,8 @@ internal sealed class ShadowMap : IDisposable
     public bool Aim(in SceneView camera, Vector3 forward, Vector3 direction, bool isSparing)
     {
         var focus = camera.Eye + forward * REACH * 0.62f;
-        if (isSparing && Vector3.Distance(focus, drawnFocus) < REACH * 0.2f && Vector3.Dot(direction, drawnDirection) > 0.9998f)
+        if (isSparing && Vector3.Distance(focus, drawnFocus) < REACH * 0.2f
+            && Vector3.Dot(direction, drawnDirection) > 0.9998f)
             return false;
         (drawnFocus, drawnDirection) = (focus, direction);
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, direction));
@@ -50,8 +51,8 @@ internal sealed class ShadowMap : IDisposable
         // By whole texels, or edges would shimmer while walking.
         float texel = 2 * REACH / size;
         var rest = new Vector3(at.X - MathF.Round(at.X / texel) * texel, at.Y - MathF.Round(at.Y / texel) * texel, 0);
-        View = new SceneView(
-            focus, side, up, look * Matrix4x4.CreateTranslation(rest) * Matrix4x4.CreateScale(1 / REACH, 1 / REACH, 1 / DEPTH), -1);
+        var matrix = look * Matrix4x4.CreateTranslation(rest) * Matrix4x4.CreateScale(1 / REACH, 1 / REACH, 1 / DEPTH);
+        View = new SceneView(focus, side, up, matrix, -1);
         return true;
     }
 

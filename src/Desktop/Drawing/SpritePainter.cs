@@ -1,5 +1,6 @@
 using Raylib_cs;
 using Color = Vantrel.Engine.Maths.Color;
+using Texture = Vantrel.Engine.Rendering.Texture;
 
 namespace Vantrel.Desktop.Drawing;
 
@@ -13,7 +14,8 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
 
     public void Clear() => entries.Clear();
 
-    public void Add(SpriteRenderer renderer) => entries.Add((renderer.sortingOrder, renderer.Transform.Position.Z, renderer));
+    public void Add(SpriteRenderer renderer) =>
+        entries.Add((renderer.sortingOrder, renderer.Transform.Position.Z, renderer));
 
     public void Add(TileMap map) => entries.Add((map.sortingOrder, map.Transform.Position.Z, map));
 
@@ -24,7 +26,9 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
             return;
         entries.Sort(static (a, b) =>
             a.Order != b.Order ? a.Order.CompareTo(b.Order)
-            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Renderer.SceneObject.InstanceId.CompareTo(b.Renderer.SceneObject.InstanceId));
+            : a.Depth != b.Depth
+                ? b.Depth.CompareTo(a.Depth)
+                : a.Renderer.SceneObject.InstanceId.CompareTo(b.Renderer.SceneObject.InstanceId));
         light.Set(program, view);
         program.Set("uAmbient", isLit ? new Vector3(ambient.R, ambient.G, ambient.B) : Vector3.One);
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
@@ -63,13 +67,15 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
         {
             for (int x = 0; x < map.rows[^(y + 1)].Length; x++)
             {
-                if (map.At(x, y)?.sprite is { } sprite && view.Sees(Vector3.Transform(new Vector3(x + 0.5f, y + 0.5f, 0), matrix), 1))
+                if (map.At(x, y)?.sprite is { } sprite
+                    && view.Sees(Vector3.Transform(new Vector3(x + 0.5f, y + 0.5f, 0), matrix), 1))
                     Add(sprite.Texture, sprite.Area, matrix, new Vector2(x, y), Vector2.One, map.color, view);
             }
         }
     }
 
-    private void Add(Vantrel.Engine.Rendering.Texture texture, Rect area, in Matrix4x4 place, Vector2 corner, Vector2 size, Color color, in SceneView view)
+    private void Add(
+        Texture texture, Rect area, in Matrix4x4 place, Vector2 corner, Vector2 size, Color color, in SceneView view)
     {
         var next = textures.Get(texture);
         if (next.Id != picture.Id)
@@ -81,9 +87,16 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
         var eye = view.Eye;
         var matrix = place;
         uint tint = GpuPoint.Pack(color);
-        StreamPoint At(float x, float y) => new(
-            Vector3.Transform(new Vector3(corner + size * new Vector2(x, y), 0), matrix) - eye, tint,
-            new Vector2((area.X + area.Width * x) / texture.Width, 1 - (area.Y + area.Height * y) / texture.Height), 0);
+        // Half a pixel inside, or the neighbour on the sheet would shine through.
+        var (inset, span) =
+            (new Vector2(MathF.Sign(area.Width), MathF.Sign(area.Height)) / 2, new Vector2(area.Width, area.Height));
+        StreamPoint At(float x, float y)
+        {
+            var spot = new Vector2(area.X, area.Y) + inset + (span - inset * 2) * new Vector2(x, y);
+            return new StreamPoint(
+                Vector3.Transform(new Vector3(corner + size * new Vector2(x, y), 0), matrix) - eye, tint,
+                new Vector2(spot.X / texture.Width, 1 - spot.Y / texture.Height), 0);
+        }
         stream.Add(At(0, 0), At(1, 0), At(1, 1), At(0, 1));
     }
 

@@ -29,7 +29,8 @@ internal sealed class ThingPainter(MeshStore meshes)
         float radius = drawn.Radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
         var center = place.ToWorld(mesh.Bounds.Center);
         float distance = Vector3.Distance(center, view.Eye);
-        if (radius < distance * SMALLEST || distance - radius > quality.Reach * MathF.Max(radius, 1) || !view.Sees(center, radius))
+        if (radius < distance * SMALLEST || distance - radius > quality.Reach * MathF.Max(radius, 1)
+            || !view.Sees(center, radius))
             return;
         if (mesh.Far != null && distance > quality.DetailReach * MathF.Max(radius, 1))
             drawn = meshes.Get(mesh.Far);
@@ -66,7 +67,8 @@ internal sealed class ThingPainter(MeshStore meshes)
         var color = material.color;
         if (color.A <= 0)
             return;
-        var copy = new GpuCopy(place, new Vector4(color.R, color.G, color.B, color.A), new Vector4(material.glow, material.sway, 0, 0));
+        var copy = new GpuCopy(
+            place, new Vector4(color.R, color.G, color.B, color.A), new Vector4(material.glow, material.sway, 0, 0));
         if (color.A < 1)
         {
             transparent.Add((distance, mesh, part, copy));

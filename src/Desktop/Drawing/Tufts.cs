@@ -14,7 +14,8 @@ internal static class Tufts
         for (int i = 0; i < blades; i++)
         {
             float turn = Scatter.Roll(i, 1, 0) * MathF.Tau, out_ = Scatter.Roll(i, 2, 0) * radius;
-            float tall = height * (0.45f + 0.55f * Scatter.Roll(i, 3, 0)), lean = tall * (0.12f + 0.25f * Scatter.Roll(i, 4, 0));
+            float tall = height * (0.45f + 0.55f * Scatter.Roll(i, 3, 0));
+            float lean = tall * (0.12f + 0.25f * Scatter.Roll(i, 4, 0));
             var foot = new Vector3(MathF.Cos(turn) * out_, -0.03f, MathF.Sin(turn) * out_);
             var side = new Vector3(MathF.Cos(turn * 3), 0, MathF.Sin(turn * 3)) * width;
             var tip = foot + new Vector3(MathF.Cos(turn) * lean, tall, MathF.Sin(turn) * lean);
@@ -32,6 +33,7 @@ internal static class Tufts
     private static void Add(List<GpuPoint> points, Vector3 a, Vector3 b, Vector3 c, Vector3 color)
     {
         uint packed = GpuPoint.Pack(new Color(color.X, color.Y, color.Z));
-        points.AddRange([new GpuPoint { Position = a, Color = packed }, new GpuPoint { Position = b, Color = packed }, new GpuPoint { Position = c, Color = packed }]);
+        foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
+            points.Add(new GpuPoint { Position = corner, Color = packed });
     }
 }

@@ -61,7 +61,8 @@ internal sealed class WaterPainter : IDisposable
     /// <summary>The first colour channel of a point holds how deep the ground lies there, up to 2 units.</summary>
     private static GpuMesh Build(Water water, Terrain[] lands)
     {
-        int columns = Math.Clamp((int)(water.size.X / 1.4f), 1, MOST_CELLS), rows = Math.Clamp((int)(water.size.Y / 1.4f), 1, MOST_CELLS);
+        int columns = Math.Clamp((int)(water.size.X / 1.4f), 1, MOST_CELLS);
+        int rows = Math.Clamp((int)(water.size.Y / 1.4f), 1, MOST_CELLS);
         var points = new List<GpuPoint>();
         for (int z = 0; z <= rows; z++)
         {
@@ -72,7 +73,8 @@ internal sealed class WaterPainter : IDisposable
                 var place = new Vector3(
                     ((x + (Scatter.Roll(x, z, 30) - 0.5f) * off) / columns - 0.5f) * water.size.X, 0,
                     ((z + (Scatter.Roll(x, z, 31) - 0.5f) * off) / rows - 0.5f) * water.size.Y);
-                points.Add(new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(DepthAt(water.Transform.Position + place, lands) / 2, 0, 0)) });
+                float depth = DepthAt(water.Transform.Position + place, lands);
+                points.Add(new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(depth / 2, 0, 0)) });
             }
         }
         var order = new List<ushort>();

@@ -7,7 +7,8 @@ internal static class ClipReader
 {
     public static IReadOnlyList<Clip> Read(ModelRoot file)
     {
-        var moved = file.LogicalAnimations.SelectMany(static clip => clip.Channels).Select(static channel => channel.TargetNode)
+        var moved = file.LogicalAnimations.SelectMany(static clip => clip.Channels)
+            .Select(static channel => channel.TargetNode)
             .Distinct().OrderBy(static node => node.LogicalIndex).ToArray();
         string[] names = [.. moved.Select(static node => node.Name ?? "")];
         return [.. file.LogicalAnimations.Select(clip => Read(clip, moved, names))];
@@ -21,11 +22,14 @@ internal static class ClipReader
         {
             var node = moved[bone];
             var rest = node.LocalTransform.GetDecomposed();
-            var positions = Resample(source.FindTranslationChannel(node)?.GetTranslationSampler(), rest.Translation, count, Vector3.Lerp);
-            var rotations = Resample(source.FindRotationChannel(node)?.GetRotationSampler(), rest.Rotation, count, Quaternion.Slerp);
+            var positions = Resample(
+                source.FindTranslationChannel(node)?.GetTranslationSampler(), rest.Translation, count, Vector3.Lerp);
+            var rotations =
+                Resample(source.FindRotationChannel(node)?.GetRotationSampler(), rest.Rotation, count, Quaternion.Slerp);
             var scales = Resample(source.FindScaleChannel(node)?.GetScaleSampler(), rest.Scale, count, Vector3.Lerp);
             for (int frame = 0; frame < count; frame++)
-                frames[frame * moved.Length + bone] = new BonePose(BonePose.Mirrored(positions[frame]), BonePose.Mirrored(rotations[frame]), scales[frame]);
+                frames[frame * moved.Length + bone] =
+                    new BonePose(BonePose.Mirrored(positions[frame]), BonePose.Mirrored(rotations[frame]), scales[frame]);
         }
         return new BoneClip { Name = source.Name ?? "", Length = source.Duration, Bones = names, Frames = frames };
     }

@@ -54,7 +54,8 @@ internal sealed class StatePlan(GraphState state, GraphLayer layer, GraphPlan pl
     public int Speed { get; } = plan.Parameter(state.speedParameter);
     public int BlendX { get; } = plan.Parameter(state.blendX);
     public int BlendY { get; } = plan.Parameter(state.blendY);
-    public TransitionPlan[] Transitions { get; } = [.. state.transitions.Select(transition => new TransitionPlan(transition, layer, plan))];
+    public TransitionPlan[] Transitions { get; } =
+        [.. state.transitions.Select(transition => new TransitionPlan(transition, layer, plan))];
 }
 
 internal sealed class TransitionPlan

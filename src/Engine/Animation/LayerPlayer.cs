@@ -112,7 +112,8 @@ internal sealed class LayerPlayer
     }
 
     /// <returns>1 when there was a clip to sample, else 0.</returns>
-    private float Step(int index, ref float progress, float seconds, float[] values, ClipOverrides? overrides, BonePose[] into, bool isCurrent)
+    private float Step(
+        int index, ref float progress, float seconds, float[] values, ClipOverrides? overrides, BonePose[] into, bool isCurrent)
     {
         var playing = plan.States[index];
         var motions = playing.Motions;
@@ -145,7 +146,8 @@ internal sealed class LayerPlayer
         return total > 0 ? 1 : 0;
     }
 
-    private static float Limit(StatePlan playing, float progress) => playing.IsLooping ? progress : MathF.Min(progress, 0.9999f);
+    private static float Limit(StatePlan playing, float progress) =>
+        playing.IsLooping ? progress : MathF.Min(progress, 0.9999f);
 
     private static float Round(StatePlan playing, float progress) =>
         playing.IsLooping ? progress - MathF.Floor(progress) : Math.Clamp(progress, 0, 1);
@@ -176,7 +178,8 @@ internal sealed class LayerPlayer
         var motions = playing.Motions;
         if (weights.Length < motions.Count)
             weights = new float[motions.Count];
-        var point = new Vector2(playing.BlendX < 0 ? 0 : values[playing.BlendX], playing.BlendY < 0 ? 0 : values[playing.BlendY]);
+        var point =
+            new Vector2(playing.BlendX < 0 ? 0 : values[playing.BlendX], playing.BlendY < 0 ? 0 : values[playing.BlendY]);
         float total = 0;
         for (int i = 0; i < motions.Count; i++)
         {

@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Animation;
 
 /// <summary>
-/// The bones below one player of clips, found by name. Only those that some clip moves are written, so that others may turn a
-/// figure's remaining objects.
+/// The bones below one player of clips, found by name. Only those that some clip moves are written, so that others may turn
+/// a figure's remaining objects.
 /// </summary>
 internal sealed class Rig
 {
@@ -71,7 +71,9 @@ internal sealed class Rig
         }
     }
 
-    /// <summary>How far the clip carries its root bone between two moments; the later one may lie in further rounds.</summary>
+    /// <summary>
+    /// How far the clip carries its root bone between two moments; the later one may lie in further rounds.
+    /// </summary>
     public Vector3 RootWay(BoneClip clip, float fromPhase, float toPhase)
     {
         int track = RootBone < 0 ? -1 : Array.IndexOf(MapOf(clip.Bones), RootBone);
@@ -80,7 +82,8 @@ internal sealed class Rig
         Vector3 At(float phase)
         {
             float at = (phase - MathF.Floor(phase)) * clip.Length * BoneClip.RATE;
-            var place = Vector3.Lerp(clip.Frame((int)at)[track].Position, clip.Frame((int)at + 1)[track].Position, at - (int)at);
+            var place =
+                Vector3.Lerp(clip.Frame((int)at)[track].Position, clip.Frame((int)at + 1)[track].Position, at - (int)at);
             return place + (clip.Frame(int.MaxValue)[track].Position - clip.Frame(0)[track].Position) * MathF.Floor(phase);
         }
         return At(toPhase) - At(fromPhase);
@@ -93,7 +96,8 @@ internal sealed class Rig
             if (!isMoved[i] || !bones[i].IsAlive())
                 continue;
             var bone = bones[i];
-            bone.LocalPosition = i == RootBone ? pose[i].Position with { X = rest[i].Position.X, Z = rest[i].Position.Z } : pose[i].Position;
+            bone.LocalPosition =
+                i == RootBone ? pose[i].Position with { X = rest[i].Position.X, Z = rest[i].Position.Z } : pose[i].Position;
             bone.LocalRotation = MathEx.Normalize(pose[i].Rotation);
             bone.LocalScale = pose[i].Scale;
         }
@@ -103,7 +107,8 @@ internal sealed class Rig
     public void Claim(int bone) => isMoved[bone] = true;
 
     /// <param name="shares">By bone; none means all alike.</param>
-    public static void Blend(Span<BonePose> pose, ReadOnlySpan<BonePose> other, float weight, ReadOnlySpan<float> shares = default)
+    public static void Blend(
+        Span<BonePose> pose, ReadOnlySpan<BonePose> other, float weight, ReadOnlySpan<float> shares = default)
     {
         for (int i = 0; i < pose.Length; i++)
         {

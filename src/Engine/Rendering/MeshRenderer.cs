@@ -10,5 +10,6 @@ public class MeshRenderer : Renderer
     /// </summary>
     public List<Material> materials = [];
 
-    public override Bounds Bounds => mesh == null ? new Bounds(Transform.Position, default) : mesh.Bounds.Transform(Transform.Matrix);
+    public override Bounds Bounds =>
+        mesh == null ? new Bounds(Transform.Position, default) : mesh.Bounds.Transform(Transform.Matrix);
 }

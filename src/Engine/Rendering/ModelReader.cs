@@ -34,7 +34,8 @@ internal sealed class ModelReader
         foreach (var top in file.DefaultScene?.VisualChildren ?? [])
             AddNode(top, -1);
         // The far twins first: a mesh takes its own along when it is made.
-        var drawn = sources.Select(static (source, i) => (Source: source, Index: i)).Where(static entry => entry.Source.Mesh != null)
+        var drawn = sources.Select(static (source, i) => (Source: source, Index: i))
+            .Where(static entry => entry.Source.Mesh != null)
             .OrderByDescending(static entry => entry.Source.Mesh.Name.EndsWith(FAR)).ToArray();
         foreach (var (source, index) in drawn)
             AddMesh(source, nodes[index]);
@@ -47,7 +48,8 @@ internal sealed class ModelReader
     {
         int index = nodes.Count;
         sources.Add(source);
-        nodes.Add(new ModelNode { Name = source.Name ?? $"Node{index}", Parent = parent, Rest = BonePose.Mirrored(source.LocalTransform) });
+        var rest = BonePose.Mirrored(source.LocalTransform);
+        nodes.Add(new ModelNode { Name = source.Name ?? $"Node{index}", Parent = parent, Rest = rest });
         foreach (var child in source.VisualChildren)
             AddNode(child, index);
     }
@@ -105,7 +107,9 @@ internal sealed class ModelReader
             Parts = [.. parts],
             Joints = [.. joints],
             Weights = [.. weights],
-            InverseBindMatrices = skin == null ? [] : [.. Enumerable.Range(0, skin.JointsCount).Select(i => Mirror(skin.GetJoint(i).InverseBindMatrix))],
+            InverseBindMatrices = skin == null
+                ? []
+                : [.. Enumerable.Range(0, skin.JointsCount).Select(i => Mirror(skin.GetJoint(i).InverseBindMatrix))],
             Far = meshes.GetValueOrDefault(source.Name + FAR),
         };
     }
@@ -125,7 +129,8 @@ internal sealed class ModelReader
 
     private static Matrix4x4 Mirror(Matrix4x4 matrix)
     {
-        (matrix.M12, matrix.M13, matrix.M21, matrix.M31, matrix.M41) = (-matrix.M12, -matrix.M13, -matrix.M21, -matrix.M31, -matrix.M41);
+        (matrix.M12, matrix.M13, matrix.M21, matrix.M31, matrix.M41) =
+            (-matrix.M12, -matrix.M13, -matrix.M21, -matrix.M31, -matrix.M41);
         return matrix;
     }
 
@@ -140,7 +145,8 @@ internal sealed class ModelReader
     private static byte[] ToBytes(Vector4 weight)
     {
         weight /= MathF.Max(weight.X + weight.Y + weight.Z + weight.W, 1e-6f);
-        byte[] rest = [(byte)MathF.Round(weight.Y * 255), (byte)MathF.Round(weight.Z * 255), (byte)MathF.Round(weight.W * 255)];
+        byte[] rest =
+            [(byte)MathF.Round(weight.Y * 255), (byte)MathF.Round(weight.Z * 255), (byte)MathF.Round(weight.W * 255)];
         return [(byte)(255 - rest.Sum(static part => part)), .. rest];
     }
 }

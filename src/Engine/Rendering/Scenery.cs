@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// Plants copies of templates on the terrain round its object: woods, rocks, bushes. Every peer plants the same, since people
-/// walk into them.
+/// Plants copies of templates on the terrain round its object: woods, rocks, bushes. Every peer plants the same, since
+/// people walk into them.
 /// </summary>
 public sealed class Scenery : Component
 {
@@ -46,11 +46,12 @@ public sealed class Scenery : Component
                 var offset = new Vector3(random.Float(-0.5f, 0.5f) * size.X, 0, random.Float(-0.5f, 0.5f) * size.Y);
                 var place = Transform.Position + offset;
                 place.Y = land.SampleHeight(place);
-                if (!IsFit(place, land) || built.Any(other => IsNear(other, place)) || taken.Exists(other => Vector3.DistanceSquared(other, place) < gap * gap))
+                if (!IsFit(place, land) || built.Any(other => IsNear(other, place))
+                    || taken.Exists(other => Vector3.DistanceSquared(other, place) < gap * gap))
                     continue;
                 taken.Add(place);
-                var copy = World.Instantiate(
-                    templates[(int)random.Float(0, templates.Count - 0.001f)], place, MathEx.Euler(0, random.Float(0, 360), 0), SceneObject);
+                var template = templates[(int)random.Float(0, templates.Count - 0.001f)];
+                var copy = World.Instantiate(template, place, MathEx.Euler(0, random.Float(0, 360), 0), SceneObject);
                 copy.Transform.LocalScale *= random.Float(minScale, maxScale);
                 break;
             }
@@ -58,7 +59,8 @@ public sealed class Scenery : Component
     }
 
     private bool IsNear(Bounds built, Vector3 place) =>
-        place.X > built.Min.X - gap / 2 && place.X < built.Max.X + gap / 2 && place.Z > built.Min.Z - gap / 2 && place.Z < built.Max.Z + gap / 2;
+        place.X > built.Min.X - gap / 2 && place.X < built.Max.X + gap / 2
+        && place.Z > built.Min.Z - gap / 2 && place.Z < built.Max.Z + gap / 2;
 
     private bool IsFit(Vector3 place, Terrain land)
     {

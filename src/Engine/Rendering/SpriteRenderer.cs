@@ -11,5 +11,6 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>The higher lies in front.</summary>
     public int sortingOrder;
 
-    public override Bounds Bounds => new Bounds(default, new Vector3(sprite?.Size ?? default, 0)).Transform(Transform.Matrix);
+    public override Bounds Bounds =>
+        new Bounds(default, new Vector3(sprite?.Size ?? default, 0)).Transform(Transform.Matrix);
 }

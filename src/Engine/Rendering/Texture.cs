@@ -30,7 +30,8 @@ public sealed class Texture : IContentFile<Texture>
         return isSound ? new Texture(width, height) { File = file } : null;
     }
 
-    public static Texture Read(ContentFile file) => Read(file.ReadAll()) ?? throw new InvalidDataException("it is no picture");
+    public static Texture Read(ContentFile file) =>
+        Read(file.ReadAll()) ?? throw new InvalidDataException("it is no picture");
 
     private static (int Width, int Height) SizeOf(ReadOnlySpan<byte> file)
     {
@@ -48,7 +49,8 @@ public sealed class Texture : IContentFile<Texture>
         {
             byte kind = file[at + 1];
             if (kind is >= 0xC0 and <= 0xCF and not 0xC4 and not 0xC8 and not 0xCC)
-                return (BinaryPrimitives.ReadUInt16BigEndian(file[(at + 7)..]), BinaryPrimitives.ReadUInt16BigEndian(file[(at + 5)..]));
+                return (BinaryPrimitives.ReadUInt16BigEndian(file[(at + 7)..]),
+                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 5)..]));
             at += 2 + BinaryPrimitives.ReadUInt16BigEndian(file[(at + 2)..]);
         }
         return default;

@@ -16,7 +16,8 @@ public class PictureTests : WindowTest
     }
 
     [Test]
-    public void AThingIsWhereTheCameraSeesItInEachQuality([Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality)
+    public void AThingIsWhereTheCameraSeesItInEachQuality(
+        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality)
     {
         World.Rendering.Quality = quality;
         AddBox(new Vector3(1.5f, 1, 0), Color.Red);
@@ -64,7 +65,7 @@ public class PictureTests : WindowTest
         (camera.orthographic, camera.orthographicSize, World.Rendering.AmbientColor) = (true, 1, Color.White);
         // Red above green.
         var sheet = Texture.Read(Convert.FromBase64String(
-            "iVBORw0KGgoAAAANSUhEUgAAACAAAABAAgMAAAAG4J09AAAABGdBTUEAALGPC/xhBQAAACBjSFJNAAB6JgAAgIQAAPoAAACA6AAAdTAAAOpgAAA6mAAAF3CculE8AAAACVBMVEX/AAAA/wD///8A9gQVAAAAAWJLR0QCZgt8ZAAAAAd0SU1FB+oMGgUaA66woTQAAAAQY2FOdgAAACAAAAAgAAAAAAAAAABiue76AAAAE0lEQVQoz2NgGAV4QSgUjDKwMgDVAVUBhosAxAAAACV0RVh0ZGF0ZTpjcmVhdGUAMjAyNi0xMi0yNlQwNToyNjowMyswMDowMJGmmO4AAAAldEVYdGRhdGU6bW9kaWZ5ADIwMjYtMTItMjZUMDU6MjY6MDMrMDA6MDDg+yBSAAAAAElFTkSuQmCC"));
+            "iVBORw0KGgoAAAANSUhEUgAAACAAAABACAMAAABMUIWcAAAABlBMVEX/AAAA/wDSh+9xAAAAHklEQVRIx2NgGAWjYBSMAhyAkQAYVTCqYFTBiFUAAEi4BAHTLWNLAAAAAElFTkSuQmCC"));
         if (sheet == null)
             Assert.Fail("The sheet is no picture.");
         var below = new SceneObject("Below").Add<SpriteRenderer>();
@@ -73,7 +74,8 @@ public class PictureTests : WindowTest
         (above.sprite, above.sortingOrder) = (Sprite.Cut(sheet!, "0,32,32,32"), 2);
         above.Transform.Position = new Vector3(0.5f, 0, 0);
         var picture = Draw();
-        Assert.That((IsRed(picture, WIDTH / 2 - 30, HEIGHT / 2), IsRed(picture, WIDTH / 2 + 10, HEIGHT / 2)), Is.EqualTo((true, false)));
+        Assert.That((IsRed(picture, WIDTH / 2 - 30, HEIGHT / 2), IsRed(picture, WIDTH / 2 + 10, HEIGHT / 2)),
+            Is.EqualTo((true, false)));
     }
 
     [TestCase(PictureQuality.Low)]
@@ -93,7 +95,8 @@ public class PictureTests : WindowTest
     [Test]
     public void ABrokenShaderIsAPlainMessage()
     {
-        var fault = Assert.Throws<DrawingException>(() => new GpuProgram("moonlight", "#version 330\nvoid main() { moon }", Shaders.DEPTH));
+        var fault = Assert.Throws<DrawingException>(
+            () => new GpuProgram("moonlight", "#version 330\nvoid main() { moon }", Shaders.DEPTH));
         Assert.That(fault!.Message, Does.Contain("moonlight"));
     }
 

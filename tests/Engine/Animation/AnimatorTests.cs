@@ -30,8 +30,16 @@ public class AnimatorTests
                 {
                     states =
                     [
-                        new() { name = "Move", blendX = "Speed", motions = [new() { clip = Still("Idle", 0) }, new() { clip = Still("Run", 1), at = new(1, 0) }] },
-                        new() { name = "Hurt", loop = false, motions = [new() { clip = Still("Ouch", 5) }], transitions = [new() { to = "Move", exitTime = 1, fade = 0 }] },
+                        new()
+                        {
+                            name = "Move", blendX = "Speed",
+                            motions = [new() { clip = Still("Idle", 0) }, new() { clip = Still("Run", 1), at = new(1, 0) }],
+                        },
+                        new()
+                        {
+                            name = "Hurt", loop = false, motions = [new() { clip = Still("Ouch", 5) }],
+                            transitions = [new() { to = "Move", exitTime = 1, fade = 0 }],
+                        },
                     ],
                     transitions = [new() { to = "Hurt", fade = 0, conditions = [new() { parameter = "Hurt" }] }],
                 },
@@ -40,8 +48,12 @@ public class AnimatorTests
                     bones = ["Chest"],
                     states =
                     [
-                        new() { name = "Nothing", transitions = [new() { to = "Action", fade = 0, conditions = [new() { parameter = "IsActing", value = 1 }] }] },
-                        new() { name = "Action", motions = [new() { clip = Still("Strike", 9) }], transitions = [new() { to = "Nothing", fade = 0.2f, conditions = [new() { parameter = "IsActing" }] }] },
+                        new() { name = "Nothing", transitions = [new() { to = "Action", fade = 0, conditions = [Acting(1)] }] },
+                        new()
+                        {
+                            name = "Action", motions = [new() { clip = Still("Strike", 9) }],
+                            transitions = [new() { to = "Nothing", fade = 0.2f, conditions = [Acting(0)] }],
+                        },
                     ],
                 },
             ],
@@ -122,8 +134,26 @@ public class AnimatorTests
         var aim = animator.SceneObject.Add<Aim>();
         aim.animator = animator;
         world.Frame(0.1);
-        var chest = animator.SceneObject.GetAllInChildren<Marker>().Single(marker => marker.SceneObject.Name == "Chest").Transform;
-        Assert.That(Quaternion.Dot(chest.LocalRotation, Aim.Up), Is.EqualTo(1).Within(1e-5), "no upper chest: the chest answers");
+        var chest =
+            animator.SceneObject.GetAllInChildren<Marker>().Single(marker => marker.SceneObject.Name == "Chest").Transform;
+        Assert.That(
+            Quaternion.Dot(chest.LocalRotation, Aim.Up), Is.EqualTo(1).Within(1e-5), "no upper chest: the chest answers");
+    }
+
+    [Test]
+    public void AClipCarriesItsFigureOnlyWhereSomebodyLetsIt()
+    {
+        var frames = Enumerable.Range(0, 31).SelectMany(i => Bones.Select(bone =>
+            new BonePose(bone == "Root" ? new Vector3(0, 0, i / 15f) : default, Quaternion.Identity, Vector3.One)));
+        var step = new BoneClip { Name = "Step", Length = 1, Bones = Bones, Frames = [.. frames] };
+        animator.graph = new AnimationGraph { layers = [new() { states = [new() { name = "Step", motions = [new() { clip = step }] }] }] };
+        Run(1);
+        Assert.That(
+            (animator.Transform.Position.Z, animator.SceneObject.Children[0].Transform.LocalPosition.Z), Is.EqualTo((0, 0)));
+        animator.SceneObject.Add<Feet>().animator = animator;
+        animator.Transform.EulerAngles = new Vector3(0, 90, 0);
+        Run(1.5);
+        Assert.That(animator.Transform.Position.X, Is.EqualTo(3).Within(0.01), "two units a second, over the clip's end");
     }
 
     [Test]
@@ -161,7 +191,8 @@ public class AnimatorTests
     internal static Clip Still(string name, float height) => new BoneClip
     {
         Name = name, Length = 1, Bones = Bones,
-        Frames = [.. Enumerable.Repeat(new BonePose(new Vector3(0, height, 0), Quaternion.Identity, Vector3.One), Bones.Length * 31)],
+        Frames = [.. Enumerable.Repeat(
+            new BonePose(new Vector3(0, height, 0), Quaternion.Identity, Vector3.One), Bones.Length * 31)],
     };
 
     internal static SceneObject MakeSkeleton()
@@ -173,8 +204,11 @@ public class AnimatorTests
         return figure;
     }
 
+    private static GraphCondition Acting(float value) => new() { parameter = "IsActing", value = value };
+
     private float Height(string bone) =>
-        animator.SceneObject.GetAllInChildren<Marker>().Single(marker => marker.SceneObject.Name == bone).Transform.LocalPosition.Y;
+        animator.SceneObject.GetAllInChildren<Marker>()
+            .Single(marker => marker.SceneObject.Name == bone).Transform.LocalPosition.Y;
 
     private void Run(double seconds)
     {
@@ -183,6 +217,13 @@ public class AnimatorTests
     }
 
     private sealed class Marker : Component;
+
+    private sealed class Feet : Component
+    {
+        public Animator? animator;
+
+        protected internal override void OnRootMotion() => animator?.ApplyRootMotion(Transform);
+    }
 
     private sealed class Aim : Component
     {

@@ -15,13 +15,15 @@ public class CameraTests
 
         var ahead = camera.Transform.Position + camera.Transform.Forward * 5;
         var right = ahead + camera.Transform.Right;
-        Assert.That(camera.WorldToScreenPoint(ahead), IsNear(new Vector3(600, 300, 5)), "the middle of its half of the screen");
+        Assert.That(
+            camera.WorldToScreenPoint(ahead), IsNear(new Vector3(600, 300, 5)), "the middle of its half of the screen");
         var point = camera.WorldToScreenPoint(right);
         Assert.That(point.X, Is.GreaterThan(600));
         Assert.That(camera.ScreenToWorldPoint(point), IsNear(right));
         var ray = camera.ScreenPointToRay(new Vector2(point.X, point.Y));
         Assert.That(ray.At(Vector3.Dot(right - ray.Origin, ray.Direction)), IsNear(right));
-        Assert.That(camera.WorldToScreenPoint(camera.Transform.Position - camera.Transform.Forward).Z, Is.EqualTo(-1).Within(1e-4), "behind");
+        Assert.That(camera.WorldToScreenPoint(camera.Transform.Position - camera.Transform.Forward).Z,
+            Is.EqualTo(-1).Within(1e-4), "behind");
     }
 
     private static NUnit.Framework.Constraints.Constraint IsNear(Vector3 expected) =>

@@ -21,7 +21,8 @@ public class ModelTests
         var figure = new ContentFile(Content, "models/people/Hillfolk.glb", "").Whole<Model>().MakeTemplate();
         figure.SetParent(null);
         var body = figure.GetInChildren<SkinnedMeshRenderer>()!;
-        Assert.That((body.Bounds.Min.Y, body.Bounds.Max.Y), Is.EqualTo((0f, 1.75f)).Using<float, float>((a, b) => MathF.Abs(a - b) < 0.15f));
+        Assert.That(body.Bounds.Min.Y, Is.EqualTo(0).Within(0.15));
+        Assert.That(body.Bounds.Max.Y, Is.EqualTo(1.75).Within(0.15));
         Transform Bone(string name) => body.bones.Single(bone => bone.SceneObject.Name == name);
         Assert.That(Bone("RightHand").Position.X, Is.GreaterThan(0.2f));
         Assert.That(Bone("LeftToes").Position.Z, Is.GreaterThan(Bone("LeftFoot").Position.Z));
@@ -41,7 +42,8 @@ public class ModelTests
     {
         string file = Path.Combine(TestContext.CurrentContext.WorkDirectory, "broken.glb");
         File.WriteAllText(file, "glTF but not really");
-        var fault = Assert.Throws<InvalidDataException>(() => Model.Read(new ContentFile(Path.GetDirectoryName(file)!, "broken.glb", "")));
+        var fault = Assert.Throws<InvalidDataException>(
+            () => Model.Read(new ContentFile(Path.GetDirectoryName(file)!, "broken.glb", "")));
         Assert.That(fault!.Message, Does.StartWith("broken.glb is no glTF model: "));
     }
 }
