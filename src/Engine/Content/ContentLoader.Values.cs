@@ -181,15 +181,20 @@ internal sealed partial class ContentLoader
             fault = store.Scenes.ContainsKey(text) ? null : $"no scene \"{text}\"{Likeness.To(text, store.Scenes.Keys)}";
             return new SceneReference { SceneName = text };
         }
-        if (type == typeof(LayerMask) && text == "All")
-            return LayerMask.All;
         int mask = 0;
         var layer = new LayerReference();
         foreach (string word in type == typeof(LayerMask) ? ValueReader.Words(text) : [text])
         {
-            if (!store.Layers.TryGetValue(word, out int index))
-                fault = $"no layer \"{word}\"{Likeness.To(word, store.Layers.Keys)}";
-            mask |= 1 << index;
+            if (type == typeof(LayerMask) && word == "All")
+            {
+                mask = LayerMask.All;
+                continue;
+            }
+            // "All -Character": everything else.
+            string name = type == typeof(LayerMask) ? word.TrimStart('-') : word;
+            if (!store.Layers.TryGetValue(name, out int index))
+                fault = $"no layer \"{name}\"{Likeness.To(name, store.Layers.Keys)}";
+            mask = word == name ? mask | 1 << index : mask & ~(1 << index);
             layer.Set(index);
         }
         return type == typeof(LayerMask) ? new LayerMask(mask) : layer;

@@ -1,9 +1,164 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Keeps lists of what is near the local player's character, nearest first.</summary>
-public sealed class NearbyEntityDetector : Component // not built yet
+/// <summary>
+/// Keeps lists of what is near the local player's character, nearest first. What is asked of an entity is asked when it comes
+/// near: who dies there stays listed until it leaves or is gone.
+/// </summary>
+public sealed class NearbyEntityDetector : Component
 {
+    public float detectingRadius;
+
+    // What it looks for.
+    public bool findPlayer;
+    public bool findOnlyAlivePlayers;
+    public bool findPlayerToAttack;
+    public bool findMonster;
+    public bool findOnlyAliveMonsters;
+    public bool findMonsterToAttack;
+    public bool findNpc;
+    public bool findItemDrop;
+    public bool findBuilding;
+    public bool findOnlyAliveBuildings;
+    public bool findOnlyActivatableBuildings;
+    public bool findVehicle;
+    public bool findWarpPortal;
+
+    /// <summary>Ground, walls and trees: there will never be anything in them.</summary>
+    private readonly HashSet<AnyCollider> excludeColliders = [];
+
+    /// <summary>An entity with several colliders is near as long as one of them is.</summary>
+    private readonly Dictionary<AnyCollider, BaseGameEntity> touching = [];
+
+    private SphereCollider? cacheCollider;
+    private CircleCollider2D? cacheCollider2D;
+
     public event Action? onUpdateList;
+
+    /// <summary>Players and monsters together.</summary>
+    public List<BaseCharacterEntity> Characters { get; } = [];
+
+    public List<BasePlayerCharacterEntity> Players { get; } = [];
+
+    public List<BaseMonsterCharacterEntity> Monsters { get; } = [];
+
+    public List<NpcEntity> Npcs { get; } = [];
+
+    public List<ItemDropEntity> ItemDrops { get; } = [];
+
+    public List<BuildingEntity> Buildings { get; } = [];
+
+    public List<VehicleEntity> Vehicles { get; } = [];
+
+    public List<WarpPortalEntity> WarpPortals { get; } = [];
+
+    private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
+
+    protected override void OnCreate() => SceneObject.Layer = BuiltInLayers.IGNORE_RAYCAST;
+
+    protected override void OnBegin()
+    {
+        if (GameInstance.Singleton.dimensionType == DimensionType.Dimension2D)
+        {
+            var body = SceneObject.Add<Body2D>();
+            (body.isKinematic, body.gravityScale, body.frozen) = (true, 0, FrozenMotion.All);
+            cacheCollider2D = SceneObject.Add<CircleCollider2D>();
+            (cacheCollider2D.isTrigger, cacheCollider2D.radius) = (true, detectingRadius);
+        }
+        else
+        {
+            var body = SceneObject.Add<Body>();
+            (body.isKinematic, body.useGravity, body.frozen) = (true, false, FrozenMotion.All);
+            cacheCollider = SceneObject.Add<SphereCollider>();
+            (cacheCollider.isTrigger, cacheCollider.radius) = (true, detectingRadius);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (OwningCharacter is not { } character)
+            return;
+        cacheCollider?.radius = detectingRadius;
+        cacheCollider2D?.radius = detectingRadius;
+        Transform.Position = character.Transform.Position;
+        SortNearestEntity(Characters);
+        SortNearestEntity(Players);
+        SortNearestEntity(Monsters);
+        SortNearestEntity(Npcs);
+        SortNearestEntity(ItemDrops);
+        SortNearestEntity(Buildings);
+        SortNearestEntity(Vehicles);
+        SortNearestEntity(WarpPortals);
+    }
+
+    protected override void OnZoneEnter(Collider other) => Enter(other);
+
+    protected override void OnZoneExit(Collider other) => Exit(other);
+
+    protected override void OnZoneEnter2D(Collider2D other) => Enter(other);
+
+    protected override void OnZoneExit2D(Collider2D other) => Exit(other);
+
+    private void Enter(AnyCollider collider)
+    {
+        if (excludeColliders.Contains(collider))
+            return;
+        var entity = collider.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? collider.SceneObject.Get<BaseGameEntity>();
+        if (entity == null)
+            excludeColliders.Add(collider);
+        else if (IsWanted(entity))
+        {
+            touching[collider] = entity;
+            if (ChangeLists(entity, isNear: true))
+                onUpdateList?.Invoke();
+        }
+    }
+
+    private void Exit(AnyCollider collider)
+    {
+        if (touching.Remove(collider, out var entity) && !touching.ContainsValue(entity) && ChangeLists(entity, isNear: false))
+            onUpdateList?.Invoke();
+    }
+
+    private bool IsWanted(BaseGameEntity entity) => entity switch
+    {
+        BasePlayerCharacterEntity player => findPlayer && player != OwningCharacter
+            && (!findOnlyAlivePlayers || !player.IsDead())
+            && (!findPlayerToAttack || player.CanReceiveDamageFrom(OwningCharacter)),
+        BaseMonsterCharacterEntity monster => findMonster
+            && (!findOnlyAliveMonsters || !monster.IsDead())
+            && (!findMonsterToAttack || monster.CanReceiveDamageFrom(OwningCharacter)),
+        NpcEntity => findNpc,
+        ItemDropEntity => findItemDrop,
+        BuildingEntity building => findBuilding
+            && (!findOnlyAliveBuildings || !building.IsDead())
+            && (!findOnlyActivatableBuildings || building.Activatable),
+        VehicleEntity => findVehicle,
+        WarpPortalEntity => findWarpPortal,
+        _ => false,
+    };
+
+    private bool ChangeLists(BaseGameEntity entity, bool isNear) => entity switch
+    {
+        BasePlayerCharacterEntity player => Change(Characters, player, isNear) && Change(Players, player, isNear),
+        BaseMonsterCharacterEntity monster => Change(Characters, monster, isNear) && Change(Monsters, monster, isNear),
+        NpcEntity npc => Change(Npcs, npc, isNear),
+        ItemDropEntity itemDrop => Change(ItemDrops, itemDrop, isNear),
+        BuildingEntity building => Change(Buildings, building, isNear),
+        VehicleEntity vehicle => Change(Vehicles, vehicle, isNear),
+        WarpPortalEntity warpPortal => Change(WarpPortals, warpPortal, isNear),
+        _ => false,
+    };
+
+    /// <returns>Whether the list is another one now.</returns>
+    private static bool Change<T>(List<T> entities, T entity, bool isNear)
+    {
+        if (!isNear)
+            return entities.Remove(entity);
+        if (entities.Contains(entity))
+            return false;
+        entities.Add(entity);
+        return true;
+    }
 
     /// <summary>Drops what is gone and brings the others in order; equally near ones keep theirs.</summary>
     private void SortNearestEntity<T>(List<T> entities) where T : BaseGameEntity

@@ -3,6 +3,8 @@ namespace Vantrel.Game.Player;
 // What people do for a player, on the server.
 public abstract partial class BasePlayerCharacterEntity
 {
+    public bool CallServerNpcActivate(uint objectId) => false; // not built yet
+
     public void AcceptQuest(int questDataId) { } // not built yet
 
     public void AbandonQuest(int questDataId) { } // not built yet

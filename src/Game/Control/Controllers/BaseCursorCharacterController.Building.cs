@@ -1,0 +1,108 @@
+namespace Vantrel.Game.Control;
+
+// The preview of a structure follows the cursor, or the stick that aims on touch screens.
+public abstract partial class BaseCursorCharacterController
+{
+    private const float AIM_DISTANCE = 100;
+
+    public bool buildGridSnap;
+    public Vector3 buildGridOffsets;
+    public float buildGridSize = 4;
+
+    /// <summary>To quarters of a turn.</summary>
+    public bool buildRotationSnap;
+
+    /// <summary>Degrees at each press.</summary>
+    public float buildRotateAngle = 45;
+
+    private BuildingEntity? constructingTemplate;
+    private float buildYRotate;
+
+    public override Vector3? UpdateBuildAimControls(Vector2 aimAxes, BuildingEntity? template)
+    {
+        if (template == null)
+            return null;
+        if (constructingTemplate != template)
+            DestroyConstructingBuilding();
+        if (ConstructingBuildingEntity == null)
+        {
+            InstantiateConstructingBuilding(template);
+            (constructingTemplate, buildYRotate) = (template, 0);
+        }
+        var building = ConstructingBuildingEntity!;
+        if (InputManager.GetButtonDown("RotateLeft"))
+            buildYRotate -= buildRotateAngle;
+        else if (InputManager.GetButtonDown("RotateRight"))
+            buildYRotate += buildRotateAngle;
+        building.Rotation = GetBuildingPlaceRotation(buildYRotate);
+        if (InputManager.useMobileInputOnNonMobile)
+            FindAndSetBuildingAreaByAxes(building, aimAxes);
+        else
+            FindAndSetBuildingAreaByMousePosition(building);
+        return building.Position;
+    }
+
+    public override void FinishBuildAimControls(bool isCancel)
+    {
+        if (isCancel)
+            CancelBuild();
+    }
+
+    private void FindAndSetBuildingAreaByAxes(BuildingEntity building, Vector2 aimAxes)
+    {
+        if (CacheGameplayCameraControls is not { } camera)
+            return;
+        var direction = GameplayUtils.GetDirectionByAxes(camera.CacheCameraTransform, aimAxes.X, aimAxes.Y);
+        var probe = PlayerCharacterEntity!.Transform.Position + direction * building.BuildDistance;
+        int count = PhysicFunctions.RaycastDown(probe, CurrentGameInstance.GetBuildLayerMask(), AIM_DISTANCE);
+        LoopSetBuildingArea(building, count, probe);
+    }
+
+    private void FindAndSetBuildingAreaByMousePosition(BuildingEntity building)
+    {
+        if (CacheGameplayCamera is not { } camera)
+            return;
+        int count = PhysicFunctions.RaycastPickObjects(
+            camera, InputManager.MousePosition, CurrentGameInstance.GetBuildLayerMask(), AIM_DISTANCE, out var pointed);
+        LoopSetBuildingArea(building, count, pointed);
+    }
+
+    /// <summary>Takes the nearest area that lets it stand there, or plain ground before that, where it can't be put up.</summary>
+    private void LoopSetBuildingArea(BuildingEntity building, int count, Vector3 pointed)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var found = PhysicFunctions.GetRaycastObject(i);
+            var area = found.Get<BuildingArea>();
+            if (area == null ? found.Get<IGameEntity>()?.Entity == building
+                : area.IsPartOfBuildingEntity(building) || !building.BuildingTypes.Contains(area.buildingType))
+                continue;
+            building.BuildingArea = area;
+            building.Position = GetBuildingPlacePosition(PullIntoReach(building, PhysicFunctions.GetRaycastPoint(i)));
+            return;
+        }
+        if (!Is2D)
+            return;
+        building.BuildingArea = null;
+        building.Position = GetBuildingPlacePosition(pointed);
+    }
+
+    private Vector3 PullIntoReach(BuildingEntity building, Vector3 point)
+    {
+        var pulled = GameplayUtils.ClampPosition(PlayerCharacterEntity!.Transform.Position, point, building.BuildDistance);
+        return Is2D ? pulled : pulled with { Y = point.Y };
+    }
+
+    private Vector3 GetBuildingPlacePosition(Vector3 position)
+    {
+        if (!buildGridSnap)
+            return position;
+        var cell = Is2D ? new Vector3(Snap(position.X), Snap(position.Y), 0) : new Vector3(Snap(position.X), position.Y, Snap(position.Z));
+        return cell + buildGridOffsets;
+
+        float Snap(float value) => MathF.Round(value / buildGridSize) * buildGridSize;
+    }
+
+    private Quaternion GetBuildingPlaceRotation(float angle) =>
+        Is2D ? Quaternion.Identity : MathEx.Euler(0, buildRotationSnap ? MathF.Round(angle / 90) * 90 : angle, 0);
+}

@@ -1,0 +1,80 @@
+namespace Vantrel.Game.Control;
+
+// What the hotkey bar asks for. Skills wait until the character is free.
+public abstract partial class BasePlayerCharacterController
+{
+    /// <summary>None most of the time.</summary>
+    protected UsingSkillData? QueueUsingSkill { get; private set; }
+
+    /// <param name="relateId">The data's name, or the id of one piece of equipment.</param>
+    /// <param name="aimPosition">Of what the player aims before it is used.</param>
+    public virtual void UseHotkey(HotkeyType type, string relateId, Vector3? aimPosition)
+    {
+        ClearQueueUsingSkill();
+        if (type == HotkeyType.Skill)
+            UseSkill(relateId, aimPosition);
+        else if (type == HotkeyType.Item)
+            UseItem(relateId, aimPosition);
+    }
+
+    /// <param name="itemIndex">Of the carried thing that lends the skill; −1 for the character's own.</param>
+    public void SetQueueUsingSkill(Vector3? aimPosition, BaseSkill skill, short level, short itemIndex = -1) =>
+        QueueUsingSkill = new UsingSkillData(aimPosition, skill, level, itemIndex);
+
+    public void ClearQueueUsingSkill() => QueueUsingSkill = null;
+
+    /// <summary>Only skills that the character has.</summary>
+    protected virtual void UseSkill(string id, Vector3? aimPosition)
+    {
+        if (GameInstance.Skills.GetValueOrDefault(BaseGameData.MakeDataId(id)) is { } skill
+            && PlayerCharacterEntity!.GetCaches().Skills.TryGetValue(skill, out short level))
+            SetQueueUsingSkill(aimPosition, skill, level);
+    }
+
+    /// <summary>What is worn is taken off, what isn't is put on.</summary>
+    protected virtual void UseItem(string id, Vector3? aimPosition)
+    {
+        var character = PlayerCharacterEntity!;
+        int index;
+        if (GameInstance.Items.ContainsKey(BaseGameData.MakeDataId(id)))
+            index = character.IndexOfNonEquipItem(BaseGameData.MakeDataId(id));
+        else if (character.IsEquipped(id, out var inventoryType, out index, out byte equipWeaponSet, out _))
+        {
+            character.RequestUnEquipItem(inventoryType, (short)index, equipWeaponSet);
+            return;
+        }
+        var record = index >= 0 ? character.NonEquipItems[index] : null;
+        var item = record?.GetItem();
+        if (item.IsEquipment())
+            character.CallServerEquipItem((short)index);
+        else if (item.IsSkill())
+            UseSkillItem((ISkillItem)item!, (short)index, aimPosition);
+        else if (item.IsBuilding())
+            Construct(record!);
+        else if (item.IsUsable())
+            character.CallServerUseItem((short)index);
+        else
+            // Used up while it was aimed.
+            CancelBuild();
+    }
+
+    protected virtual void UseSkillItem(ISkillItem item, short index, Vector3? aimPosition)
+    {
+        if (item.UsingSkill is { } skill)
+            SetQueueUsingSkill(aimPosition, skill, item.UsingSkillLevel, index);
+    }
+
+    /// <summary>Asks the player whether the preview stands well; without a screen to ask on there is no building.</summary>
+    protected virtual void Construct(CharacterItem record)
+    {
+        BuildingItemId = record.id;
+        ShowConstructBuildingDialog();
+        if (CacheUISceneGameplay == null)
+            CancelBuild();
+    }
+}
+
+/// <summary>A skill that waits until the character is free.</summary>
+/// <param name="AimPosition">None for what needs no aiming.</param>
+/// <param name="ItemIndex">Of the carried thing that lends the skill; −1 for the character's own.</param>
+public readonly record struct UsingSkillData(Vector3? AimPosition, BaseSkill Skill, short Level, short ItemIndex);

@@ -1,0 +1,119 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// Turns the local player's input into requests of its character. It makes the cameras and the screens of the game and takes
+/// them along when it goes. There is one while this process owns a character; the newest one counts.
+/// </summary>
+/// <remarks>Its frames come before those of entities, so that a key moves the character in the frame in which it is pressed.</remarks>
+[Order(-10)]
+public abstract partial class BasePlayerCharacterController : Component
+{
+    public FollowCameraControls? gameplayCameraTemplate;
+    public FollowCameraControls? minimapCameraTemplate;
+
+    public event Action<BasePlayerCharacterController>? onSetup;
+    public event Action<BasePlayerCharacterController>? onDesetup;
+
+    public static BasePlayerCharacterController? Singleton => World.Current.Singleton<BasePlayerCharacterController>();
+
+    /// <summary>How every screen reaches the local player; none while there is no character.</summary>
+    public static BasePlayerCharacterEntity? OwningCharacter =>
+        Singleton?.PlayerCharacterEntity is { } character && character.IsAlive() ? character : null;
+
+    /// <summary>Others' characters can't be set.</summary>
+    public BasePlayerCharacterEntity? PlayerCharacterEntity
+    {
+        get;
+        set
+        {
+            if (!value.IsAlive() || !value.IsOwnerClient)
+                return;
+            Desetup(field);
+            field = value;
+            Setup(value);
+        }
+    }
+
+    /// <summary>None where the game has no such screen.</summary>
+    public BaseUISceneGameplay? CacheUISceneGameplay
+    {
+        get => field.IsAlive() ? field : null;
+        protected set;
+    }
+
+    public FollowCameraControls? CacheGameplayCameraControls { get; private set; }
+
+    public FollowCameraControls? CacheMinimapCameraControls { get; private set; }
+
+    public Camera? CacheGameplayCamera => CacheGameplayCameraControls?.CacheCamera;
+
+    public Camera? CacheMiniMapCamera => CacheMinimapCameraControls?.CacheCamera;
+
+    /// <summary>What the player has chosen; the screen shows it.</summary>
+    public BaseGameEntity? SelectedEntity
+    {
+        get => field.IsAlive() ? field : null;
+        set;
+    }
+
+    /// <summary>What the character acts on.</summary>
+    public BaseGameEntity? TargetEntity
+    {
+        get => field.IsAlive() ? field : null;
+        set;
+    }
+
+    /// <summary>In the middle of the screen, instead of at the cursor.</summary>
+    public virtual bool AimsAtCrosshair => false;
+
+    protected GameInstance CurrentGameInstance => GameInstance.Singleton;
+
+    protected bool Is2D => CurrentGameInstance.dimensionType == DimensionType.Dimension2D;
+
+    protected override void OnCreate()
+    {
+        World.ClaimSingleton(this, replace: true);
+        CacheGameplayCameraControls = Make(gameplayCameraTemplate);
+        CacheMinimapCameraControls = Make(minimapCameraTemplate);
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
+    }
+
+    /// <summary>Runs for each character that it gets.</summary>
+    protected virtual void Setup(BasePlayerCharacterEntity characterEntity)
+    {
+        if (CurrentGameInstance.UISceneGameplayTemplate is { } template)
+            CacheUISceneGameplay = World.Instantiate(template);
+        CacheUISceneGameplay?.OnControllerSetup(characterEntity);
+        onSetup?.Invoke(this);
+    }
+
+    /// <param name="characterEntity">None before the first one.</param>
+    protected virtual void Desetup(BasePlayerCharacterEntity? characterEntity)
+    {
+        if (CacheUISceneGameplay is { } screen)
+            World.Destroy(screen.SceneObject);
+        Follow(null);
+        onDesetup?.Invoke(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Desetup(PlayerCharacterEntity);
+        DestroyConstructingBuilding();
+        if (CacheGameplayCameraControls != null)
+            World.Destroy(CacheGameplayCameraControls.SceneObject);
+        if (CacheMinimapCameraControls != null)
+            World.Destroy(CacheMinimapCameraControls.SceneObject);
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "OnDestroyed");
+    }
+
+    /// <summary>Both cameras stay where they are without a target.</summary>
+    protected void Follow(Transform? target)
+    {
+        CacheGameplayCameraControls?.target = target;
+        CacheMinimapCameraControls?.target = target;
+    }
+
+    private FollowCameraControls? Make(FollowCameraControls? template) =>
+        template == null ? null : World.Instantiate(template);
+}

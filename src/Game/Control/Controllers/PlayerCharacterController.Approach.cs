@@ -1,0 +1,170 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vantrel.Game.Control;
+
+// Walking up to the target, and acting on it once it is in reach.
+public partial class PlayerCharacterController
+{
+    /// <summary>What is done once when the target is reached has been done.</summary>
+    private bool didActionOnTarget;
+
+    /// <summary>Where the character was sent last: it isn't sent there again while the target stands still.</summary>
+    private Vector3? previousPointClickPosition;
+
+    /// <summary>Whether the entity is in reach of a point, with its middle or any part that can be hit.</summary>
+    protected virtual bool OverlappedEntity<T>(T entity, Vector3 measuringPosition, Vector3 targetPosition, float distance)
+        where T : class, IGameEntity =>
+        Vector3.Distance(measuringPosition, targetPosition) <= distance
+        || PhysicFunctions.IsGameEntityInDistance(entity, measuringPosition, distance, includeUnHittable: false);
+
+    protected virtual void DoActionOrMoveToEntity(BaseGameEntity entity, float distance)
+    {
+        var (from, to) = (PlayerCharacterEntity!.Transform.Position, entity.Transform.Position);
+        if (!OverlappedEntity(entity, from, to, distance))
+        {
+            UpdateTargetEntityPosition(from, to, distance);
+            return;
+        }
+        PlayerCharacterEntity.StopMove();
+        DoAction(entity);
+        OnDoActionOnEntity();
+    }
+
+    protected virtual void OnDoActionOnEntity() { }
+
+    protected virtual void AttackOrMoveToEntity(DamageableEntity entity, float distance)
+    {
+        var character = PlayerCharacterEntity!;
+        bool isLeftHand = IsLeftHandAttacking;
+        var damageInfo = character.GetWeaponDamageInfo(ref isLeftHand);
+        IsLeftHandAttacking = isLeftHand;
+        var from = (damageInfo.GetDamageTransform(character, isLeftHand) ?? character.Transform).Position;
+        var to = entity.OpponentAimTransform.Position;
+        if (!OverlappedEntity(entity, from, to, distance))
+        {
+            UpdateTargetEntityPosition(from, to, distance);
+            return;
+        }
+        character.StopMove();
+        TurnCharacterToEntity(entity);
+        RequestAttack();
+        OnAttackOnEntity();
+    }
+
+    protected virtual void OnAttackOnEntity() { }
+
+    protected virtual void UseSkillOrMoveToEntity(DamageableEntity entity, UsingSkillData queued, float distance)
+    {
+        var character = PlayerCharacterEntity!;
+        var from = queued.Skill.GetApplyTransform(character, IsLeftHandAttacking).Position;
+        var to = entity.OpponentAimTransform.Position;
+        if (entity != character && !OverlappedEntity(entity, from, to, distance))
+        {
+            UpdateTargetEntityPosition(from, to, distance);
+            return;
+        }
+        // The weapon goes on where a blow has begun.
+        TargetActionType = queued.Skill.IsAttack ? TargetActionType.Attack : TargetActionType.Activate;
+        character.StopMove();
+        TurnCharacterToEntity(entity);
+        RequestUsePendingSkill();
+        OnUseSkillOnEntity();
+    }
+
+    protected virtual void OnUseSkillOnEntity() { }
+
+    /// <summary>A little nearer than it has to be, so that it is in reach when it stops.</summary>
+    protected virtual void UpdateTargetEntityPosition(Vector3 measuringPosition, Vector3 targetPosition, float distance)
+    {
+        var character = PlayerCharacterEntity!;
+        if (character.IsPlayingActionAnimation())
+            return;
+        var direction = MathEx.Normalize(targetPosition - measuringPosition);
+        var goal = targetPosition - direction * (distance - character.StoppingDistance);
+        if (Vector3.Distance(goal, character.MovementTransform.Position) <= MIN_START_MOVE_DISTANCE
+            || previousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE)
+            return;
+        character.PointClickMovement(goal);
+        previousPointClickPosition = goal;
+    }
+
+    private void UpdateFollowTarget()
+    {
+        if (!IsFollowingTarget)
+            return;
+        var character = PlayerCharacterEntity!;
+        if (TryGetAttackingEntity(out DamageableEntity? enemy))
+        {
+            if (enemy.IsHideOrDead())
+                GiveUpTarget();
+            else
+                AttackOrMoveToEntity(enemy, character.GetAttackDistance(IsLeftHandAttacking) - character.StoppingDistance);
+        }
+        else if (TargetActionType == TargetActionType.UseSkill)
+        {
+            if (QueueUsingSkill is not { } queued || TargetEntity is not DamageableEntity target)
+                return;
+            if (queued.Skill.IsAttack && target.IsHideOrDead())
+                GiveUpTarget();
+            else
+                UseSkillOrMoveToEntity(target, queued, GetSkillDistance(queued) - character.StoppingDistance);
+        }
+        else if (TargetActionType == TargetActionType.Activate
+            && TargetEntity is BasePlayerCharacterEntity or NpcEntity or ItemDropEntity or BuildingEntity or VehicleEntity
+            || TargetActionType == TargetActionType.ViewOptions && TargetEntity is BuildingEntity)
+        {
+            DoActionOrMoveToEntity(TargetEntity, TargetEntity is ItemDropEntity
+                ? CurrentGameInstance.pickUpItemDistance
+                : CurrentGameInstance.conversationDistance);
+        }
+    }
+
+    /// <summary>Players are only walked up to.</summary>
+    private void DoAction(BaseGameEntity entity)
+    {
+        var character = PlayerCharacterEntity!;
+        if (entity is ItemDropEntity)
+        {
+            character.CallServerPickupItem(entity.ObjectId);
+            ClearTarget();
+        }
+        else if (entity is VehicleEntity)
+        {
+            character.CallServerEnterVehicle(entity.ObjectId);
+            ClearTarget();
+        }
+        else if (!didActionOnTarget)
+        {
+            didActionOnTarget = true;
+            if (entity is NpcEntity)
+                character.CallServerNpcActivate(entity.ObjectId);
+            else if (entity is BuildingEntity building && TargetActionType == TargetActionType.Activate)
+                ActivateBuilding(building);
+            else if (entity is BuildingEntity)
+                ShowCurrentBuildingDialog();
+        }
+    }
+
+    private void GiveUpTarget()
+    {
+        ClearQueueUsingSkill();
+        PlayerCharacterEntity!.StopMove();
+        ClearTarget();
+    }
+
+    private bool TryGetAttackingEntity<T>([NotNullWhen(true)] out T? entity) where T : DamageableEntity
+    {
+        entity = TargetActionType == TargetActionType.Attack ? TargetEntity as T : null;
+        if (entity != null && (entity == PlayerCharacterEntity || !entity.CanReceiveDamageFrom(PlayerCharacterEntity)))
+            entity = null;
+        return entity != null;
+    }
+
+    private bool TryGetSelectedTargetAsAttackingEntity([NotNullWhen(true)] out BaseCharacterEntity? character)
+    {
+        character = SelectedEntity as BaseCharacterEntity;
+        if (character != null && (character == PlayerCharacterEntity || !character.CanReceiveDamageFrom(PlayerCharacterEntity)))
+            character = null;
+        return character != null;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Vantrel.Game.Control;
+
+// Walking and fighting by keys, or by the stick of a gamepad.
+public partial class PlayerCharacterController
+{
+    /// <summary>The key went down over a screen and has to be let go before it strikes.</summary>
+    private bool avoidAttackWhileCursorOverUI;
+
+    /// <summary>While the key is held; the character itself knows when it is ready again.</summary>
+    public void UpdateWASDAttack()
+    {
+        var character = PlayerCharacterEntity!;
+        Destination = null;
+        if (TryGetSelectedTargetAsAttackingEntity(out var selected))
+            SetTarget(selected, TargetActionType.Attack, checkControllerMode: false);
+        float distance = character.GetAttackDistance(IsLeftHandAttacking);
+        if (wasdLockAttackTarget)
+        {
+            var enemy = TryGetAttackingEntity(out BaseCharacterEntity? target) && !target.IsHideOrDead()
+                ? target
+                : FindNearestEnemy(Math.Max(distance, lockAttackTargetDistance));
+            if (enemy != null && !enemy.IsHideOrDead())
+            {
+                SelectedEntity = enemy;
+                SetTarget(enemy, TargetActionType.Attack, checkControllerMode: false);
+                IsFollowingTarget = true;
+                return;
+            }
+        }
+        else
+        {
+            SelectedEntity = FindNearestEnemy(distance);
+            TurnCharacterToEntity(SelectedEntity);
+        }
+        RequestAttack();
+        IsFollowingTarget = false;
+    }
+
+    protected virtual void UpdateWASDInput()
+    {
+        if (!UsesKeys)
+            return;
+        var character = PlayerCharacterEntity!;
+        bool isRaw = !InputManager.useMobileInputOnNonMobile;
+        var direction = MathEx.Normalize(GetMoveDirection(
+            InputManager.GetAxis("Horizontal", isRaw), InputManager.GetAxis("Vertical", isRaw)));
+        if (direction != Vector3.Zero)
+        {
+            HideNpcDialog();
+            ClearQueueUsingSkill();
+            (Destination, IsFollowingTarget) = (null, false);
+            if (TargetEntity is { } target && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance)
+                ClearTarget();
+            if (!character.IsPlayingActionAnimation())
+                character.SetLookRotation(MathEx.LookRotation(direction));
+        }
+        AttackByKey();
+        character.KeyMovement(
+            direction, MovementState.Forward | (InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None));
+    }
+
+    private void AttackByKey()
+    {
+        bool isHeld = InputManager.GetButton("Attack");
+        if (IsPointerOverScreen)
+            avoidAttackWhileCursorOverUI = true;
+        else if (avoidAttackWhileCursorOverUI)
+            avoidAttackWhileCursorOverUI = isHeld;
+        else if (isHeld)
+            UpdateWASDAttack();
+    }
+
+    private BaseCharacterEntity? FindNearestEnemy(float distance) =>
+        PlayerCharacterEntity!.FindNearestAliveCharacter<BaseCharacterEntity>(
+            distance, findForAlly: false, findForEnemy: true, findForNeutral: false);
+}

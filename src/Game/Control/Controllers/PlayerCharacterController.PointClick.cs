@@ -1,0 +1,129 @@
+namespace Vantrel.Game.Control;
+
+// Clicks into the world. A press on the screens, a drag and a long hold are none.
+public partial class PlayerCharacterController
+{
+    /// <summary>Pixels; hands aren't steady.</summary>
+    private const float DETECT_MOUSE_DRAG_DISTANCE = 10;
+
+    /// <summary>Seconds.</summary>
+    private const float DETECT_MOUSE_HOLD_DURATION = 1;
+
+    private const float MIN_START_MOVE_DISTANCE = 0.01f;
+    private const float PICK_DISTANCE = 100;
+
+    private Vector3 mouseDownPosition;
+    private double mouseDownTime;
+
+    /// <summary>Since the last press the pointer was dragged, held or on a screen.</summary>
+    private bool isNoClick;
+
+    protected virtual void UpdatePointClickInput()
+    {
+        if (!UsesPointer || ConstructingBuildingEntity != null || UICharacterHotkeys.UsingHotkey != null)
+            return;
+        bool isHeld = World.Input.IsHeld(KeyCode.Mouse0), isReleased = World.Input.WentUp(KeyCode.Mouse0);
+        if (World.Input.WentDown(KeyCode.Mouse0))
+        {
+            (isNoClick, mouseDownTime, mouseDownPosition) = (false, World.RealTime, InputManager.MousePosition);
+            previousPointClickPosition = null;
+        }
+        bool isOverScreen = IsPointerOverScreen;
+        bool isDragged = Vector3.Distance(InputManager.MousePosition, mouseDownPosition) > DETECT_MOUSE_DRAG_DISTANCE;
+        bool isLong = World.RealTime - mouseDownTime > DETECT_MOUSE_HOLD_DURATION;
+        isNoClick |= isDragged || isLong || isOverScreen;
+        if (isOverScreen || !isHeld && !isReleased)
+            return;
+        ClearTarget(exceptSelectedTarget: true);
+        didActionOnTarget = false;
+        if (isLong && !isDragged)
+            ShowOptionsOfBuilding();
+        else if (isReleased && !isNoClick)
+            Click();
+    }
+
+    protected virtual void OnPointClickOnGround(Vector3 targetPosition)
+    {
+        var character = PlayerCharacterEntity!;
+        if (Vector3.Distance(character.MovementTransform.Position, targetPosition) <= MIN_START_MOVE_DISTANCE)
+            return;
+        Destination = targetPosition;
+        character.PointClickMovement(targetPosition);
+    }
+
+    private int FindClickObjects(out Vector3 worldPosition)
+    {
+        worldPosition = default;
+        return CacheGameplayCamera is not { } camera ? 0 : PhysicFunctions.RaycastPickObjects(
+            camera, InputManager.MousePosition, CurrentGameInstance.GetTargetLayerMask(), PICK_DISTANCE, out worldPosition);
+    }
+
+    private void ShowOptionsOfBuilding()
+    {
+        int count = FindClickObjects(out _);
+        for (int i = 0; i < count; i++)
+        {
+            if (GetBuilding(PhysicFunctions.GetRaycastObject(i)) is not { } building || building.IsDead())
+                continue;
+            SetTarget(building, TargetActionType.ViewOptions);
+            IsFollowingTarget = true;
+            return;
+        }
+    }
+
+    private void Click()
+    {
+        int count = FindClickObjects(out var worldPosition);
+        for (int i = 0; i < count; i++)
+        {
+            if (TryChoose(PhysicFunctions.GetRaycastObject(i)))
+                return;
+            if (PhysicFunctions.GetRaycastIsTrigger(i))
+                continue;
+            SelectedEntity = null;
+            WalkTo(PhysicFunctions.GetRaycastPoint(i));
+            return;
+        }
+        if (!Is2D)
+            return;
+        ClearTarget();
+        WalkTo(worldPosition with { Z = 0 });
+    }
+
+    private bool TryChoose(SceneObject found)
+    {
+        var entity = GetBuilding(found) ?? found.Get<IGameEntity>()?.Entity;
+        if (GetClickAction(entity) is not { } action)
+            return false;
+        SetTarget(entity, action);
+        IsFollowingTarget = true;
+        return true;
+    }
+
+    /// <summary>None for what can't be chosen.</summary>
+    private TargetActionType? GetClickAction(BaseGameEntity? entity) => entity switch
+    {
+        BasePlayerCharacterEntity player => player.IsHideOrDead() || player.IsAlly(PlayerCharacterEntity)
+            ? TargetActionType.Activate
+            : TargetActionType.Attack,
+        BaseMonsterCharacterEntity monster when !monster.IsHideOrDead() => TargetActionType.Attack,
+        NpcEntity or ItemDropEntity => TargetActionType.Activate,
+        HarvestableEntity harvestable when !harvestable.IsDead() => TargetActionType.Attack,
+        BuildingEntity { Activatable: true } building when !building.IsDead() => TargetActionType.Activate,
+        VehicleEntity vehicle => vehicle.ShouldBeAttackTarget ? TargetActionType.Attack : TargetActionType.Activate,
+        _ => null,
+    };
+
+    private static BuildingEntity? GetBuilding(SceneObject found) => found.Get<BuildingMaterial>()?.BuildingEntity;
+
+    private void WalkTo(Vector3 position)
+    {
+        HideNpcDialog();
+        ClearQueueUsingSkill();
+        IsFollowingTarget = false;
+        if (!PlayerCharacterEntity!.IsPlayingActionAnimation())
+            OnPointClickOnGround(position);
+        else if (pointClickInterruptCastingSkill)
+            PlayerCharacterEntity.CallServerSkillCastingInterrupt();
+    }
+}

@@ -1,0 +1,93 @@
+namespace Vantrel.Game.Control;
+
+// A skill from the hotkey bar waits until the character is free, and walks up to whom it is meant for.
+public partial class PlayerCharacterController
+{
+    protected override void Construct(CharacterItem record)
+    {
+        Destination = null;
+        PlayerCharacterEntity!.StopMove();
+        base.Construct(record);
+    }
+
+    protected void UpdateQueuedSkill()
+    {
+        var character = PlayerCharacterEntity!;
+        if (QueueUsingSkill is not { Level: > 0 } queued || character.IsPlayingActionAnimation())
+            return;
+        Destination = null;
+        BaseGameEntity? target = null;
+        if (queued.Skill.HasCustomAimControls)
+        {
+            if (queued.AimPosition is { } aimPosition)
+                TurnCharacterToPosition(aimPosition);
+        }
+        else if (queued.Skill.IsAttack)
+            target = ChooseEnemy(queued);
+        else if (queued.Skill.RequiredTarget)
+        {
+            if (SelectedEntity is not BaseCharacterEntity selected)
+            {
+                if (SelectedEntity == null)
+                    character.QueueGameMessage(GameMessage.Type.NoSkillTarget);
+                ClearQueueUsingSkill();
+                IsFollowingTarget = false;
+                return;
+            }
+            target = selected;
+        }
+        if (target != null && LocksTarget)
+        {
+            SetTarget(target, TargetActionType.UseSkill, checkControllerMode: false);
+            IsFollowingTarget = true;
+            return;
+        }
+        if (target != character)
+            TurnCharacterToEntity(target);
+        RequestUsePendingSkill();
+        IsFollowingTarget = false;
+    }
+
+    /// <summary>A refused skill is forgotten, one that comes too early waits.</summary>
+    private void RequestUsePendingSkill()
+    {
+        var character = PlayerCharacterEntity!;
+        if (character.DealingState != DealingState.None)
+            ClearQueueUsingSkill();
+        if (QueueUsingSkill is not { } queued || character.IsPlayingActionAnimation() || character.IsAttackingOrUsingSkill)
+            return;
+        bool isAccepted = queued switch
+        {
+            { ItemIndex: < 0, AimPosition: { } aim } =>
+                character.CallServerUseSkill(queued.Skill.DataId, IsLeftHandAttacking, aim),
+            { ItemIndex: < 0 } => character.CallServerUseSkill(queued.Skill.DataId, IsLeftHandAttacking),
+            { AimPosition: { } aim } => character.CallServerUseSkillItem(queued.ItemIndex, IsLeftHandAttacking, aim),
+            _ => character.CallServerUseSkillItem(queued.ItemIndex, IsLeftHandAttacking),
+        };
+        if (isAccepted)
+            IsLeftHandAttacking = !IsLeftHandAttacking;
+        ClearQueueUsingSkill();
+    }
+
+    private float GetSkillDistance(UsingSkillData queued) =>
+        queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, IsLeftHandAttacking);
+
+    /// <summary>Whom the player has chosen, else who is nearest; none strikes where the character stands.</summary>
+    private BaseCharacterEntity? ChooseEnemy(UsingSkillData queued)
+    {
+        float distance = GetSkillDistance(queued);
+        if (!LocksTarget)
+        {
+            SelectedEntity = FindNearestEnemy(distance);
+            return SelectedEntity as BaseCharacterEntity;
+        }
+        var enemy = TryGetSelectedTargetAsAttackingEntity(out var selected) && !selected.IsHideOrDead()
+            ? selected
+            : FindNearestEnemy(Math.Max(distance, lockAttackTargetDistance));
+        if (enemy == null || enemy.IsHideOrDead())
+            return null;
+        // Choosing it twice means it.
+        SelectedEntity = enemy;
+        return enemy;
+    }
+}

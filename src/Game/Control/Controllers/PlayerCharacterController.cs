@@ -1,0 +1,218 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// The usual controls: click on the ground to walk there and on somebody to walk up and act, or walk by keys and strike who is
+/// near. One click chooses, a second one on the same thing means it.
+/// </summary>
+public partial class PlayerCharacterController : BaseCursorCharacterController
+{
+    public PlayerCharacterControllerMode controllerMode;
+
+    /// <summary>Attacks by key follow their target, instead of striking where the character stands.</summary>
+    public bool wasdLockAttackTarget;
+
+    /// <summary>Enemies are looked for at least this far.</summary>
+    public float lockAttackTargetDistance = 10;
+
+    /// <summary>Whoever walks off this far has changed its mind.</summary>
+    public float wasdClearTargetDistance = 15;
+
+    /// <summary>The first click already means it.</summary>
+    public bool pointClickSetTargetImmediately;
+
+    /// <summary>A click on the ground breaks off a skill that is being cast; it isn't followed by a walk.</summary>
+    public bool pointClickInterruptCastingSkill;
+
+    /// <summary>Shows where the character goes.</summary>
+    public SceneObject? targetObjectTemplate;
+
+    /// <summary>Nearer than this the mark has done its work.</summary>
+    private const float ARRIVAL_DISTANCE = 0.5f;
+
+    private int findingEnemyIndex = -1;
+
+    public SceneObject? CacheTargetObject { get; private set; }
+
+    /// <summary>The clicked point on the ground.</summary>
+    protected Vector3? Destination { get; set; }
+
+    protected TargetActionType TargetActionType { get; set; }
+
+    /// <summary>Walks up to the target and acts.</summary>
+    protected bool IsFollowingTarget { get; set; }
+
+    private bool UsesPointer => controllerMode != PlayerCharacterControllerMode.WASD;
+
+    private bool UsesKeys => controllerMode != PlayerCharacterControllerMode.PointClick;
+
+    private bool LocksTarget => wasdLockAttackTarget || !UsesKeys;
+
+    private bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
+
+    public void Interaction_FindEnemy()
+    {
+        var enemies = EnemyEntityDetector.Characters;
+        findingEnemyIndex = findingEnemyIndex + 1 < enemies.Count ? findingEnemyIndex + 1 : 0;
+        if (enemies.Count == 0)
+            return;
+        var enemy = enemies[findingEnemyIndex];
+        SetTarget(null, TargetActionType.Attack);
+        if (enemy.IsHideOrDead())
+            return;
+        SetTarget(enemy, TargetActionType.Attack);
+        TurnCharacterToEntity(SelectedEntity);
+    }
+
+    public override void DeselectBuilding()
+    {
+        base.DeselectBuilding();
+        ClearTarget();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (targetObjectTemplate == null)
+            return;
+        CacheTargetObject = World.Instantiate(targetObjectTemplate);
+        CacheTargetObject.SetActive(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (CacheTargetObject != null)
+            World.Destroy(CacheTargetObject);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!PlayerCharacterEntity.IsAlive() || !PlayerCharacterEntity.IsOwnerClient)
+            return;
+        Follow(PlayerCharacterEntity.CameraTargetTransform);
+        if (PlayerCharacterEntity.IsDead())
+        {
+            ClearQueueUsingSkill();
+            CancelBuild();
+            (Destination, IsFollowingTarget) = (null, false);
+        }
+        CacheUISceneGameplay?.SetTargetEntity(PlayerCharacterEntity.IsDead() ? null : SelectedEntity);
+        ShowDestination();
+        UpdateInput();
+        UpdateFollowTarget();
+    }
+
+    protected virtual void UpdateInput()
+    {
+        var character = PlayerCharacterEntity!;
+        bool isTyping = GenericUtils.IsFocusInputField();
+        if (CacheGameplayCameraControls is { } camera)
+        {
+            bool isFree = !isTyping && !IsPointerOverScreen;
+            (camera.updateRotationX, camera.updateRotationY) = (false, false);
+            (camera.updateRotation, camera.updateZoom) = (isFree && InputManager.GetButton("CameraRotate"), isFree);
+        }
+        if (isTyping || character.IsDead())
+        {
+            // Or it would run on in the last direction, whatever its player writes. Each frame, since one message may get lost.
+            if (UsesKeys)
+                character.KeyMovement(Vector3.Zero, MovementState.None);
+            return;
+        }
+        if (ConstructingBuildingEntity == null)
+            UpdateButtons();
+        EnemyEntityDetector.detectingRadius = Math.Max(character.GetAttackDistance(isLeftHand: false), lockAttackTargetDistance);
+        UpdateQueuedSkill();
+        UpdatePointClickInput();
+        UpdateWASDInput();
+        character.SetExtraMovement(Stance);
+    }
+
+    /// <param name="entity">None only ends the choice.</param>
+    /// <param name="checkControllerMode">By keys alone one chooses, and the character goes where the keys say.</param>
+    protected virtual void SetTarget(BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true)
+    {
+        bool isMeant = pointClickSetTargetImmediately || entity != null && entity == SelectedEntity || entity is ItemDropEntity;
+        if (checkControllerMode && !UsesPointer)
+            (TargetActionType, Destination) = (targetActionType, null);
+        else if (isMeant)
+        {
+            (TargetActionType, Destination) = (targetActionType, null);
+            TargetEntity = entity;
+            PlayerCharacterEntity!.SetTargetEntity(entity);
+        }
+        SelectedEntity = entity;
+    }
+
+    protected virtual void ClearTarget(bool exceptSelectedTarget = false)
+    {
+        if (!exceptSelectedTarget)
+            SelectedEntity = null;
+        TargetEntity = null;
+        PlayerCharacterEntity!.SetTargetEntity(null);
+        TargetActionType = TargetActionType.Activate;
+    }
+
+    private void UpdateButtons()
+    {
+        if (InputManager.GetButtonDown("Activate"))
+            Interaction_Activate();
+        if (InputManager.GetButtonDown("PickUpItem"))
+            Interaction_PickUpItem();
+        if (InputManager.GetButtonDown("Reload"))
+            Interaction_ReloadAmmo();
+        if (InputManager.GetButtonDown("FindEnemy"))
+            Interaction_FindEnemy();
+        if (InputManager.GetButtonDown("ExitVehicle"))
+            PlayerCharacterEntity!.CallServerExitVehicle();
+        if (InputManager.GetButtonDown("SwitchEquipWeaponSet"))
+            Interaction_SwitchWeapon();
+        if (InputManager.GetButtonDown("Sprint"))
+            Interaction_Sprint();
+        if (InputManager.GetButtonDown("Crouch"))
+            Toggle(ExtraMovementState.IsCrouching);
+        if (InputManager.GetButtonDown("Crawl"))
+            Toggle(ExtraMovementState.IsCrawling);
+        if (InputManager.GetButton("Attack") && !IsPointerOverScreen)
+            UpdateWASDAttack();
+        ShowReloadWarning();
+    }
+
+    private void ShowReloadWarning()
+    {
+        var weapons = PlayerCharacterEntity!.EquipWeapons;
+        if (weapons.rightHand.IsAmmoEmpty() || weapons.leftHand.IsAmmoEmpty())
+            Zerv_HUD_Warning.instance?.ActivateReloadWarning();
+        else
+            Zerv_HUD_Warning.instance?.DeactivateReloadWarning();
+    }
+
+    private void ShowDestination()
+    {
+        if (CacheTargetObject != null)
+        {
+            CacheTargetObject.SetActive(Destination != null);
+            CacheTargetObject.Transform.Position = Destination ?? CacheTargetObject.Transform.Position;
+        }
+        var character = PlayerCharacterEntity!;
+        if (Destination is { } destination && Vector3.Distance(character.MovementTransform.Position, destination)
+            < character.StoppingDistance + ARRIVAL_DISTANCE)
+            Destination = null;
+    }
+}
+
+public enum PlayerCharacterControllerMode
+{
+    PointClick = 0,
+    WASD = 1,
+    Both = 2,
+}
+
+/// <summary>What the character does when it has reached its target.</summary>
+public enum TargetActionType
+{
+    Activate = 0,
+    Attack = 1,
+    UseSkill = 2,
+    ViewOptions = 3,
+}

@@ -1,0 +1,39 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Signs on the gameplay screen: that the weapon is empty, and that a blow was blocked or missed.</summary>
+public sealed class Zerv_HUD_Warning : Component
+{
+    private const double POP_UP_DURATION = 2;
+
+    // For the keyboard and for the gamepad.
+    public SceneObject? reloadPanel_KB;
+    public SceneObject? reloadPanel_GP;
+    public SceneObject? icon_BlockDamage_HUD;
+    public SceneObject? icon_MissDamage_HUD;
+
+    /// <summary>Of the newest screen; none on screens without these signs.</summary>
+    public static Zerv_HUD_Warning? instance => World.Current.Singleton<Zerv_HUD_Warning>();
+
+    public void ActivateReloadWarning() => ShowReloadWarning(true);
+
+    public void DeactivateReloadWarning() => ShowReloadWarning(false);
+
+    public void BlockDamage_HUD() => PopUp(this, icon_BlockDamage_HUD);
+
+    public void MissDamage_HUD() => PopUp(this, icon_MissDamage_HUD);
+
+    /// <summary>Each call hides it in its own time, also when another one came in between.</summary>
+    internal static void PopUp(Component owner, SceneObject? icon)
+    {
+        icon?.SetActive(true);
+        owner.World.CallLater(owner, POP_UP_DURATION, () => icon?.SetActive(false));
+    }
+
+    protected override void OnCreate() => World.ClaimSingleton(this, replace: true);
+
+    private void ShowReloadWarning(bool isShown)
+    {
+        reloadPanel_KB?.SetActive(isShown);
+        reloadPanel_GP?.SetActive(isShown);
+    }
+}

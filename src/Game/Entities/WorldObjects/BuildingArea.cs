@@ -1,0 +1,17 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Where players may put up structures of a kind: a plot of a map, or a place on another structure.</summary>
+public sealed class BuildingArea : Component // not built yet
+{
+    /// <summary>The structure it belongs to; none for a plot.</summary>
+    public BuildingEntity? entity;
+    public string buildingType = "";
+
+    /// <summary>A preview jumps to the area's own place.</summary>
+    public bool snapBuildingObject;
+
+    public uint GetEntityObjectId() => entity.GetObjectId();
+
+    public bool IsPartOfBuildingEntity(BuildingEntity buildingEntity) =>
+        entity.IsAlive() && entity.ObjectId == buildingEntity.ObjectId;
+}
