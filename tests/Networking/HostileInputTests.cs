@@ -129,6 +129,7 @@ public class HostileInputTests
         {
             writer.PackedUInt(objectId);
             writer.Byte(0);
+            writer.Byte(0);
             writer.Vector3(new Vector3(1, 2, 3));
             writer.UInt16(7);
         });

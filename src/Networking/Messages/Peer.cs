@@ -52,6 +52,7 @@ internal sealed class Peer(Connection connection, long senderId)
 
     private readonly List<Entry> reliable = [];
     private readonly List<Entry> unreliable = [];
+    private PeerClock clock;
     private int complaints;
 
     public Connection Connection => connection;
@@ -67,6 +68,9 @@ internal sealed class Peer(Connection connection, long senderId)
         if (IsOpen)
             (isReliable ? reliable : unreliable).Add(entry);
     }
+
+    /// <summary>When it sent a packet, in this process's real time.</summary>
+    public double TimeOf(uint tick, double now) => clock.Read(tick, now);
 
     /// <param name="frame">The bytes that the entries point into.</param>
     /// <param name="packet">Scratch space, shared by all peers.</param>

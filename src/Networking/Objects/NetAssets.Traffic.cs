@@ -54,7 +54,7 @@ public sealed partial class NetAssets
     {
         for (int i = OnWay.Count - 1; i >= 0; i--)
         {
-            if (!OnWay[i].Walk(World.RealDelta))
+            if (!OnWay[i].Walk())
                 OnWay.RemoveAt(i);
         }
     }
@@ -66,6 +66,8 @@ public sealed partial class NetAssets
             if (Leaving[i].LeaveIfDue())
                 Leaving.RemoveAt(i);
         }
+        foreach (var transform in transforms)
+            transform.SendToOwner();
         double now = World.RealTime;
         if (now >= nextRound - ROUND_TOLERANCE)
         {
@@ -91,7 +93,7 @@ public sealed partial class NetAssets
         if (spawned.TryGetValue(entry.PackedUInt<uint>(), out var identity) && identity.Player is { IsReady: true } player
             && player.Peer == from)
         {
-            Read(identity, tick, kind, entry);
+            Read(from, identity, tick, kind, entry);
         }
     }
 
@@ -101,10 +103,10 @@ public sealed partial class NetAssets
         if (kind == EntryKind.Spawn)
             ReadSpawn(objectId, tick, entry);
         else if (spawned.TryGetValue(objectId, out var identity))
-            Read(identity, tick, kind, entry);
+            Read(from, identity, tick, kind, entry);
     }
 
-    private static void Read(NetIdentity identity, uint tick, EntryKind kind, ByteReader entry)
+    private static void Read(Peer from, NetIdentity identity, uint tick, EntryKind kind, ByteReader entry)
     {
         switch (kind)
         {
@@ -118,7 +120,7 @@ public sealed partial class NetAssets
                 identity.ReadCall(tick, kind, entry);
                 break;
             case EntryKind.Placement:
-                identity.NetTransform?.ReadPlacement(tick, entry);
+                identity.NetTransform?.ReadPlacement(from, tick, entry);
                 break;
             case EntryKind.Teleport:
                 identity.NetTransform?.ReadTeleport(tick, entry);

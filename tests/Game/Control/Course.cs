@@ -84,7 +84,7 @@ internal static class Course
         </content>
         """;
 
-    public static PeerGroup<TestManager> Start(int clients = 0) => new(clients, prepare: peer =>
+    public static PeerGroup<TestManager> Start(int clients = 0, bool isHost = false) => new(clients, isHost, prepare: peer =>
     {
         peer.World.ReadContent(CONTENT);
         var game = new SceneObject("Game").Add<GameInstance>();

@@ -10,12 +10,9 @@ public class MovementTests
     public void AllAgreeWhereAMoverEndsUp([Values] bool isMovedByOwner, [Range(1, 8)] int seed)
     {
         using var game = Start(clients: 2, seed);
-        var walker = game.Server.Spawn<Walker>("Walker", game.Server.Manager.Players.First().ConnectionId);
-        game.Run(0.2);
+        var walker = Spawn(game, isMovedByOwner);
         (game.Network.Delay, game.Network.Jitter, game.Network.Loss) = (0.05, 0.2, 0.3);
         var (owner, other) = (game.Clients[0].CopyOf(walker), game.Clients[1].CopyOf(walker));
-        foreach (var copy in new[] { walker, owner, other })
-            copy.Mover.ownerClientCanSend = copy.Mover.ownerClientNotInterpolate = isMovedByOwner;
         var (mover, home) = isMovedByOwner ? (owner, game.Clients[0]) : (walker, game.Server);
         var random = new Random(seed);
         var island = new Vector3(500, 0, 0);
@@ -45,26 +42,64 @@ public class MovementTests
             Assert.That(copy.Jumps, Is.EqualTo(new[] { island, island * 2 }));
     }
 
+    /// <summary>Places come ten times a second, and not evenly. The host watches its guests like everybody else.</summary>
     [Test]
-    public void WatchersSeeASteadyWalk()
+    public void WatchersSeeASteadyWalk([Values] bool isMovedByOwner, [Values(0, 0.03)] double jitter)
     {
-        using var game = Start(clients: 1, seed: 1);
-        var walker = game.Server.Spawn<Walker>("Walker");
-        game.Run(0.2);
-        var copy = game.Clients[0].CopyOf(walker);
+        using var game = Start(clients: 2, seed: 1, isHost: true);
+        game.FrameSeconds = 1 / 60.0;
+        var walker = Spawn(game, isMovedByOwner);
+        (game.Network.Delay, game.Network.Jitter) = (jitter, jitter);
+        var (mover, home) = isMovedByOwner ? (game.Clients[0].CopyOf(walker), game.Clients[0]) : (walker, game.Server);
+        var watched = isMovedByOwner ? walker : game.Clients[0].CopyOf(walker);
+        var other = game.Clients[1].CopyOf(walker);
         var steps = new List<float>();
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 240; i++)
         {
-            float before = copy.Transform.Position.Z;
-            game.Server.Do(() => walker.Transform.Position += Vector3.UnitZ);
+            var (before, otherBefore) = (watched.Transform.Position.Z, other.Transform.Position.Z);
+            home.Do(() => mover.Transform.Position += Vector3.UnitZ);
             game.Run(game.FrameSeconds);
-            steps.Add(copy.Transform.Position.Z - before);
+            if (i >= 90)
+                steps.AddRange([watched.Transform.Position.Z - before, other.Transform.Position.Z - otherBefore]);
         }
-        Assert.That(steps[10..], Is.All.EqualTo(1).Within(0.01));
-        Assert.That(walker.Transform.Position.Z - copy.Transform.Position.Z, Is.LessThan(3));
+        Assert.That(steps, Is.All.EqualTo(1).Within(0.1));
+        Assert.That((mover.Transform.Position.Z - other.Transform.Position.Z) / 60, Is.LessThan(0.15 + 5 * jitter), "seconds behind");
     }
 
-    private static PeerGroup<NetGameManager> Start(int clients, int seed) => new(clients, seed: seed, prepare: peer =>
+    /// <summary>Two frames on the way there and back are all that a key waits for.</summary>
+    [Test]
+    public void WhoeverSteersWhatTheServerMovesSeesItAtOnce()
+    {
+        using var game = Start(clients: 2, seed: 1);
+        game.FrameSeconds = 1 / 60.0;
+        var walker = Spawn(game, isMovedByOwner: false);
+        var own = game.Clients[0].CopyOf(walker);
+        for (int walk = 0; walk < 5; walk++)
+        {
+            float start = own.Transform.Position.Z;
+            for (int i = 0; i < 20; i++)
+            {
+                game.Server.Do(() => walker.Transform.Position += Vector3.UnitZ);
+                game.Run(game.FrameSeconds);
+                if (i == 2)
+                    Assert.That(own.Transform.Position.Z, Is.GreaterThan(start));
+            }
+            game.Run(0.05);
+            Assert.That(own.Transform.Position, Is.EqualTo(walker.Transform.Position), "stops as soon as it begins");
+            game.Run(0.02 + walk * 0.1);
+        }
+    }
+
+    private static Walker Spawn(PeerGroup<NetGameManager> game, bool isMovedByOwner)
+    {
+        var walker = game.Server.Spawn<Walker>("Walker", game.Server.Manager.Players.First(player => !player.IsLocal).ConnectionId);
+        game.Run(0.2);
+        foreach (var copy in game.Clients.Select(client => client.CopyOf(walker)).Append(walker))
+            copy.Mover.ownerClientCanSend = copy.Mover.ownerClientNotInterpolate = isMovedByOwner;
+        return walker;
+    }
+
+    private static PeerGroup<NetGameManager> Start(int clients, int seed, bool isHost = false) => new(clients, isHost, seed, peer =>
     {
         peer.World.ReadContent("""<content><template name="Walker"><Walker/></template></content>""");
         peer.Manager.Assets.Register(peer.World.Asset<Walker>("Walker").Identity);

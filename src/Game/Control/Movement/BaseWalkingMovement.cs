@@ -89,7 +89,11 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (!Entity.CanMove())
             return;
         if (SendsWishes)
-            Call(NetFuncKeyMovement, (PackedDirection3)moveDirection, movementState, SendsReliably);
+        {
+            // A direction that gets lost is said again at once, a jump isn't.
+            bool isReliable = SendsReliably || movementState.HasFlag(MovementState.IsJump);
+            Call(NetFuncKeyMovement, (PackedDirection3)moveDirection, movementState, isReliable);
+        }
         else
             TakeInput(moveDirection, movementState);
     }
