@@ -106,8 +106,15 @@ internal static class Program
     private static void TakePicture(GameWindow window, StartOptions options)
     {
         const double FRAME = 1.0 / 60;
-        for (int left = Math.Max((int)(options.After / FRAME), 1); left > 0; left--)
-            window.RunFrame(FRAME, left == 1 ? options.Screenshot : null);
+        int frames = Math.Max((int)(options.After / FRAME), 1);
+        int step = Math.Max((int)((options.Every ?? options.After) / FRAME), 1);
+        for (int frame = 1; frame <= frames; frame++)
+        {
+            string? picture = frame == frames ? options.Screenshot
+                : options.Every != null && frame % step == 0 ? Path.ChangeExtension(options.Screenshot, $"{frame / step:000}.png")
+                : null;
+            window.RunFrame(FRAME, picture);
+        }
     }
 
     private static void RunHeadless(World world)

@@ -38,6 +38,7 @@ internal sealed class StartOptions
           --turn DEGREES       which side of it is seen; --distance UNITS: from how far away
           --screenshot FILE    saves a picture and ends
           --after SECONDS      for the picture: how long the game runs first, in even frames (1)
+          --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
         """;
 
@@ -57,6 +58,7 @@ internal sealed class StartOptions
     public float? Distance { get; private set; }
     public string? Screenshot { get; private set; }
     public float After { get; private set; } = 1;
+    public float? Every { get; private set; }
     public string Input { get; private set; } = "";
 
     /// <summary>None: the program begins with its menus.</summary>
@@ -103,6 +105,7 @@ internal sealed class StartOptions
                 case "--distance": options.Distance = Number(); break;
                 case "--screenshot": options.Screenshot = Value(); break;
                 case "--after": options.After = Number(); break;
+                case "--every": options.Every = Number(); break;
                 case "--input": options.Input = Value(); break;
                 case ['-', ..]: throw new ArgumentException($"There is no option {name}. See --help.");
                 default: options.Scene = name; break;
