@@ -7,11 +7,14 @@ public sealed class AudioManager : Component // not built yet
 
     public static AudioManager? Singleton => World.Current.Singleton<AudioManager>();
 
+    /// <summary>Of effects.</summary>
+    public static float SfxLevel => Singleton?.sfxVolumeSetting.Level ?? 1;
+
     /// <summary>Once, as loud as effects are; nothing without a sound.</summary>
     public static void PlaySfxAt(SoundClip? clip, Vector3 position)
     {
         if (clip != null)
-            World.Current.Audio.PlayAt(clip, position, Singleton?.sfxVolumeSetting.Level ?? 1);
+            World.Current.Audio.PlayAt(clip, position, SfxLevel);
     }
 }
 

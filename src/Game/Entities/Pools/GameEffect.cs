@@ -1,43 +1,87 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Something to see and hear for a moment, or as long as what it follows is there.</summary>
+/// <summary>Something to see and hear for a moment, or as long as what it follows is there. On clients.</summary>
 public class GameEffect : PoolDescriptor
 {
     /// <summary>The place on a body where it belongs; without one it is never put there.</summary>
     public string effectSocket = "";
 
-    public Transform? FollowingTarget { get; set; } // not built yet
+    /// <summary>Until it is told to end, or what it follows has gone.</summary>
+    public bool isLoop;
 
-    public virtual void Play() { } // not built yet
+    /// <summary>Seconds of play; of a looping one those in which it fades out.</summary>
+    public float lifeTime;
+
+    /// <summary>One of them is heard at the start.</summary>
+    public List<SoundClip> randomSoundEffects = [];
+
+    private FxCollection? fxCollection;
+    private Transform? followingTarget;
+    private double destroyTime = double.PositiveInfinity;
+
+    /// <summary>It ends a lifetime after this has gone. None is ignored.</summary>
+    public Transform? FollowingTarget
+    {
+        get => followingTarget;
+        set => followingTarget = value ?? followingTarget;
+    }
+
+    private FxCollection FxCollection => fxCollection ??= new FxCollection(SceneObject);
+
+    public override void InitTemplate()
+    {
+        FxCollection.InitTemplate();
+        base.InitTemplate();
+    }
+
+    public override void OnGetInstance()
+    {
+        // Not everybody gives it something to follow, and the last user's is none of its business.
+        followingTarget = null;
+        Play();
+        base.OnGetInstance();
+    }
+
+    public virtual void Play()
+    {
+        SceneObject.SetActive(true);
+        destroyTime = isLoop ? double.PositiveInfinity : World.Time + lifeTime;
+        AudioManager.PlaySfxAt(World.Random.Pick(randomSoundEffects), Transform.Position);
+        FxCollection.Play();
+    }
 
     /// <summary>Lets it fade out and then go.</summary>
-    public void DestroyEffect() { } // not built yet
-}
+    public void DestroyEffect()
+    {
+        FxCollection.SetLoop(false);
+        destroyTime = World.Time + lifeTime;
+    }
 
-/// <summary>The visible flight of a shot.</summary>
-public sealed class ProjectileEffect : PoolDescriptor
-{
-    /// <summary>It flies forwards and goes when it has come that far.</summary>
-    public void Setup(float distance, float speed) { } // not built yet
-}
+    /// <summary>One that was placed by hand is only switched off.</summary>
+    public override void PushBack()
+    {
+        if (ObjectTemplate != null)
+            base.PushBack();
+        else
+            SceneObject.SetActive(false);
+    }
 
-/// <summary>What is seen where a shot hits, by the tag of what it hits.</summary>
-public sealed class ImpactEffects : DataAsset
-{
-    public GameEffect? TryGetEffect(string tag) => null; // not built yet
+    protected override void OnFrame()
+    {
+        if (World.Time >= destroyTime)
+            PushBack();
+    }
 
-    public void PrepareRelatesData() { } // not built yet
-}
-
-/// <summary>All that shines, flies and sounds on an object and below it, to be started and stopped together.</summary>
-public sealed class FxCollection
-{
-    public FxCollection(SceneObject sceneObject) { } // not built yet
-
-    /// <summary>On a template: its copies begin silently.</summary>
-    public void InitTemplate() { } // not built yet
-
-    public void Play() { } // not built yet
-
-    public void Stop() { } // not built yet
+    protected override void OnAfterFrame()
+    {
+        if (followingTarget == null)
+            return;
+        if (followingTarget.IsAlive())
+        {
+            (Transform.Position, Transform.Rotation) = (followingTarget.Position, followingTarget.Rotation);
+            return;
+        }
+        followingTarget = null;
+        DestroyEffect();
+    }
 }

@@ -1,0 +1,72 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>All that shines, flies and sounds on an object and below it, to be started and stopped together.</summary>
+public sealed class FxCollection
+{
+    private readonly (ParticleSystem Particles, bool IsLoop)[] particles;
+    private readonly (LineRenderer Line, bool IsLoop)[] lineRenderers;
+    private readonly (AudioSource Source, bool IsLoop)[] audioSources;
+    private readonly List<AudioSourceSetter> audioSourceSetters;
+
+    /// <summary>Remembers what loops now.</summary>
+    public FxCollection(SceneObject sceneObject)
+    {
+        particles = [.. sceneObject.GetAllInChildren<ParticleSystem>(includeInactive: true).Select(found => (found, found.loop))];
+        lineRenderers = [.. sceneObject.GetAllInChildren<LineRenderer>(includeInactive: true).Select(found => (found, found.loop))];
+        audioSources = [.. sceneObject.GetAllInChildren<AudioSource>(includeInactive: true).Select(found => (found, found.loop))];
+        audioSourceSetters = sceneObject.GetAllInChildren<AudioSourceSetter>(includeInactive: true);
+    }
+
+    /// <summary>On a template: its copies begin silently.</summary>
+    public void InitTemplate()
+    {
+        foreach (var (particleSystem, _) in particles)
+            particleSystem.playOnCreate = false;
+        foreach (var (source, _) in audioSources)
+            source.playOnCreate = false;
+        foreach (var setter in audioSourceSetters)
+            setter.playOnAwake = setter.playOnEnable = false;
+    }
+
+    public void Play()
+    {
+        RevertLoop();
+        foreach (var (particleSystem, _) in particles)
+            particleSystem.Play();
+        foreach (var (source, _) in audioSources)
+        {
+            source.volume = AudioManager.SfxLevel;
+            source.Play();
+        }
+        foreach (var setter in audioSourceSetters)
+            setter.Play();
+    }
+
+    public void Stop()
+    {
+        foreach (var (particleSystem, _) in particles)
+            particleSystem.Stop();
+        foreach (var (source, _) in audioSources)
+            source.Stop();
+    }
+
+    public void SetLoop(bool loop)
+    {
+        foreach (var (particleSystem, _) in particles)
+            particleSystem.loop = loop;
+        foreach (var (line, _) in lineRenderers)
+            line.loop = loop;
+        foreach (var (source, _) in audioSources)
+            source.loop = loop;
+    }
+
+    public void RevertLoop()
+    {
+        foreach (var (particleSystem, isLoop) in particles)
+            particleSystem.loop = isLoop;
+        foreach (var (line, isLoop) in lineRenderers)
+            line.loop = isLoop;
+        foreach (var (source, isLoop) in audioSources)
+            source.loop = isLoop;
+    }
+}
