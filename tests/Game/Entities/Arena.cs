@@ -53,10 +53,10 @@ internal sealed class Arena : IDisposable
 
     private readonly bool isFlat;
 
-    public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null, bool isFlat = false)
+    public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null, bool isFlat = false, bool isHost = false)
     {
         this.isFlat = isFlat;
-        Game = Moor.Start(CONTENT + Weapons + content, clients, scene: scene, rule: rule ?? new SureRule(),
+        Game = Moor.Start(CONTENT + Weapons + content, clients, isHost, scene: scene, rule: rule ?? new SureRule(),
             dimension: isFlat ? DimensionType.Dimension2D : DimensionType.Dimension3D);
     }
 

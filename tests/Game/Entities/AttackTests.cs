@@ -29,6 +29,19 @@ public class AttackTests
     }
 
     [Test]
+    public void AHostStrikesOnce()
+    {
+        using var arena = new Arena(clients: 1, isHost: true);
+        var (host, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.UnitZ));
+        arena.Game.Run(0.3);
+        arena.Game.Server.Do(() => host.CallServerAttack(false));
+        arena.Game.Run(2);
+        Assert.That((guest.CurrentHp, arena.Game.Clients[0].CopyOf(guest).CurrentHp), Is.EqualTo((90, 90)));
+        Assert.That(guest.SceneObject.Get<Puppet>()!.Shown, Is.EqualTo(new[] { "hit" }));
+        Assert.That(host.SceneObject.Get<Puppet>()!.Shown, Is.EqualTo(new[] { "AttackRightHand at 1" }));
+    }
+
+    [Test]
     public void AllPeersMakeTheSameShots()
     {
         using var arena = new Arena(clients: 2);

@@ -44,6 +44,30 @@ public class BuffTests
         return $"{half}, {drinker.CurrentHp}";
     }
 
+    [Test]
+    public void APetGoesBackIntoItsItem()
+    {
+        using var arena = new Arena(clients: 1, """
+            <MonsterCharacter name="Hound"><stats><baseStats hp="30"/></stats></MonsterCharacter>
+            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><RigidBodyEntityMovement/></template>
+            <PetItem name="Whistle" petEntity="Hound"/>
+            """);
+        var master = arena.Spawn(0, Vector3.Zero);
+        var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("Whistle"));
+        arena.Game.Server.Do(() =>
+        {
+            summon.Summon(master, 3, 0);
+            master.Summons.Add(summon);
+        });
+        arena.Game.Run(0.5);
+        var hound = summon.CacheEntity!;
+        Assert.That((hound.Transform.Position with { Y = 0 }).Length(), Is.InRange(2, 5), "2 to 3 m along both axes");
+        arena.Ask(master, duellist => duellist.CallServerUnSummon(duellist.Summons[0].objectId));
+        arena.Game.Run(0.5);
+        Assert.That((master.Summons.Count, hound.IsAlive()), Is.EqualTo((0, false)));
+        Assert.That((master.NonEquipItems[0].level, master.NonEquipItems[0].IsLock()), Is.EqualTo(((short)3, true)));
+    }
+
     // Hunger begins below 40; a hundred can be had of each.
     [TestCase(50, 100, 100, 100, ExpectedResult = "65 HP, 65 MP, 88 food, 94 water")]
     [TestCase(50, 100, 20, 100, ExpectedResult = "35 HP, 50 MP, 8 food, 94 water", Description = "hungry")]

@@ -4,7 +4,7 @@ public class DamageTests
 {
     private const string CONTENT = """
         <DamageElement name="Blow"><damageHitEffects><item>Sparks</item></damageHitEffects></DamageElement>
-        <template name="Sparks"><GameEffect effectSocket="Chest"/></template>
+        <template name="Sparks"><GameEffect effectSocket="Chest" lifeTime="9"/></template>
         <template name="Crate"><Post/></template>
         <template name="Statue">
           <Post/><GameEntityModel><effectContainers><item effectSocket="Chest" transform="#Body"/></effectContainers></GameEntityModel>

@@ -13,7 +13,9 @@ public class SkillUseTests
           <damageAmount damageElement="Blow"><amount><baseAmount min="30" max="30"/></amount></damageAmount>
         </Skill>
         <Skill name="LastBreath" skillBuffType="BuffToUser"><consumeHp baseAmount="100"/></Skill>
-        <Skill name="Unknown" skillBuffType="BuffToUser"/>
+        <SimpleResurrectionSkill name="Relight" resurrectHpRate="0.095">
+          <buffDistance baseAmount="3"/><buff><duration baseAmount="9"/></buff>
+        </SimpleResurrectionSkill>
         <SimpleAreaAttackSkill name="Embers" areaDamageEntity="EmberArea">
           <castDistance baseAmount="5"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
@@ -71,6 +73,29 @@ public class SkillUseTests
         Assert.That((caster.Deaths, caster.CanDoActions()), Is.EqualTo((1, true)));
     }
 
+    [TestCase(0, 2, ExpectedResult = "10 HP, 1 buffs")]
+    [TestCase(0, 9, ExpectedResult = "0 HP, 0 buffs", Description = "too far away")]
+    [TestCase(50, 2, ExpectedResult = "50 HP, 0 buffs", Description = "it was alive")]
+    public string TheDeadCanBeWoken(int hp, float distance)
+    {
+        using var arena = new Arena(clients: 2, SKILLS);
+        var (healer, patient) = (Spawn(arena, 0, Vector3.Zero), Spawn(arena, 1, Vector3.UnitZ * distance));
+        arena.Game.Server.Do(() =>
+        {
+            patient.CurrentHp = hp;
+            patient.ValidateRecovery();
+        });
+        arena.Game.Run(0.3);
+        arena.Ask(healer, duellist =>
+        {
+            duellist.SetTargetEntity(arena.Game.Clients.First(client => client.Manager == BaseGameNetworkManager.Singleton).CopyOf(patient));
+            return duellist.ForgeSkill(Id("Relight"));
+        });
+        arena.Game.Run(2);
+        Assert.That(patient.CanDoActions(), Is.EqualTo(patient.CurrentHp > 0));
+        return $"{patient.CurrentHp} HP, {patient.Buffs.Count} buffs";
+    }
+
     // Embers burn at 1 and 2 s for 2.2 s; they can be laid 5 m away, with a metre's tolerance.
     [TestCase(0, 5, ExpectedResult = 90)]
     [TestCase(0, 500, ExpectedResult = 90, Description = "pulled back to 6 m")]
@@ -113,7 +138,7 @@ public class SkillUseTests
     private static Duellist Spawn(Arena arena, int client, Vector3 position)
     {
         var duellist = arena.Spawn(client, position);
-        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers"])
+        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers", "Relight"])
             duellist.Skills.Add(CharacterSkill.Create(Id(skill), 1));
         arena.Game.Run(0.3);
         return duellist;

@@ -23,5 +23,9 @@ public sealed class AreaBuffEntity : BaseBuffEntity
 
     protected override void OnZoneExit2D(Collider2D other) => receivers.Exit(other.SceneObject.Get<BaseCharacterEntity>());
 
-    protected override void OnPushBack() => receivers.Clear();
+    protected override void OnPushBack()
+    {
+        receivers.Clear();
+        base.OnPushBack();
+    }
 }

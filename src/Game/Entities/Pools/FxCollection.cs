@@ -50,23 +50,18 @@ public sealed class FxCollection
             source.Stop();
     }
 
-    public void SetLoop(bool loop)
-    {
-        foreach (var (particleSystem, _) in particles)
-            particleSystem.loop = loop;
-        foreach (var (line, _) in lineRenderers)
-            line.loop = loop;
-        foreach (var (source, _) in audioSources)
-            source.loop = loop;
-    }
+    public void SetLoop(bool loop) => ChangeLoop(loop);
 
-    public void RevertLoop()
+    public void RevertLoop() => ChangeLoop(null);
+
+    /// <param name="loop">None: as it was at first.</param>
+    private void ChangeLoop(bool? loop)
     {
         foreach (var (particleSystem, isLoop) in particles)
-            particleSystem.loop = isLoop;
+            particleSystem.loop = loop ?? isLoop;
         foreach (var (line, isLoop) in lineRenderers)
-            line.loop = isLoop;
+            line.loop = loop ?? isLoop;
         foreach (var (source, isLoop) in audioSources)
-            source.loop = isLoop;
+            source.loop = loop ?? isLoop;
     }
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Something to see and hear for a moment, or as long as what it follows is there. On clients.</summary>
-public class GameEffect : PoolDescriptor
+public class GameEffect : FxPoolDescriptor
 {
     /// <summary>The place on a body where it belongs; without one it is never put there.</summary>
     public string effectSocket = "";
@@ -15,7 +15,6 @@ public class GameEffect : PoolDescriptor
     /// <summary>One of them is heard at the start.</summary>
     public List<SoundClip> randomSoundEffects = [];
 
-    private FxCollection? fxCollection;
     private Transform? followingTarget;
     private double destroyTime = double.PositiveInfinity;
 
@@ -26,19 +25,10 @@ public class GameEffect : PoolDescriptor
         set => followingTarget = value ?? followingTarget;
     }
 
-    private FxCollection FxCollection => fxCollection ??= new FxCollection(SceneObject);
-
-    public override void InitTemplate()
-    {
-        FxCollection.InitTemplate();
-        base.InitTemplate();
-    }
-
     public override void OnGetInstance()
     {
         // Not everybody gives it something to follow, and the last user's is none of its business.
         followingTarget = null;
-        Play();
         base.OnGetInstance();
     }
 
@@ -65,6 +55,8 @@ public class GameEffect : PoolDescriptor
         else
             SceneObject.SetActive(false);
     }
+
+    protected override void PlayFx() => Play();
 
     protected override void OnFrame()
     {
