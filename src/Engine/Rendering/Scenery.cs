@@ -18,6 +18,9 @@ public sealed class Scenery : Component
     public float minScale = 0.8f;
     public float maxScale = 1.3f;
 
+    /// <summary>How much the wind moves them: 1 for trees, 3 for reeds.</summary>
+    public float sway;
+
     /// <summary>Between any two of them.</summary>
     public float gap = 2;
 
@@ -37,6 +40,7 @@ public sealed class Scenery : Component
         var built = World.ActiveScene.Roots.SelectMany(static root => root.GetAllInChildren<MeshRenderer>())
             .Where(static renderer => renderer.SceneObject.GetInParents<Scenery>() == null)
             .Select(static renderer => renderer.Bounds).ToArray();
+        var material = new Material { sway = sway };
         var random = new ShotRandom(seed);
         var taken = new List<Vector3>();
         for (int i = 0; i < count; i++)
@@ -53,6 +57,8 @@ public sealed class Scenery : Component
                 var template = templates[(int)random.Float(0, templates.Count - 0.001f)];
                 var copy = World.Instantiate(template, place, MathEx.Euler(0, random.Float(0, 360), 0), SceneObject);
                 copy.Transform.LocalScale *= random.Float(minScale, maxScale);
+                foreach (var renderer in copy.GetAllInChildren<MeshRenderer>())
+                    renderer.materials = [material];
                 break;
             }
         }

@@ -47,6 +47,16 @@ public class PictureTests : WindowTest
     }
 
     [Test]
+    public void AFadingThingLetsThroughWhatLiesBehind()
+    {
+        AddBox(new Vector3(0, 0, 1), Color.Red);
+        var glass = AddBox(Vector3.Zero, Color.Green).SceneObject.Get<MeshRenderer>()!;
+        glass.materials = [new Material { color = Color.White with { A = 0.5f } }];
+        var seen = Draw()[HEIGHT / 2 * WIDTH + WIDTH / 2];
+        Assert.That((float)seen.R / seen.G, Is.EqualTo(1).Within(0.5));
+    }
+
+    [Test]
     public void WhatACameraDrawsIntoAPictureLiesTheRightWayUp()
     {
         AddBox(new Vector3(0, 1, 0), Color.Red);
