@@ -99,6 +99,12 @@ public abstract partial class BaseGameNetworkManager
         Server.HandleRequest<EmptyMessage, ResponseCashShopInfoMessage>(ReqTypes.CASH_SHOP_INFO, HandleRequestCashShopInfo);
         Server.HandleRequest<RequestCashShopBuyMessage, ResponseCashShopBuyMessage>(
             ReqTypes.CASH_SHOP_BUY, HandleRequestCashShopBuy);
+        Server.HandleRequest<RequestMailListMessage, ResponseMailListMessage>(ReqTypes.MAIL_LIST, HandleRequestMailList);
+        Server.HandleRequest<RequestMailMessage, ResponseReadMailMessage>(ReqTypes.READ_MAIL, HandleRequestReadMail);
+        Server.HandleRequest<RequestMailMessage, ResponseClaimMailItemsMessage>(
+            ReqTypes.CLAIM_MAIL_ITEMS, HandleRequestClaimMailItems);
+        Server.HandleRequest<RequestMailMessage, ResponseDeleteMailMessage>(ReqTypes.DELETE_MAIL, HandleRequestDeleteMail);
+        Server.HandleRequest<RequestSendMailMessage, ResponseSendMailMessage>(ReqTypes.SEND_MAIL, HandleRequestSendMail);
     }
 
     protected virtual void HandleGameMessageAtClient(long connectionId, ByteReader reader) =>

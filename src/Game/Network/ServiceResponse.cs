@@ -22,7 +22,7 @@ public abstract class ServiceResponse<TError> : NetSerializable where TError : s
             DeserializeData(reader);
     }
 
-    protected abstract void SerializeData(ByteWriter writer);
+    protected virtual void SerializeData(ByteWriter writer) { }
 
-    protected abstract void DeserializeData(ByteReader reader);
+    protected virtual void DeserializeData(ByteReader reader) { }
 }

@@ -1,0 +1,48 @@
+namespace Vantrel.Game.Network;
+
+// Letters. No mode of play here keeps any, so the box is empty and the rest isn't available; a server that does answers for
+// itself.
+public abstract partial class BaseGameNetworkManager
+{
+    // The answer comes to the callback alone, within 30 seconds. False: it never comes.
+
+    public virtual bool RequestMailList(bool onlyNewMails, ResponseHandler<ResponseMailListMessage> callback) =>
+        Client.SendRequest(ReqTypes.MAIL_LIST, new RequestMailListMessage { onlyNewMails = onlyNewMails }, callback);
+
+    public virtual bool RequestReadMail(string mailId, ResponseHandler<ResponseReadMailMessage> callback) =>
+        Client.SendRequest(ReqTypes.READ_MAIL, new RequestMailMessage { id = mailId }, callback);
+
+    public virtual bool RequestClaimMailItems(string mailId, ResponseHandler<ResponseClaimMailItemsMessage> callback) =>
+        Client.SendRequest(ReqTypes.CLAIM_MAIL_ITEMS, new RequestMailMessage { id = mailId }, callback);
+
+    public virtual bool RequestDeleteMail(string mailId, ResponseHandler<ResponseDeleteMailMessage> callback) =>
+        Client.SendRequest(ReqTypes.DELETE_MAIL, new RequestMailMessage { id = mailId }, callback);
+
+    public virtual bool RequestSendMail(
+        string receiverName, string title, string content, int gold, ResponseHandler<ResponseSendMailMessage> callback) =>
+        Client.SendRequest(
+            ReqTypes.SEND_MAIL,
+            new RequestSendMailMessage { receiverName = receiverName, title = title, content = content, gold = gold },
+            callback);
+
+    protected virtual void HandleRequestMailList(
+        long connectionId, RequestMailListMessage request, Answer<ResponseMailListMessage> answer) =>
+        answer(AckResponseCode.Success, new ResponseMailListMessage());
+
+    protected virtual void HandleRequestReadMail(
+        long connectionId, RequestMailMessage request, Answer<ResponseReadMailMessage> answer) =>
+        answer(AckResponseCode.Error, new ResponseReadMailMessage { error = ResponseReadMailMessage.Error.NotAvailable });
+
+    protected virtual void HandleRequestClaimMailItems(
+        long connectionId, RequestMailMessage request, Answer<ResponseClaimMailItemsMessage> answer) => answer(
+        AckResponseCode.Error,
+        new ResponseClaimMailItemsMessage { error = ResponseClaimMailItemsMessage.Error.NotAvailable });
+
+    protected virtual void HandleRequestDeleteMail(
+        long connectionId, RequestMailMessage request, Answer<ResponseDeleteMailMessage> answer) =>
+        answer(AckResponseCode.Error, new ResponseDeleteMailMessage { error = ResponseDeleteMailMessage.Error.NotAvailable });
+
+    protected virtual void HandleRequestSendMail(
+        long connectionId, RequestSendMailMessage request, Answer<ResponseSendMailMessage> answer) =>
+        answer(AckResponseCode.Error, new ResponseSendMailMessage { error = ResponseSendMailMessage.Error.NotAvailable });
+}

@@ -1,0 +1,33 @@
+namespace Vantrel.Game.Network;
+
+/// <summary>The letter as it is after it was read or emptied.</summary>
+public abstract class ResponseMailMessage<TError> : ServiceResponse<TError> where TError : struct, Enum
+{
+    public Mail mail = new();
+
+    protected override void SerializeData(ByteWriter writer) => mail.Serialize(writer);
+
+    protected override void DeserializeData(ByteReader reader) => mail.Deserialize(reader);
+}
+
+public sealed class ResponseReadMailMessage : ResponseMailMessage<ResponseReadMailMessage.Error>
+{
+    public enum Error : byte
+    {
+        None = 0,
+        NotAvailable = 1,
+        NotAllowed = 2,
+    }
+}
+
+public sealed class ResponseClaimMailItemsMessage : ResponseMailMessage<ResponseClaimMailItemsMessage.Error>
+{
+    public enum Error : byte
+    {
+        None = 0,
+        NotAvailable = 1,
+        NotAllowed = 2,
+        AlreadyClaimed = 3,
+        CannotCarry = 4,
+    }
+}
