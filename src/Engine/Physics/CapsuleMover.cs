@@ -463,6 +463,10 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
     {
         if (solid.IsTriangle)
             return Vector3.Dot(at - solid.Triangle.A, solid.Normal) >= 0 ? solid.Normal : -solid.Normal;
+        // Two figures in one place part sideways, each its own way: where each peer moves its own, one that got out over the
+        // other's head would find itself below it again, and both would climb for ever.
+        if (solid.Shape is { Radius: > 0, Half.Y: > 0 })
+            return Vector3.Transform(Vector3.UnitX, MathEx.Euler(0, owner.World.Random.Float(0, 360), 0));
         var way = at - (solid.Min + solid.Max) * 0.5f;
         return way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
     }

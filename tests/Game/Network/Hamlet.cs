@@ -14,7 +14,7 @@ internal sealed class Hamlet : IDisposable
             </object>
             <object name="Network"><LanRpgNetworkManager/></object>
           </scene>
-          <GameDatabase name="Hamlet" mapInfos="Moor Fen" items="Flax" playerCharacterEntities="Body"/>
+          <GameDatabase name="Hamlet" mapInfos="Moor Fen" items="Flax" playerCharacterEntities="Body" monsterCharacterEntities="Hare"/>
           <layer name="Character" index="8"/>
           <scene name="Moor"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
           <scene name="Fen"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
@@ -34,7 +34,12 @@ internal sealed class Hamlet : IDisposable
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
             <RigidBodyEntityMovement/>
           </template>
-          <template name="Hare" layer="Character"><MonsterCharacterEntity/></template>
+          <MonsterCharacter name="Hare" randomExpMin="120" randomExpMax="121"><stats><baseStats hp="50"/></stats></MonsterCharacter>
+          <template name="Hare" layer="Character">
+            <MonsterCharacterEntity characterDatabase="Hare"/>
+            <CapsuleCollider radius="0.3" height="0.8" center="0 0.4 0"/>
+            <RigidBodyEntityMovement/>
+          </template>
           <template name="Controller"><PlayerCharacterController/></template>
         </content>
         """;

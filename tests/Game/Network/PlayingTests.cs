@@ -20,6 +20,7 @@ public class PlayingTests
             Assert.That(Hamlet.OwnOf(peer)?.CharacterName, Is.EqualTo(name));
             Assert.That(names.Select(other => peer.CopyOf(hamlet.Find(other)).CharacterName), Is.EqualTo(names));
             Assert.That(peer.Manager.CurrentMapInfo?.Id, Is.EqualTo("Moor"));
+            Assert.That(Hamlet.OwnOf(peer)!.Transform.Position.Y, Is.EqualTo(0).Within(0.05), "nobody stands on another's head");
         }
     }
 
@@ -31,10 +32,15 @@ public class PlayingTests
         var game = hamlet.Game;
         if (isBadLink)
             (game.Network.Delay, game.Network.Loss) = (0.1, 0.05);
+        hamlet.Host.Spawn<MonsterCharacterEntity>(
+            "Hare", set: hare => hare.Transform.Position = hamlet.Find("Bob").Transform.Position + Vector3.UnitX);
+        game.Run(1);
+        game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false));
+        game.Run(2);
+        Assert.That(hamlet.Find("Bob").Level, Is.EqualTo(2), "the hare was worth it");
         hamlet.Host.Do(() =>
         {
             hamlet.Find("Bob").Gold = 77;
-            hamlet.Find("Bob").RewardExp(new Reward { exp = 120 }, 1, RewardGivenType.KillMonster);
             var host = hamlet.Find("Ann");
             hamlet.Host.Manager.WarpCharacter(hamlet.Find("Bob"), "Fen", Vector3.Zero, false, Vector3.Zero);
             Assert.That(hamlet.Host.Manager.CurrentMapInfo!.Id, Is.EqualTo("Moor"), "a guest doesn't take the host along");
@@ -46,7 +52,8 @@ public class PlayingTests
         foreach (var client in game.Clients)
             Assert.That(client.World.ActiveScene.Name, Is.EqualTo("Fen"));
         var bob = Hamlet.OwnOf(game.Clients[0])!;
-        Assert.That((bob.Gold, Vector3.Distance(bob.Transform.Position, new Vector3(9, 0, 9)) < 0.5f), Is.EqualTo((77, true)));
+        Assert.That(bob.Gold, Is.EqualTo(77));
+        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(9, 0, 9)), Is.LessThan(2), "beside the host");
 
         var saved = game.Clients[0].Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single());
         Assert.That(
