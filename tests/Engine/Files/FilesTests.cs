@@ -40,17 +40,16 @@ public class FilesTests
     [Test]
     public void PreferencesAreWrittenOnceASecondAndAtTheEnd()
     {
-        string file = Path.Combine(folder, "preferences.json");
         using (var world = new World { Folder = folder })
         {
             world.Preferences.SetFloat("zoom", 0.1f);
             world.Frame(0.1);
-            var first = File.ReadAllText(file);
+            byte[] first = world.Files.Read("preferences.json");
             world.Preferences.SetFloat("zoom", 2.5f);
             world.Frame(0.1);
-            Assert.That(File.ReadAllText(file), Is.EqualTo(first));
+            Assert.That(world.Files.Read("preferences.json"), Is.EqualTo(first));
             world.Frame(1);
-            Assert.That(File.ReadAllText(file), Is.Not.EqualTo(first));
+            Assert.That(world.Files.Read("preferences.json"), Is.Not.EqualTo(first));
             world.Preferences.SetText("name", "Überfährmann \"x\"");
             world.Preferences.SetInt("count", -3);
         }
