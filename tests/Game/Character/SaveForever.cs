@@ -22,6 +22,7 @@ internal static class SaveForever
             new StorageSaveData { storageItems = [.. storages] }.SavePersistentData(ID);
             var buildings = things.Select(item => new BuildingSaveData { CurrentHp = round });
             new WorldSaveData { buildings = [.. buildings] }.SavePersistentData(ID, "Town");
+            world.Files.Settle();
             Console.WriteLine(round);
         }
     }
