@@ -197,7 +197,7 @@ internal static class Shaders
             float s = max(dot(v, uToSun), 0.0);
             float up = max(v.y, 0.0);
             vec3 c = mix(mix(uFog, uFogSun, s * s * s * s * s * s), uZenith, 1.0 - exp(-up * 3.2));
-            c += uSun * (smoothstep(.9990, .9994, s) * 2.0 + pow(s, 60.0) * .25);
+            c += uSun * (smoothstep(.9995, .9997, s) * 2.0 + pow(s, 60.0) * .25);
             vec3 cell = floor(v * 110.0);
             float star = step(.985, roll(cell)) * smoothstep(.45, .1, length(fract(v * 110.0) - .5)) * (.25 + roll(cell + 7.0));
             c += uNight * star * smoothstep(.04, .35, up) * vec3(.75, .8, 1.0);
