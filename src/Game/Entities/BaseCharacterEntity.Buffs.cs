@@ -1,8 +1,13 @@
 namespace Vantrel.Game.Entities;
 
-// What works on the character for a while, and letting its pets go.
+// What works on the character for a while, letting its pets go, and calling something to ride.
 public abstract partial class BaseCharacterEntity
 {
+    /// <summary>Least seconds from one mount to the next.</summary>
+    public const float MOUNT_DELAY = 1;
+
+    private double lastMountTime = double.NegativeInfinity;
+
     /// <summary>Raised on the server after each buff, with what it comes from.</summary>
     public event Action<int, BuffType, short>? onApplyBuff;
 
@@ -48,7 +53,18 @@ public abstract partial class BaseCharacterEntity
     public virtual Quaternion GetSummonRotation() =>
         CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? Quaternion.Identity : Transform.Rotation;
 
-    public void Mount(VehicleEntity? mountTemplate) { } // not built yet
+    /// <summary>Calls something to ride and gets on, on the server. It takes a while before another one comes.</summary>
+    public void Mount(VehicleEntity? mountTemplate)
+    {
+        if (!IsServer || mountTemplate == null || World.RealTime - lastMountTime < MOUNT_DELAY)
+            return;
+        lastMountTime = World.RealTime;
+        var position = MovementTransform.Position;
+        ExitVehicle();
+        var mount = World.Instantiate(mountTemplate, position, MathEx.Euler(0, Transform.EulerAngles.Y, 0));
+        CurrentGameManager.Assets.Spawn(mount.Identity, ConnectionId);
+        EnterVehicle(mount, VehicleEntity.DRIVER_SEAT);
+    }
 
     private float GetSummonDistance() => GenericUtils.GetNegativePositive()
         * World.Random.Float(CurrentGameInstance.minSummonDistance, CurrentGameInstance.maxSummonDistance);

@@ -1,0 +1,58 @@
+namespace Vantrel.Game.Entities;
+
+// Between the bag and the ground.
+public abstract partial class BaseCharacterEntity
+{
+    public bool CallServerPickupItem(uint objectId) =>
+        CanDoActions() && Call(ServerPickupItem, objectId) && CallAllPlayPickupAnimation();
+
+    public bool CallServerPickupNearbyItems() => CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
+
+    public bool CallServerDropItem(short nonEquipIndex, short amount) =>
+        CanTakeFrom(nonEquipIndex) && Call(ServerDropItem, nonEquipIndex, amount);
+
+    [ToServer]
+    protected virtual void ServerPickupItem(uint objectId)
+    {
+        if (!CanDoActions() || !CurrentGameManager.Assets.TryGet<ItemDropEntity>(objectId, out var itemDrop))
+            return;
+        if (!IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
+        else if (!itemDrop.IsAbleToLoot(this))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotAbleToLoot);
+        else if (this.IncreasingItemsWillOverwhelming(itemDrop.DropItems))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+        else
+        {
+            this.IncreaseItems(
+                itemDrop.DropItems, (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
+            this.FillEmptySlots();
+            itemDrop.PickedUp();
+        }
+    }
+
+    /// <summary>Each thing answers for itself.</summary>
+    [ToServer]
+    protected virtual void ServerPickupNearbyItems()
+    {
+        if (!CanDoActions())
+            return;
+        foreach (var itemDrop in FindGameEntitiesInDistance<ItemDropEntity>(
+            CurrentGameInstance.pickUpItemDistance, CurrentGameInstance.itemDropLayer.Mask))
+            ServerPickupItem(itemDrop.ObjectId);
+    }
+
+    [ToServer]
+    protected virtual void ServerDropItem(short index, short amount)
+    {
+        // Without a template for drops it would be lost.
+        if (!CanTakeFrom(index) || amount < 1 || CurrentGameInstance.itemDropEntityTemplate == null)
+            return;
+        var dropped = NonEquipItems[index].Clone();
+        if (!this.DecreaseItemsByIndex(index, amount))
+            return;
+        this.FillEmptySlots();
+        dropped.amount = amount;
+        ItemDropEntity.DropItem(this, dropped, [ObjectId]);
+    }
+}
