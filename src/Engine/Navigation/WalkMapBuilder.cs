@@ -61,7 +61,8 @@ internal sealed class WalkMapBuilder
             {
                 var piece = solids[at];
                 float ceiling = piece.Next >= 0 ? solids[piece.Next].Low : float.MaxValue;
-                if (piece.IsFloor && ceiling - piece.High >= settings.Height)
+                bool isInside = piece.Surface >= settings.Min.Y && piece.Surface <= settings.Max.Y;
+                if (piece.IsFloor && isInside && ceiling - piece.High >= settings.Height)
                     floors.Add(new Floor(piece.High, ceiling, piece.Surface, piece.Rise));
             }
         }

@@ -35,4 +35,19 @@ internal static class Moor
         });
 }
 
-internal sealed class GameManager : BaseGameNetworkManager;
+internal sealed class GameManager : BaseGameNetworkManager
+{
+    /// <summary>With one more member, who isn't here.</summary>
+    public void MakeParty(bool shareExp, bool shareItem, IEnumerable<BasePlayerCharacterEntity> members)
+    {
+        var party = new PartyData { id = 1, shareExp = shareExp, shareItem = shareItem };
+        parties.Add(party.id, party);
+        party.AddMember(new SocialCharacterData { id = "away" });
+        foreach (var member in members)
+        {
+            party.AddMember(member);
+            member.PartyId = party.id;
+            playerCharactersById[member.Id] = member;
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class ItemDropTests
+{
+    private const string CONTENT = """
+        <JunkItem name="Tallow" title="Tallow" maxStack="20" dropModel="Lump"/><JunkItem name="Flax" maxStack="20"/>
+        <template name="Lump"><BoxCollider/></template>
+        <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+        <template name="Chest">
+          <ItemDropEntity itemTitle="Quay Chest" maxDropItems="2">
+            <randomItems><item item="Flax" amount="2" dropRate="0"/><item item="Flax" amount="2" dropRate="0"/></randomItems>
+          </ItemDropEntity>
+          <SphereCollider/>
+        </template>
+        """;
+
+    [TestCase(1, true, ExpectedResult = "Ann")]
+    [TestCase(1, false, ExpectedResult = "")]
+    [TestCase(6, true, ExpectedResult = "Ann Bob")]
+    [TestCase(6, false, ExpectedResult = "Ann Bob", Description = "what nobody has earned waits as well")]
+    [TestCase(61, true, ExpectedResult = "gone")]
+    public string WhoeverHasEarnedItMayTakeItFirst(double seconds, bool isEarned)
+    {
+        using var arena = Start(out var ann, out var bob);
+        var drop = arena.Game.Server.Do(() => ItemDropEntity.DropItem(ann, Tallow, isEarned ? [ann.ObjectId] : []))!;
+        arena.Game.Run(seconds);
+        return !drop.IsAlive()
+            ? "gone"
+            : arena.Game.Server.Do(() => $"{(drop.IsAbleToLoot(ann) ? "Ann" : "")} {(drop.IsAbleToLoot(bob) ? "Bob" : "")}".Trim());
+    }
+
+    [Test]
+    public void ADropShowsWhatItIsUntilSomebodyTakesIt()
+    {
+        using var arena = Start(out var ann, out _);
+        var (server, client) = (arena.Game.Server, arena.Game.Clients[0]);
+        server.Do(() => ann.NonEquipItems.Add(Tallow));
+        arena.Game.Run(0.3);
+        Assert.That(arena.Ask(ann, duellist => duellist.CallServerDropItem(0, 2)));
+        arena.Game.Run(0.5);
+        var drop = client.World.FindAll<ItemDropEntity>().Single();
+        Assert.That((client.Do(() => drop.Title), ann.NonEquipItems.Single().amount), Is.EqualTo(("Tallow", 1)));
+        var model = drop.SceneObject.Children.Single();
+        Assert.That((model.Name, model.Layer, model.Get<Collider>()), Is.EqualTo(("Lump(Clone)", drop.SceneObject.Layer, (Collider?)null)));
+
+        Assert.That(arena.Ask(ann, duellist => duellist.CallServerPickupItem(drop.ObjectId)));
+        arena.Game.Run(0.5);
+        Assert.That(client.World.FindAll<ItemDropEntity>(), Is.Empty);
+        Assert.That(client.CopyOf(ann).NonEquipItems.Single().amount, Is.EqualTo(3));
+    }
+
+    /// <summary>There is always something in it, and it fills again.</summary>
+    [Test]
+    public void AChestOfTheMapFillsAgain()
+    {
+        using var arena = Start(out var ann, out _, """<use template="Chest" name="Chest"/>""");
+        arena.Game.Run(6);
+        for (int visit = 1; visit <= 2; visit++)
+        {
+            var chest = arena.Game.Clients[0].World.FindAll<ItemDropEntity>().Single();
+            Assert.That(arena.Game.Clients[0].Do(() => chest.Title), Is.EqualTo("Quay Chest"));
+            arena.Ask(ann, duellist => duellist.CallServerPickupItem(chest.ObjectId));
+            arena.Game.Run(1);
+            Assert.That(ann.NonEquipItems.Single().amount, Is.EqualTo(2 * visit));
+            Assert.That(arena.Game.Clients[0].World.FindAll<ItemDropEntity>(), Is.Empty);
+            arena.Game.Run(5);
+        }
+    }
+
+    private static CharacterItem Tallow => CharacterItem.Create(BaseGameData.MakeDataId("Tallow"), 1, 3);
+
+    private static Arena Start(out Duellist ann, out Duellist bob, string scene = "")
+    {
+        var arena = new Arena(clients: 2, CONTENT, """<object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>""" + scene);
+        arena.Game.Server.Do(() => GameInstance.Singleton.itemDropEntityTemplate = World.Current.Asset<ItemDropEntity>("Heap"));
+        (ann, bob) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.Zero));
+        return arena;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class MonsterTests
+{
+    private static readonly string Content = Kind("Hare", "Normal", 1) + Kind("Wolf", "Aggressive", 2) + Kind("Moth", "Assist", 3) + """
+        <template name="Beast" layer="Character">
+          <MonsterCharacterEntity/><MonsterActivityComponent/><Puppet/>
+          <CapsuleCollider radius="0.4" height="1" center="0 0.5 0"/><NavMeshEntityMovement/><NavigationAgent angularSpeed="720" acceleration="50"/>
+        </template>
+        <JunkItem name="Tallow" maxStack="20"/>
+        <template name="Heap"><ItemDropEntity/></template>
+        """;
+
+    private const string SCENE = """
+        <object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>
+        <object name="Ways"><NavigationMesh size="60 10 60"/></object>
+        """;
+
+    [TestCase("Hare", "", ExpectedResult = 100)]
+    [TestCase("Hare", "hit", ExpectedResult = 90, Description = "it hits back")]
+    [TestCase("Wolf", "", ExpectedResult = 90)]
+    [TestCase("Wolf", "safe", ExpectedResult = 100)]
+    [TestCase("Moth", "", ExpectedResult = 100)]
+    [TestCase("Moth", "hit friend", ExpectedResult = 90)]
+    [TestCase("Hare", "hit friend", ExpectedResult = 100)]
+    public int AMonsterFightsAsItIsItsNature(string kind, string what)
+    {
+        using var arena = new Arena(clients: 1, Content, SCENE);
+        var player = arena.Spawn(0, Vector3.Zero);
+        var monster = Spawn(arena, kind, new Vector3(0, 0, 4));
+        var friend = Spawn(arena, kind, new Vector3(0, 0, 6));
+        arena.Game.Server.Do(() =>
+        {
+            if (what == "safe")
+                player.EnterSafeArea(player);
+            if (what.StartsWith("hit"))
+                Hit(what == "hit" ? monster : friend, player, 1);
+            if (what == "hit friend")
+                friend.CurrentHp = 0;
+        });
+        arena.Game.Until(() => player.CurrentHp < 100 || arena.Game.Network.Now > 8, "it strikes");
+        return player.CurrentHp;
+    }
+
+    /// <summary>It has 1000 hit points and is worth 100 of everything.</summary>
+    [TestCase("Ann 600, Bob 500", ExpectedResult = "Ann 60 60 loots, Bob 50 50")]
+    [TestCase("Ann 500, Bob 500", ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "the first of equals")]
+    [TestCase("Ann 600, Bob 400", "exp things", ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third is away")]
+    [TestCase("Ann 600, Bob 400", "exp", ExpectedResult = "Ann 34 60 loots, Bob 34 40")]
+    [TestCase("Ann's pet 1000", ExpectedResult = "Ann 50 100 loots, Bob 0 0", Description = "the pet gets the other half")]
+    public string WhoHasEarnedWhat(string damages, string? partyShares = null)
+    {
+        using var arena = new Arena(clients: 1, Content, SCENE);
+        var players = new[] { "Ann", "Bob" }.ToDictionary(name => name, _ => arena.Spawn(-1, Vector3.Zero));
+        var monster = Spawn(arena, "Hare", new Vector3(0, 0, 9));
+        arena.Game.Server.Do(() =>
+        {
+            (GameInstance.Singleton.ExpTree, GameInstance.Singleton.itemDropEntityTemplate) = ([1000], World.Current.Asset<ItemDropEntity>("Heap"));
+            foreach (var (name, player) in players)
+                player.Id = name;
+            if (partyShares != null)
+                arena.Game.Server.Manager.MakeParty(partyShares.Contains("exp"), partyShares.Contains("things"), players.Values);
+            foreach (string[] words in damages.Split(", ").Select(damage => damage.Split(' ')))
+            {
+                BaseCharacterEntity attacker = players[words[0][..3]];
+                if (words.Contains("pet"))
+                    attacker = MakePet(arena, attacker);
+                Hit(monster, attacker, int.Parse(words[^1]));
+            }
+        });
+        arena.Game.Run(0.2);
+        var drop = arena.Game.Server.World.FindAll<ItemDropEntity>().Single();
+        return arena.Game.Server.Do(() => string.Join(", ", players.Select(entry =>
+            $"{entry.Key} {entry.Value.Exp} {entry.Value.Gold}{(drop.IsAbleToLoot(entry.Value) ? " loots" : "")}")));
+    }
+
+    private static string Kind(string name, string characteristic, int allyId) => $"""
+        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2" visualRange="6"
+                          moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">
+          <stats><baseStats hp="1000" atkSpeed="1" moveSpeed="4"/></stats>
+          <damageInfo hitDistance="1.5" hitFov="120"/>
+          <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
+          <randomItems><item item="Tallow" amount="3" dropRate="1"/></randomItems>
+        </MonsterCharacter>
+        <use template="Beast" name="{name}"><MonsterCharacterEntity characterDatabase="{name}"/></use>
+        """;
+
+    private static MonsterCharacterEntity MakePet(Arena arena, BaseCharacterEntity owner)
+    {
+        var pet = Spawn(arena, "Wolf", owner.Transform.Position);
+        pet.Summon(owner, SummonType.Pet, 1);
+        owner.Summons.Add(new CharacterSummon { type = SummonType.Pet, objectId = pet.ObjectId });
+        return pet;
+    }
+
+    private static MonsterCharacterEntity Spawn(Arena arena, string kind, Vector3 position) =>
+        arena.Game.Server.Spawn<MonsterCharacterEntity>(kind, set: monster => monster.Transform.Position = position);
+
+    private static void Hit(MonsterCharacterEntity monster, BaseCharacterEntity attacker, float damage) => monster.HitBoxes[0].ReceiveDamage(
+        Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) }, null, null, 0);
+}

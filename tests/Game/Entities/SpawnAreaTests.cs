@@ -1,0 +1,118 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class SpawnAreaTests
+{
+    private const string CONTENT = """
+        <MonsterCharacter name="Hare"><stats><baseStats hp="10"/></stats></MonsterCharacter>
+        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><CapsuleCollider/><NavMeshEntityMovement/></template>
+        <template name="OldHare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><CapsuleCollider/><NavMeshEntityMovement/></template>
+        <template name="Alder"><HarvestableEntity/><CapsuleCollider/></template>
+        """;
+
+    private const string GROUND = """
+        <object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>
+        <object name="Ways"><NavigationMesh size="60 10 60"/></object>
+        """;
+
+    /// <summary>The corpse lies there for 2 seconds, and 5 seconds later the next one is there.</summary>
+    [TestCase("""<object name="Area" position="9 0 9"><MonsterSpawnArea template="Hare" randomRadius="3"/></object>""", ExpectedResult = "1, 0, 1")]
+    [TestCase("""<use template="Hare" name="Hare" position="5 0 5"/>""", ExpectedResult = "1, 0, 1", Description = "it belongs to the scene")]
+    [TestCase("", ExpectedResult = "1, 0, 0", Description = "somebody has called it")]
+    public string WhoeverBelongsToAPlaceComesBack(string scene)
+    {
+        using var game = Moor.Start(CONTENT, clients: 1, scene: GROUND + scene);
+        if (scene.Length == 0)
+            game.Server.Spawn<MonsterCharacterEntity>("Hare");
+        game.Until(() => FindAll<MonsterCharacterEntity>(game).Count > 0, "it is there");
+        game.Run(0.5);
+        var hare = FindAll<MonsterCharacterEntity>(game).Single();
+        var (place, seen) = (hare.Transform.Position, new List<int>());
+        Count();
+        game.Server.Do(() =>
+        {
+            hare.CurrentHp = 0;
+            hare.ValidateRecovery();
+            hare.DestroyAndRespawn();
+        });
+        game.Run(2.5);
+        Count();
+        game.Run(5.5);
+        Count();
+        if (scene.StartsWith("<use"))
+            Assert.That((hare.CurrentHp, hare.Transform.Position), Is.EqualTo((10, place)));
+        return string.Join(", ", seen);
+
+        void Count()
+        {
+            seen.Add(game.Clients[0].World.FindAll<MonsterCharacterEntity>().Count(monster => !monster.IsDead()));
+            Assert.That(FindAll<MonsterCharacterEntity>(game), Has.Count.EqualTo(seen[^1]));
+        }
+    }
+
+    /// <summary>Chances are bounds of one roll, and levels end below the upper one.</summary>
+    [TestCase("Hare", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 10 (6-8), Epic 10 (9-11)")]
+    [TestCase("", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 20 (6-8)", Description = "the next tier takes the place of an empty one")]
+    public string RareOnesComeSeldom(string epic)
+    {
+        using var game = Moor.Start(CONTENT, scene: GROUND + $"""
+            <object name="Area">
+              <MonsterSpawnArea_Ext template="Hare" amount="2000" randomRadius="20" Advanced="true">
+                <Common Spawns="Hare"/><Uncommon Spawns="Hare"/><Rare Spawns="Hare"/><Epic Spawns="{epic}"/>
+              </MonsterSpawnArea_Ext>
+            </object>
+            """);
+        game.Run(2);
+        var hares = FindAll<MonsterCharacterEntity>(game);
+        Assert.That(hares, Has.Count.EqualTo(2000));
+        return string.Join(", ", hares.GroupBy(hare => hare.Rarity).OrderBy(group => group.Key).Select(group =>
+            $"{group.Key} {MathF.Round(group.Count() / 200f) * 10} ({group.Min(hare => hare.Level)}-{group.Max(hare => hare.Level)})"));
+    }
+
+    [TestCase("Radius\" randomRadius=\"12", "Mud")]
+    [TestCase("Square\" squareSizeX=\"30\" squareSizeZ=\"16", "Mud")]
+    [TestCase("Radius\" randomRadius=\"12", "Grass Mud")]
+    public void SomeGroundIsBetterThanOther(string shape, string textures)
+    {
+        using var game = Moor.Start(CONTENT, scene: $"""
+            <object name="Land" position="-40 -10 -40">
+              <Terrain size="80 30 80">
+                <layers><item name="Grass"/><item name="Mud"/></layers>
+                <shape><TerrainPlain radius="200" height="10"/><TerrainHill at="40 40" radius="20" height="8"/><TerrainPaint layer="Mud" at="45 40" radius="6"/></shape>
+              </Terrain>
+              <TerrainCollider/>
+            </object>
+            <object name="Ways"><NavigationMesh size="80 30 80"/></object>
+            <object name="Area" position="3 0 0">
+              <MonsterSpawnArea type="{shape}" template="Hare" amount="60" Advanced="true" respawnPendingEntitiesDelay="1">
+                <Rules Enabled="true" MinimumHeight="2" MaximumHeight="6"/>
+                <TerrainSpawnSettings Active="true" Terrain="#Land" TerranTextures="{textures}"/>
+              </MonsterSpawnArea>
+            </object>
+            """);
+        game.Run(8);
+        var land = game.Server.World.FindAll<Terrain>().Single();
+        var hares = FindAll<MonsterCharacterEntity>(game);
+        Assert.That(hares, Has.Count.EqualTo(60), "those that found no place tried again");
+        foreach (var place in hares.Select(hare => hare.SpawnPosition))
+        {
+            Assert.That(textures, Does.Contain(land.layers[land.GetMainTexture(place)].name));
+            Assert.That(place.Y, Is.InRange(2 - 0.5f, 6 + 0.5f));
+        }
+    }
+
+    [Test]
+    public void ATreeWaitsUntilItsPlaceIsFree()
+    {
+        using var game = Moor.Start(CONTENT, scene: GROUND + """
+            <object name="Area"><HarvestableSpawnArea template="Alder" randomRadius="0" respawnPendingEntitiesDelay="2"/></object>
+            <use template="Hare" name="Hare"/>
+            """);
+        game.Run(4);
+        Assert.That(FindAll<HarvestableEntity>(game), Is.Empty);
+        game.Server.Do(() => FindAll<MonsterCharacterEntity>(game).Single().Teleport(new Vector3(9, 0, 9)));
+        game.Run(3);
+        Assert.That(FindAll<HarvestableEntity>(game), Has.Count.EqualTo(1));
+    }
+
+    private static List<T> FindAll<T>(PeerGroup<GameManager> game) where T : class => game.Server.World.FindAll<T>();
+}
