@@ -13,8 +13,8 @@ def save(out, name, body, rig, clips, solid=None):
 
 
 def build(out):
-    moves = gutterling.clips()
     for kind in gutterling.KINDS:
+        moves = gutterling.clips(kind)
         for lean in (False, True):
             save(out, f'Gutterling{kind}{"Lean" if lean else ""}', gutterling.build(kind, lean), gutterling.RIG, moves)
     moves = others.snuffer_clips()

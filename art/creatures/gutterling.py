@@ -171,7 +171,8 @@ def dead():
     return [(0, idle(0)), (.18, stretch), (.46, sag), (.7, heap), (.78, {**heap, 'hips': (0, .12, -.3)}), (.86, heap), (1, heap)]
 
 
-def clips():
+def clips(kind):
+    speed, frames, contact = (5.2, 10, .36) if kind == 'Runner' else (3.6, 11, .42)
     make = lambda seconds, keys: clip(seconds, keyed(keys), RIG)
-    run = dict(base={**STAND, 'hips': (0, 0, -.045)}, contact=.42, lift=.12, bob=.03, bob_phase=3.4, strike=8, push=36, sway=.014, swing=.13, lean=(18, 0), twist=16)
-    return dict(Idle=clip(2.2, idle, RIG), Move=clip(14 / 30, gait(14 / 30, 2.6, **run), RIG), Attack=make(.8, attack()), Spit=make(.9, spit()), Hurt=make(.4, hurt()), Dead=make(1.2, dead()))
+    run = dict(base={**STAND, 'hips': (0, 0, -.045)}, contact=contact, lift=.12, bob=.03, bob_phase=3.4, strike=8, push=36, sway=.014, swing=.13, lean=(18, 0), twist=16)
+    return dict(Idle=clip(2.2, idle, RIG), Move=clip(frames / 30, gait(frames / 30, speed, **run), RIG), Attack=make(.8, attack()), Spit=make(.9, spit()), Hurt=make(.4, hurt()), Dead=make(1.2, dead()))

@@ -10,6 +10,7 @@ public class FigurePages : Page
     private Camera camera = null!;
     private float turn = 60;
     private int moment;
+    private float distance = 4.2f;
 
     [SetUp]
     public void SetStage()
@@ -66,6 +67,27 @@ public class FigurePages : Page
         Film("", 12, 0.08, MovementState.Forward, 4.6f);
     }
 
+    [Test]
+    public void Creatures()
+    {
+        foreach (string name in (string[])["SootHare", "AshMoth", "LampBeetle", "GutterlingBrawler", "GutterlingSpitterLean", "TallowBrute", "Snuffer", "MoorRam", "Everwick", "KeepGate", "KeepGuard"])
+        {
+            World.Destroy(figure.SceneObject);
+            figure = Show(name + "Body").Get<BaseCharacterModel>()!;
+            figure.SetEquipWeapons(null);
+            Pass(0.1);
+            distance = 1.2f + 2.2f * figure.SceneObject.GetAllInChildren<SkinnedMeshRenderer>()[0].Bounds.Size.Length();
+            Film(name, 2, 0.2, MovementState.Forward);
+            figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0);
+            Film(name, 4, 0.2, MovementState.None);
+            Pass(1);
+            figure.PlayHitAnimation();
+            Film(name, 1, 0.12, MovementState.None);
+            figure.SetIsDead(true);
+            Film(name, 3, 0.4, MovementState.None);
+        }
+    }
+
     private static WeaponItem Weapon(string name) => World.Current.Asset<WeaponItem>(name);
 
     private void Strike(string weapon, int index) =>
@@ -99,7 +121,7 @@ public class FigurePages : Page
     private void Aim()
     {
         camera.Transform.Rotation = MathEx.Euler(8, turn + 180, 0);
-        camera.Transform.Position = figure.Transform.Position + Vector3.UnitY * 0.9f - camera.Transform.Forward * 4.2f;
+        camera.Transform.Position = figure.Transform.Position + Vector3.UnitY * (0.21f * distance) - camera.Transform.Forward * distance;
     }
 
     private static void LayPlank(float z, Color color)

@@ -15,7 +15,8 @@ internal sealed class Rig
     private readonly bool[] isMoved;
 
     /// <summary>
-    /// Nearest first: armour brings a skeleton of its own along and hangs deeper than the bone whose name it repeats.
+    /// Nearest first: armour brings a skeleton of its own along and hangs deeper than the bone whose name it repeats. What
+    /// bends is no bone, though it may be called as one.
     /// </summary>
     public Rig(SceneObject root)
     {
@@ -24,7 +25,7 @@ internal sealed class Rig
         {
             if (found.Get<Animator>() != null || found.Get<ClipPlayer>() != null)
                 continue;
-            if (indices.TryAdd(found.Name, bones.Count))
+            if (found.Get<SkinnedMeshRenderer>() == null && indices.TryAdd(found.Name, bones.Count))
                 bones.Add(found.Transform);
             foreach (var child in found.Children)
                 waiting.Enqueue(child);
