@@ -252,6 +252,81 @@ def flame():
     p.save('flame')
 
 
+# The letters of the game's name, 100 high: strokes with half their width in the middle, drops of wax with a negative one, and
+# a 0 behind those that begin in another; "o" is the bowl of the R.
+NAME = [
+    (84, [(4, -4, 42, 104, 8.5), (81, -4, 44, 104, 4.5)]),
+    (84, [(42, -6, 3, 104, 4.5), (40, -6, 81, 104, 8.5), (18, 66, 66, 66, 3.8)]),
+    (84, [(8, 0, 8, 100, 4.5), (8, -4, 73, 104, 8.5), (76, 0, 76, 100, 4.5)]),
+    (86, [(0, 5, 86, 5, 5.2), (43, 5, 43, 100, 8.5), (14, 8, 14, 15, -3.4), (25, 8, 25, 25, -3.8), (64, 8, 64, 19, -3.6)]),
+    (76, [(9, 0, 9, 100, 8.5), 'o', (34, 48, 72, 104, 8.5, 0)]),
+    (64, [(9, 0, 9, 100, 8.5), (12, 5, 62, 5, 4.6), (12, 50, 52, 50, 3.8), (12, 95, 64, 95, 4.6)]),
+    (62, [(9, 0, 9, 100, 8.5), (12, 95, 62, 95, 4.6)]),
+]
+
+
+def name():
+    """The game's name in wax. The T is a candle and burns."""
+    w, h, size, gap, top = 640, 208, .86, 20, 104
+    x, y = grid(w, h)
+    at = (w / size - sum(width for width, _ in NAME) - gap * (len(NAME) - 1)) / 2
+    u, v = x / size, (y - top) / size
+    shape = np.full((h, w), 1e3)
+    for width, strokes in NAME:
+        for stroke in strokes:
+            if stroke == 'o':
+                cx, cy, rx, ry = at + 38, 27, 27, 23.5
+                turn = np.hypot((u - cx) / rx, (v - cy) / ry)
+                thick = 4 + 4.5 * np.clip((u - cx) / rx, 0, 1)
+                part = np.maximum(np.abs(turn - 1) * ry - thick, cx - u)
+                for line in (cy - ry, cy + ry):
+                    part = np.minimum(part, np.maximum(np.abs(v - line) - 4, np.abs(u - at - 23) - 16))
+            else:
+                ax, ay, bx, by, half, *free = stroke
+                is_drop, half = half < 0, abs(half)
+                length = np.hypot(bx - ax, by - ay)
+                dx, dy = (bx - ax) / length, (by - ay) / length
+                along = (u - at - ax) * dx + (v - ay) * dy
+                away = np.abs((u - at - ax) * dy - (v - ay) * dx)
+                # wider towards the ends, as if cut with a broad knife
+                flare = 1 + .55 * np.abs(np.clip(along / length, .5 if free else 0, 1) * 2 - 1) ** 7
+                part = np.maximum(away - half * flare, np.abs(along - length / 2) - length / 2)
+                if is_drop:
+                    part = np.hypot(away, along - np.clip(along, 0, length)) - half
+            # Feet and heads stand on the line, however the stroke leans.
+            shape = np.minimum(shape, np.maximum(part, np.abs(v - 50) - 50))
+        if width == 86:
+            candle, fx = np.maximum(np.abs(u - at - 43) - 6, np.abs(v + 11) - 13), (u - at - 43) * size
+        at += width + gap
+    shape = np.minimum(shape, candle) * size
+
+    p = Picture(w, h)
+    fy = y - (top - 24 * size - 24)
+    p.lay('#FF9A2E', np.clip(1 - np.hypot(fx / 92, fy / 78), 0, 1) ** 2.2 * .6)
+    p.lay('#FF9A2E', np.clip(1 - shape / 20, 0, 1) ** 2.4 * .24)
+    p.lay('#120904', np.clip(1 - (shape - 1.5) / 6, 0, 1) ** 1.5 * .75)
+    p.lay('#1C0F06', inside(shape - 2))
+    t = np.clip((y - top) / (100 * size), 0, 1)[..., None]
+    wax = np.where(t < .5, rgb('#FFF0CC') * (1 - t * 2) + rgb('#F3C06A') * t * 2, rgb('#F3C06A') * (2 - t * 2) + rgb('#C17A2C') * (t * 2 - 1))
+    p.lay(wax, inside(shape))
+    p.lay('#FFFBEA', ring(shape, 1.3) * np.clip(1 - t[..., 0] * 1.1, 0, 1) * .8)
+    p.lay('#7A4012', ring(shape, 1.3) * np.clip(t[..., 0] * 1.4 - .4, 0, 1) * .6)
+    # wick and flame
+    p.lay('#2A1608', inside(np.maximum(np.abs(fx) - 1.4, np.abs(fy - 20) - 5)))
+    up = (fy - 2) / 21
+    half = 9.5 * np.sqrt(np.clip(1 - up ** 2, 0, 1)) * np.where(up < 0, np.clip(1 + up, 0, 1) ** .55, 1)
+    fire = np.abs(fx - 1.8 * np.sin(up * 2.4)) - half + .9
+    p.lay('#FFA63A', inside(fire))
+    p.lay('#FFF3C4', np.clip(.5 - (np.hypot(fx / 5.4, (fy - 8) / 11) - 1) * 4, 0, 1) * inside(fire))
+    p.save('name')
+
+
+def dusk():
+    """Darkens the edge of the screen behind what is read there."""
+    x, _ = grid(256, 4)
+    Picture(256, 4).lay('#0B0705', np.clip(1 - x / 256, 0, 1) ** 1.3).save('dusk')
+
+
 OUT = os.path.join(sys.argv[1], 'ui')
 os.makedirs(OUT, exist_ok=True)
 window()
@@ -276,3 +351,5 @@ for sign_name, (stroke, parts) in SIGNS.items():
     sign(sign_name, stroke, parts)
 round_things()
 flame()
+name()
+dusk()

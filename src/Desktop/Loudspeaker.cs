@@ -48,7 +48,7 @@ internal sealed unsafe class Loudspeaker : WindowPart
             if (!playing.TryGetValue(voice, out var sound))
                 playing.Add(voice, sound = Begin(voice));
             var (volume, pan) = world.Audio.IsPaused ? (0, 0.5f) : Place(voice, ears);
-            sound.Update(Math.Clamp(volume, 0, 1), pan, voice);
+            sound.Update(Math.Clamp(volume * world.Audio.Volume, 0, 1), pan, voice);
         }
     }
 

@@ -18,11 +18,16 @@ public abstract class Page
 
     protected Hand Hand { get; private set; } = null!;
 
-    /// <summary>Of the day, in pictures of the scene.</summary>
-    protected float Hour { get; set; } = 17;
+    /// <summary>Of the day, in pictures of the scene; none leaves it to the scene's own sun.</summary>
+    protected float? Hour { get; set; } = 17;
 
     /// <summary>Where pictures go and how their names begin; none without a window.</summary>
     internal string? Album { get; set; }
+
+    internal Vector2? Size { get; set; }
+
+    /// <summary>By its key; none: English.</summary>
+    internal string? Language { get; set; }
 
     [SetUp]
     public void Open()
@@ -30,10 +35,12 @@ public abstract class Page
         faults.Clear();
         Log.Written += Collect;
         World = new World { HasGraphics = Album != null, Folder = Directory.CreateTempSubdirectory("gallery").FullName };
+        World.ScreenSize = Size ?? World.ScreenSize;
         entry = World.Enter();
         Hand = new Hand(World, () => Pass(0.02));
         World.LoadContent(GameContent.Folder);
         Show("Languages");
+        LanguageManager.ChangeLanguage(Language ?? LanguageManager.CurrentLanguageKey);
         new SceneObject("Camera").Add<Camera>().Transform.EulerAngles = new Vector3(-4, 30, 0);
         if (Album == null)
             return;

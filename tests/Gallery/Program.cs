@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vantrel.Gallery;
 
 /// <summary>
-/// Saves pictures of screens: <c>tests/Gallery/look FOLDER [NAME...]</c>. Each test of a <see cref="Page"/> is a picture, or
-/// several; names choose among classes and tests.
+/// Saves pictures of screens: <c>tests/Gallery/look FOLDER [1920x1080] [GER] [NAME...]</c>. Each test of a <see cref="Page"/> is
+/// a picture, or several; names choose among classes and tests.
 /// </summary>
 internal static class Program
 {
@@ -12,16 +12,21 @@ internal static class Program
     {
         if (arguments.Length == 0)
         {
-            Console.Error.WriteLine("Where shall the pictures go? look FOLDER [NAME...]");
+            Console.Error.WriteLine("Where shall the pictures go? look FOLDER [1920x1080] [GER] [NAME...]");
             return 1;
         }
         Directory.CreateDirectory(arguments[0]);
         Log.Written += static line => Console.WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
         int failed = 0;
-        foreach (var test in FindTests(arguments[1..]))
+        int[]? size = arguments.Select(static word => word.Split('x').Select(static part => int.TryParse(part, out int number) ? number : 0))
+            .FirstOrDefault(static numbers => numbers.All(static number => number > 0))?.ToArray();
+        string? language = arguments.FirstOrDefault(static word => word.Length == 3 && word.All(char.IsAsciiLetterUpper));
+        foreach (var test in FindTests([.. arguments[1..].Where(word => word != language && !char.IsDigit(word[0]))]))
         {
             var page = (Page)Activator.CreateInstance(test.DeclaringType!)!;
             page.Album = Path.Combine(arguments[0], test.Name);
+            page.Size = size == null ? null : new Vector2(size[0], size[1]);
+            page.Language = language;
             try
             {
                 foreach (var setUp in FindSetUps(page.GetType()))

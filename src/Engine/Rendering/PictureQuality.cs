@@ -8,9 +8,3 @@ public enum PictureQuality
     Medium,
     High,
 }
-
-/// <summary>For the buttons of a settings screen: <c>call="SetQuality" arg="High"</c>. The choice is kept.</summary>
-public sealed class PictureSettings : Component
-{
-    public void SetQuality(PictureQuality quality) => World.Rendering.Quality = quality;
-}

@@ -1,14 +1,25 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>How loud each kind of sound is, as the player wants it.</summary>
-public sealed class AudioManager : Component // not built yet
+/// <summary>How loud each kind of sound is, as the player wants it. It outlives every scene.</summary>
+public sealed class AudioManager : Component
 {
-    public AudioSetting sfxVolumeSetting = new();
+    public AudioSetting masterVolumeSetting = new() { id = "MASTER" };
+    public AudioSetting bgmVolumeSetting = new() { id = "BGM" };
+    public AudioSetting sfxVolumeSetting = new() { id = "SFX" };
+    public AudioSetting ambientVolumeSetting = new() { id = "AMBIENT" };
+
+    /// <summary>Further channels, by ids of their own.</summary>
+    public List<AudioSetting> otherVolumeSettings = [];
+
+    /// <summary>All of them, by id.</summary>
+    private readonly Dictionary<string, AudioSetting> volumeSettings = [];
 
     public static AudioManager? Singleton => World.Current.Singleton<AudioManager>();
 
     /// <summary>Of effects.</summary>
     public static float SfxLevel => Singleton?.sfxVolumeSetting.Level ?? 1;
+
+    public IReadOnlyDictionary<string, AudioSetting> VolumeSettings => volumeSettings;
 
     /// <summary>Once, as loud as effects are; nothing without a sound.</summary>
     public static void PlaySfxAt(SoundClip? clip, Vector3 position)
@@ -16,12 +27,69 @@ public sealed class AudioManager : Component // not built yet
         if (clip != null)
             World.Current.Audio.PlayAt(clip, position, SfxLevel);
     }
+
+    // An id that names no channel is off, and can't be changed.
+
+    public void SetVolumeIsOn(string id, bool isOn) => volumeSettings.GetValueOrDefault(id)?.IsOn = isOn;
+
+    public bool GetVolumeIsOn(string id) => volumeSettings.GetValueOrDefault(id)?.IsOn ?? false;
+
+    /// <summary>What a source's own volume is multiplied by.</summary>
+    public float GetVolumeLevel(string id) => World.HasGraphics ? volumeSettings.GetValueOrDefault(id)?.Level ?? 0 : 0;
+
+    /// <summary>As the player set it, also while the channel is off.</summary>
+    public void SetVolumeLevelSetting(string id, float level) => volumeSettings.GetValueOrDefault(id)?.LevelSetting = level;
+
+    public float GetVolumeLevelSetting(string id) => volumeSettings.GetValueOrDefault(id)?.LevelSetting ?? 0;
+
+    protected override void OnCreate()
+    {
+        if (!World.ClaimSingleton(this))
+            return;
+        World.KeepAcrossScenes(SceneObject);
+        World.Audio.IsPaused = !World.HasGraphics;
+        foreach (var setting in (AudioSetting[])
+            [masterVolumeSetting, bgmVolumeSetting, sfxVolumeSetting, ambientVolumeSetting, .. otherVolumeSettings])
+            volumeSettings[setting.id] = setting;
+    }
+
+    /// <summary>The master channel stands over the others, or its slider would move nothing that players hear.</summary>
+    protected override void OnFrame() => World.Audio.Volume = masterVolumeSetting.Level;
 }
 
-public sealed class AudioSetting // not built yet
+/// <summary>One channel. The player's choice is kept.</summary>
+public sealed class AudioSetting
 {
-    public bool IsOn => true;
+    public const string KEY_VOLUME_ON_PREFIX = "SETTING_VOLUME_ON_";
+    public const string KEY_VOLUME_LEVEL_PREFIX = "SETTING_VOLUME_LEVEL_";
+
+    public string id = "";
+
+    /// <summary>So loud it is at the player's loudest.</summary>
+    public float maxVolumeRate = 1;
+
+    public bool IsOn
+    {
+        get => Preferences.GetInt(KEY_VOLUME_ON_PREFIX + id, 1) != 0;
+        set
+        {
+            Preferences.SetInt(KEY_VOLUME_ON_PREFIX + id, value ? 1 : 0);
+            Preferences.Flush();
+        }
+    }
+
+    public float LevelSetting
+    {
+        get => Preferences.GetFloat(KEY_VOLUME_LEVEL_PREFIX + id, 1);
+        set
+        {
+            Preferences.SetFloat(KEY_VOLUME_LEVEL_PREFIX + id, value);
+            Preferences.Flush();
+        }
+    }
 
     /// <summary>0 while it is off.</summary>
-    public float Level => 1;
+    public float Level => IsOn ? LevelSetting * maxVolumeRate : 0;
+
+    private static Preferences Preferences => World.Current.Preferences;
 }

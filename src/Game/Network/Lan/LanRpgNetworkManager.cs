@@ -137,8 +137,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         {
             NetLog.Error(this, fault.Message);
             StopHost();
-            UISceneGlobal.Singleton?.ShowMessageDialog(
-                LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), LanguageManager.GetText(UITextKeys.UI_ERROR_INVALID_DATA));
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_INVALID_DATA);
             throw new OperationCanceledException();
         }
     }

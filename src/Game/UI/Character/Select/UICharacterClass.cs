@@ -1,13 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>A class with what it begins with. It may show none.</summary>
-public class UICharacterClass : UISelectionEntry<BaseCharacter?>
+public class UICharacterClass : GameDataEntry<BaseCharacter?>
 {
-    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public TextWrapper? uiTextTitle;
-    public TextWrapper? uiTextDescription;
-    public Image? imageIcon;
     public UICharacterStats? uiStats;
     public UIAttributeAmounts? uiAttributes;
     public UIResistanceAmounts? uiResistances;
@@ -15,9 +10,7 @@ public class UICharacterClass : UISelectionEntry<BaseCharacter?>
 
     protected override void UpdateData()
     {
-        Data.ShowTitle(uiTextTitle, formatKeyTitle);
-        Data.ShowDescription(uiTextDescription, formatKeyDescription);
-        Data.ShowIcon(imageIcon);
+        base.UpdateData();
         uiStats?.As(UICharacterStats.DisplayType.Simple).Data = Data?.GetCharacterStats(1) ?? default;
         uiAttributes?.As(UIAttributeAmounts.DisplayType.Simple).Data = Data?.GetCharacterAttributes(1);
         uiResistances?.isBonus = false;

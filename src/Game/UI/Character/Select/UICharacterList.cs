@@ -30,15 +30,8 @@ public class UICharacterList : UIBase
 
     public UIList CacheCharacterList => cacheCharacterList ??= UIList.AddTo(this, uiCharacterTemplate, uiCharacterContainer);
 
-    public UICharacterSelectionManager CacheCharacterSelectionManager
-    {
-        get
-        {
-            var manager = SceneObject.GetOrAdd<UICharacterSelectionManager>();
-            manager.selectionMode = UISelectionMode.Toggle;
-            return manager;
-        }
-    }
+    public UICharacterSelectionManager CacheCharacterSelectionManager =>
+        UISelectionManager.Of<UICharacterSelectionManager>(this, UISelectionMode.Toggle);
 
     public BaseCharacterModel? SelectedModel => selectedModel;
 
@@ -53,7 +46,7 @@ public class UICharacterList : UIBase
             Manager.StartGame();
             return;
         }
-        ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_START);
+        UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_START);
         Log.Warning(this, "Cannot start game, No chosen character");
     }
 
@@ -65,12 +58,9 @@ public class UICharacterList : UIBase
             LoadCharacters();
             return;
         }
-        ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_DELETE);
+        UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_DELETE);
         Log.Warning(this, "Cannot delete character, No chosen character");
     }
-
-    protected static void ShowError(UITextKeys text) => UISceneGlobal.Singleton?.ShowMessageDialog(
-        LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), LanguageManager.GetText(text));
 
     protected override void OnActivated()
     {

@@ -1,36 +1,22 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>One attribute of a character, and whether its player may put a point into it.</summary>
-public class UICharacterAttribute : UIDataForCharacter<UICharacterAttributeData>
+public class UICharacterAttribute : CharacterAmountEntry<UICharacterAttributeData>
 {
-    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public TextWrapper? uiTextTitle;
-    public TextWrapper? uiTextDescription;
-    public TextWrapper? uiTextAmount;
-    public Image? imageIcon;
-
     // One of them at each refresh.
     public ContentEvent onAbleToIncrease = new();
     public ContentEvent onUnableToIncrease = new();
 
     public CharacterAttribute? CharacterAttribute => Data.characterAttribute;
 
-    public float Amount => Data.targetAmount;
+    public override float Amount => Data.targetAmount;
 
     public Attribute? Attribute => CharacterAttribute?.GetAttribute();
 
     /// <summary>The number moves when the server has agreed.</summary>
     public void OnClickAdd() => OwningCharacter?.CallServerAddAttribute(CharacterAttribute?.dataId ?? 0);
 
-    protected override void UpdateData()
-    {
-        Attribute.ShowTitle(uiTextTitle, formatKeyTitle);
-        Attribute.ShowDescription(uiTextDescription, formatKeyDescription);
-        Attribute.ShowIcon(imageIcon);
-        uiTextAmount?.text = formatKeyAmount.Format($"{Amount:N0}");
-    }
+    protected override BaseGameData? Definition => Attribute;
 
     protected override void UpdateUI()
     {

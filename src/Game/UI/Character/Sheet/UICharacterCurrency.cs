@@ -1,29 +1,15 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>One currency, and how much of it there is.</summary>
-public class UICharacterCurrency : UIDataForCharacter<UICharacterCurrencyData>
+public class UICharacterCurrency : CharacterAmountEntry<UICharacterCurrencyData>
 {
-    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public TextWrapper? uiTextTitle;
-    public TextWrapper? uiTextDescription;
-    public TextWrapper? uiTextAmount;
-    public Image? imageIcon;
-
     public CharacterCurrency? CharacterCurrency => Data.characterCurrency;
 
-    public float Amount => Data.targetAmount;
+    public override float Amount => Data.targetAmount;
 
     public Currency? Currency => CharacterCurrency?.GetCurrency();
 
-    protected override void UpdateData()
-    {
-        Currency.ShowTitle(uiTextTitle, formatKeyTitle);
-        Currency.ShowDescription(uiTextDescription, formatKeyDescription);
-        Currency.ShowIcon(imageIcon);
-        uiTextAmount?.text = formatKeyAmount.Format($"{Amount:N0}");
-    }
+    protected override BaseGameData? Definition => Currency;
 }
 
 public struct UICharacterCurrencyData(CharacterCurrency characterCurrency, float targetAmount)

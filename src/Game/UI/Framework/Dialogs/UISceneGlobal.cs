@@ -26,6 +26,9 @@ public sealed class UISceneGlobal : Component
             title, description, showButtonOkay, showButtonYes, showButtonNo, showButtonCancel,
             onClickOkay, onClickYes, onClickNo, onClickCancel);
 
+    public void ShowError(UITextKeys text) =>
+        ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), LanguageManager.GetText(text));
+
     public void ShowInputDialog(
         string title,
         string description,

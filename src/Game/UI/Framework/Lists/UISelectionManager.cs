@@ -5,6 +5,14 @@ public abstract class UISelectionManager : Component
 {
     public UISelectionMode selectionMode;
 
+    /// <summary>The one on a panel that always selects in the same way.</summary>
+    public static T Of<T>(UIBase panel, UISelectionMode selectionMode) where T : UISelectionManager, new()
+    {
+        var manager = panel.SceneObject.GetOrAdd<T>();
+        manager.selectionMode = selectionMode;
+        return manager;
+    }
+
     public abstract object? GetSelectedUI();
 
     public abstract void Select(int index);

@@ -1,9 +1,30 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Covers the screen while a scene is read, and shows how far that is.</summary>
-public class UISceneLoading : Component // not built yet
+/// <summary>Loads a scene behind itself.</summary>
+public sealed class UISceneLoading : BaseSceneLoading
 {
     public static UISceneLoading? Singleton => World.Current.Singleton<UISceneLoading>();
 
-    public void LoadScene(string sceneName) => World.LoadScene(sceneName); // not built yet
+    /// <summary>Does nothing for the scene that is there already.</summary>
+    public Routine LoadScene(string sceneName) => World.Start(this, async () =>
+    {
+        if (World.ActiveScene.Name == sceneName)
+            return;
+        Begin();
+        await World.NextFrame();
+        var loading = World.LoadScene(sceneName);
+        while (!loading.IsDone)
+        {
+            Show(loading.Progress);
+            await World.NextFrame();
+        }
+        await World.NextFrame();
+        await Finish();
+    });
+
+    protected override void OnCreate()
+    {
+        if (World.ClaimSingleton(this))
+            KeepHidden();
+    }
 }

@@ -1,0 +1,26 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>How much a character has of one thing, such as an attribute.</summary>
+public abstract class CharacterAmountEntry<T> : UIDataForCharacter<T>
+{
+    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public TextWrapper? uiTextTitle;
+    public TextWrapper? uiTextDescription;
+    public TextWrapper? uiTextAmount;
+    public Image? imageIcon;
+
+    public abstract float Amount { get; }
+
+    /// <summary>None for a record of something that the game doesn't have.</summary>
+    protected abstract BaseGameData? Definition { get; }
+
+    protected override void UpdateData()
+    {
+        Definition.ShowTitle(uiTextTitle, formatKeyTitle);
+        Definition.ShowDescription(uiTextDescription, formatKeyDescription);
+        Definition.ShowIcon(imageIcon);
+        uiTextAmount?.text = formatKeyAmount.Format($"{Amount:N0}");
+    }
+}
