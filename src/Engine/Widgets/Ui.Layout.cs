@@ -106,10 +106,12 @@ public sealed partial class Ui
         if (measured.Transform.Rect is not { } rect)
             return;
         var parts = rect.Parts;
+        // Also where its size is given: this is how a group learns whom it has to place.
+        float grouped = parts.Group is { IsEnabled: true } group ? group.Measure(axis) : 0;
         rect.OwnSize[axis] = parts switch
         {
             { Item: { } item } when item.size[axis] > 0 => item.size[axis],
-            { Group: { IsEnabled: true } group } => group.Measure(axis),
+            { Group.IsEnabled: true } => grouped,
             { Text: { } text } => text.Measure(axis),
             _ => MathF.Max(0, rect.sizeDelta[axis]),
         };

@@ -33,7 +33,7 @@ public class LayoutTests : WidgetTest
               <VerticalGroup padding="5 5" spacing="0 4" stretch="true"/>
               <FitContent/>
               <object name="Row"><RectTransform sizeDelta="0 20"/>
-                <HorizontalGroup/>
+                <LayoutItem size="60 20"/><HorizontalGroup/>
                 <object name="Icon"><RectTransform sizeDelta="16 20"/></object>
                 <object name="Name"><RectTransform sizeDelta="10 20"/><LayoutItem grow="1"/></object>
               </object>
