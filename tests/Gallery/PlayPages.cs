@@ -20,8 +20,7 @@ public class PlayPages : Page
         new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Mirela", ClassName = "Warden" }.Begin("Start");
         while (BasePlayerCharacterController.OwningCharacter == null)
             Pass(0.02);
-        hud = Show("Hud");
-        hud.Get<UISceneGameplay>()!.OnControllerSetup(Player);
+        hud = BaseUISceneGameplay.Singleton!.SceneObject;
         Pass(0.5);
     }
 
