@@ -77,7 +77,8 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
     {
         MakeCaches();
         LandAfterFall();
-        SwitchMovement(isAllowed: !IsRiding && !IsBelowWorld());
+        // Asked of riders too: carts fall as well.
+        SwitchMovement(isAllowed: !IsBelowWorld() && !IsRiding);
         if (this.IsDead())
             ExitVehicle();
         CastingSkillCountDown = Math.Max(0, CastingSkillCountDown - World.DeltaTime);
