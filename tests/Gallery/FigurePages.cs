@@ -30,17 +30,33 @@ public class FigurePages : Page
     [Test]
     public void Walks() => Film("", 8, 0.0833, MovementState.Forward, 2.3f, ExtraMovementState.IsWalking);
 
+    /// <summary>Plain and then refined, from all sides.</summary>
     [Test]
     public void Livery()
     {
-        Wear("WatchCap", "WatchCoat", "WatchBoots");
-        Hold("WatchBlade", "BarrelLid");
-        foreach (int side in (int[])[0, 60, 120, 180, 240, 300])
+        foreach (short level in (short[])[1, 5])
         {
-            turn = side;
-            Aim();
-            Look($"{side:000}");
+            Wear(level, "WatchCap", "WatchCoat", "WatchBoots");
+            Hold("WatchBlade", "BarrelLid", level);
+            foreach (int side in (int[])[0, 90, 180, 270])
+            {
+                turn = side;
+                Aim();
+                Look($"{level}{side:000}", 0.5);
+            }
         }
+    }
+
+    /// <summary>Shots flash where the barrel ends.</summary>
+    [Test]
+    public void Shoots()
+    {
+        Hold("FlashlockMusket");
+        Pass(0.3);
+        Strike("FlashlockMusket", 0);
+        Film("", 1, 0.06, MovementState.None);
+        figure.PlayWeaponLaunchEffect(AnimActionType.AttackRightHand);
+        Film("", 5, 0.04, MovementState.None);
     }
 
     [Test]
@@ -93,15 +109,15 @@ public class FigurePages : Page
     private void Strike(string weapon, int index) =>
         figure.PlayActionAnimation(AnimActionType.AttackRightHand, Weapon(weapon).WeaponType.DataId, index);
 
-    private void Hold(string rightHand, string? leftHand = null) => figure.SetEquipWeapons(new EquipWeapons
+    private void Hold(string rightHand, string? leftHand = null, short level = 1) => figure.SetEquipWeapons(new EquipWeapons
     {
-        rightHand = Make(rightHand),
-        leftHand = leftHand == null ? new CharacterItem() : Make(leftHand),
+        rightHand = Make(rightHand, level),
+        leftHand = leftHand == null ? new CharacterItem() : Make(leftHand, level),
     });
 
-    private void Wear(params string[] items) => figure.SetEquipItems([.. items.Select(Make)]);
+    private void Wear(short level, params string[] items) => figure.SetEquipItems([.. items.Select(name => Make(name, level))]);
 
-    private CharacterItem Make(string name) => CharacterItem.Create(World.Asset<BaseItem>(name));
+    private CharacterItem Make(string name, short level) => CharacterItem.Create(World.Asset<BaseItem>(name), level);
 
     private void Film(string name, int count, double every, MovementState state, float speed = 0, ExtraMovementState extra = ExtraMovementState.None)
     {
