@@ -1,10 +1,11 @@
-"""The clips of people. SPEEDS tells at which speed, in metres a second, a gait's feet don't slide."""
+"""The clips of people. Feet don't slide at SPEEDS, in metres a second: those of the game's people, who are slower backwards."""
 import math
 
 from people.motion import BASE, clip, gait, keyed, pose
 
 TAU = 2 * math.pi
-SPEEDS = dict(Walk=1.5, MoveForward=4.0, MoveBackward=2.6, MoveLeft=3.0, MoveRight=3.0, Sprint=6.5, CrouchMove=1.6, CrawlMove=.8, SwimMove=1.8)
+SPEEDS = dict(Walk=2.3, Move=4.6, Sprint=6.9, CrouchMove=1.61, CrawlMove=.69)
+BACKWARDS = .75
 
 
 def wave(t, lag=0.0):
@@ -331,40 +332,41 @@ def all_clips():
     def slant(frames, speed, ahead, left, **way):
         """Between two directions: ahead 1 or -1, left 1 or -1."""
         degrees = 32 * ahead * left
+        speed *= 1 if ahead > 0 else BACKWARDS
         return frames / 30, slanted(gait(frames / 30, speed, (left * .707, -ahead * .707), yaw=degrees, **way), degrees)
 
     def round_about(name, frames, **way):
         """A slow gait in all directions."""
         still = {**way, 'push': 12, 'strike': 0, 'twist': 0, 'swing': .08}
         seconds, speed = frames / 30, s[name]
-        gaits = {'': gait(seconds, speed, **way), 'Backward': gait(seconds, speed, (0, 1), **{**still, 'twist': 4}),
+        gaits = {'': gait(seconds, speed, **way), 'Backward': gait(seconds, speed * BACKWARDS, (0, 1), **{**still, 'twist': 4}),
                  'Left': gait(seconds, speed, (1, 0), **{**still, 'width': .07}), 'Right': gait(seconds, speed, (-1, 0), **{**still, 'width': .07})}
         return {**{name + where: (seconds, at) for where, at in gaits.items()},
                 **{name + a + b: slant(frames, speed, ahead, left, **(way if ahead > 0 else still)) for a, ahead in (('Forward', 1), ('Backward', -1)) for b, left in (('Left', 1), ('Right', -1))}}
     standing = dict(
         Idle=(3.2, idle),
-        MoveForward=(20 / 30, gait(20 / 30, s['MoveForward'], **run)),
-        MoveBackward=(22 / 30, gait(22 / 30, s['MoveBackward'], (0, 1), **back)),
-        MoveLeft=(20 / 30, gait(20 / 30, s['MoveLeft'], (1, 0), width=.1, **side, lean=(2, 5))),
-        MoveRight=(20 / 30, gait(20 / 30, s['MoveRight'], (-1, 0), width=.1, **side, lean=(2, 5))),
-        MoveForwardLeft=slant(20, s['MoveForward'], 1, 1, **run),
-        MoveForwardRight=slant(20, s['MoveForward'], 1, -1, **run),
-        MoveBackwardLeft=slant(22, s['MoveBackward'], -1, 1, **back),
-        MoveBackwardRight=slant(22, s['MoveBackward'], -1, -1, **back),
-        Sprint=(17 / 30, gait(17 / 30, s['Sprint'], **sprint)),
-        SprintForwardLeft=slant(17, s['Sprint'], 1, 1, **sprint),
-        SprintForwardRight=slant(17, s['Sprint'], 1, -1, **sprint),
-        **round_about('Walk', 31, **walk),
+        MoveForward=(18 / 30, gait(18 / 30, s['Move'], **run)),
+        MoveBackward=(17 / 30, gait(17 / 30, s['Move'] * BACKWARDS, (0, 1), **back)),
+        MoveLeft=(14 / 30, gait(14 / 30, s['Move'], (1, 0), width=.1, **side, lean=(2, 5))),
+        MoveRight=(14 / 30, gait(14 / 30, s['Move'], (-1, 0), width=.1, **side, lean=(2, 5))),
+        MoveForwardLeft=slant(18, s['Move'], 1, 1, **run),
+        MoveForwardRight=slant(18, s['Move'], 1, -1, **run),
+        MoveBackwardLeft=slant(17, s['Move'], -1, 1, **back),
+        MoveBackwardRight=slant(17, s['Move'], -1, -1, **back),
+        Sprint=(16 / 30, gait(16 / 30, s['Sprint'], **sprint)),
+        SprintForwardLeft=slant(16, s['Sprint'], 1, 1, **sprint),
+        SprintForwardRight=slant(16, s['Sprint'], 1, -1, **sprint),
+        **round_about('Walk', 21, **walk),
         CrouchIdle=(2.8, crouch_idle),
         **round_about('CrouchMove', 27, **crouch))
     stances = {name + way: clip(seconds, carried(at, stance, 'Idle' not in way)) for name, stance in (('Pole', POLE), ('Gun', GUN), ('Bow', BOW)) for way, (seconds, at) in standing.items()}
     return {
         **{name: clip(*way) for name, way in standing.items()},
         'CrawlIdle': clip(2.8, crawl(2.8, 0)),
-        'CrawlMove': clip(33 / 30, crawl(33 / 30, s['CrawlMove'])),
-        'CrawlMoveBackward': clip(33 / 30, crawl(33 / 30, -s['CrawlMove'])),
+        'CrawlMove': clip(38 / 30, crawl(38 / 30, s['CrawlMove'])),
+        'CrawlMoveBackward': clip(38 / 30, crawl(38 / 30, -s['CrawlMove'] * BACKWARDS)),
         'SwimIdle': clip(1.6, swim_idle),
-        'SwimMove': keys(1.3, swim_keys(), loop=True),
+        'SwimMove': keys(1.05, swim_keys(), loop=True),
         'Jump': keys(.5, jump_keys()),
         'Fall': clip(.9, fall),
         'Hurt': keys(.5, hurt_keys()),

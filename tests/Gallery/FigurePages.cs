@@ -20,8 +20,7 @@ public class FigurePages : Page
         camera.fieldOfView = 30;
         for (int i = -60; i < 60; i++)
             LayPlank(i * 0.5f, i % 2 == 0 ? new Color(0.55f, 0.5f, 0.4f) : new Color(0.47f, 0.42f, 0.33f));
-        figure = Show("PersonBody").Get<BaseCharacterModel>()!;
-        Pass(0.02);
+        Put("PersonBody");
     }
 
     [Test]
@@ -83,15 +82,32 @@ public class FigurePages : Page
         Film("", 12, 0.08, MovementState.Forward, 4.6f);
     }
 
+    /// <summary>The same person moved in three ways.</summary>
+    [Test]
+    public void Kinds()
+    {
+        foreach (string name in (string[])["PersonBody", "HillDuellistBody", "ReedDancerBody"])
+        {
+            Put(name);
+            Hold("Billhook");
+            Film(name, 2, 0.15, MovementState.Forward);
+            Film(name, 1, 0.4, MovementState.Left, extra: ExtraMovementState.IsCrouching);
+            Strike("Billhook", 0);
+            Film(name, 3, 0.3, MovementState.None);
+            Pass(0.8);
+            figure.PlayHitAnimation();
+            Film(name, 1, 0.15, MovementState.Forward);
+            figure.SetIsDead(true);
+            Film(name, 2, 0.6, MovementState.None);
+        }
+    }
+
     [Test]
     public void Creatures()
     {
         foreach (string name in (string[])["SootHare", "AshMoth", "LampBeetle", "GutterlingBrawler", "GutterlingSpitterLean", "TallowBrute", "Snuffer", "MoorRam", "Everwick", "KeepGate", "KeepGuard"])
         {
-            World.Destroy(figure.SceneObject);
-            figure = Show(name + "Body").Get<BaseCharacterModel>()!;
-            figure.SetEquipWeapons(null);
-            Pass(0.1);
+            Put(name + "Body");
             distance = 1.2f + 2.2f * figure.SceneObject.GetAllInChildren<SkinnedMeshRenderer>()[0].Bounds.Size.Length();
             Film(name, 2, 0.2, MovementState.Forward);
             figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0);
@@ -102,6 +118,16 @@ public class FigurePages : Page
             figure.SetIsDead(true);
             Film(name, 3, 0.4, MovementState.None);
         }
+    }
+
+    private void Put(string body)
+    {
+        if (figure.IsAlive())
+            World.DestroyNow(figure.SceneObject);
+        figure = Show(body).Get<BaseCharacterModel>()!;
+        Pass(0.02);
+        figure.SetEquipWeapons(null);
+        Pass(0.1);
     }
 
     private static WeaponItem Weapon(string name) => World.Current.Asset<WeaponItem>(name);

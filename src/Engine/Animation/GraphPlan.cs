@@ -16,7 +16,7 @@ internal sealed class GraphPlan
 
     public LayerPlan[] Layers { get; }
 
-    public int ParameterCount => parameters.Count;
+    public float[] InitialValues => [.. graph.parameters.Select(static parameter => parameter.value)];
 
     /// <summary>-1 for an unknown one.</summary>
     public int FindParameter(int hash) => parameters.GetValueOrDefault(hash, -1);

@@ -3,16 +3,16 @@ namespace Vantrel.Game.Presentation;
 /// <summary>A figure that knows all ways to move and plays one action at a time: a new one cuts the last one short.</summary>
 public abstract class BaseRemakeCharacterModel : BaseCharacterModel3D
 {
-    [Authored] private DefaultAnimations defaultAnimations = new();
+    [Authored] private DefaultAnimations? defaultAnimations;
 
     private Routine? action;
     private bool isSetupComponent;
 
-    protected sealed override DefaultAnimations Defaults => defaultAnimations;
+    protected sealed override DefaultAnimations Defaults => defaultAnimations ?? DefaultAnimations.None;
 
     public override void SetDefaultAnimations()
     {
-        SetupClips(defaultAnimations.Movements);
+        SetupClips(Defaults.Movements);
         base.SetDefaultAnimations();
     }
 

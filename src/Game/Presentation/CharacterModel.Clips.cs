@@ -4,10 +4,12 @@ namespace Vantrel.Game.Presentation;
 public sealed partial class CharacterModel
 {
     public ClipPlayer? legacyAnimation;
-    public LegacyAnimationData legacyAnimationData = new();
+    [Authored] private LegacyAnimationData? legacyAnimationData;
 
     private ClipFader? clips;
     private bool isPlayingActionAnimation;
+
+    private LegacyAnimationData Fades => legacyAnimationData ?? LegacyAnimationData.None;
 
     private void SetupClipsOfPlayer(Clip?[] shown)
     {
@@ -22,15 +24,15 @@ public sealed partial class CharacterModel
         if (clips == null)
             return;
         if (IsDead)
-            clips.CrossFade(MovementClip.Dead, legacyAnimationData.deadClipFadeLength, WrapMode.Once);
+            clips.CrossFade(MovementClip.Dead, Fades.deadClipFadeLength, WrapMode.Once);
         else if (clips.IsActing)
             return;
         else if (!MovementState.HasFlag(MovementState.IsGrounded))
-            clips.CrossFade(MovementClip.Fall, legacyAnimationData.fallClipFadeLength);
+            clips.CrossFade(MovementClip.Fall, Fades.fallClipFadeLength);
         else if (Way == Vector2.Zero)
-            clips.CrossFade(MovementClip.Idle, legacyAnimationData.idleClipFadeLength);
+            clips.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);
         else
-            clips.CrossFade(MovementSet.Towards(MovementClip.MoveForward, Way), legacyAnimationData.moveClipFadeLength);
+            clips.CrossFade(MovementSet.Towards(MovementClip.MoveForward, Way), Fades.moveClipFadeLength);
     }
 
     /// <summary>The clip keeps its own speed; a quick fighter only cuts it short.</summary>
@@ -41,7 +43,7 @@ public sealed partial class CharacterModel
         if (action.clip != null)
         {
             clips?.Replace(MovementSet.ACTION, action.clip);
-            clips?.CrossFade(MovementSet.ACTION, legacyAnimationData.actionClipFadeLength, WrapMode.Once);
+            clips?.CrossFade(MovementSet.ACTION, Fades.actionClipFadeLength, WrapMode.Once);
         }
         await Seconds(action.GetClipLength() / speed);
         if (action.clip != null)
@@ -53,7 +55,7 @@ public sealed partial class CharacterModel
     private async Task CastByClips(Clip? clip, float duration)
     {
         clips?.Replace(MovementSet.CAST_SKILL, clip);
-        clips?.CrossFade(MovementSet.CAST_SKILL, legacyAnimationData.actionClipFadeLength);
+        clips?.CrossFade(MovementSet.CAST_SKILL, Fades.actionClipFadeLength);
         await Seconds(duration);
         if (!isPlayingActionAnimation)
             ReturnToIdle();
@@ -69,6 +71,6 @@ public sealed partial class CharacterModel
     private void ReturnToIdle()
     {
         if (!IsDead)
-            clips?.CrossFade(MovementClip.Idle, legacyAnimationData.idleClipFadeLength);
+            clips?.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class CharacterModel
 
     public Animator? animator;
     public AnimationGraph? animatorController;
-    public DefaultAnimatorData defaultAnimatorData = new();
+    public DefaultAnimatorData? defaultAnimatorData;
     public int actionStateLayer;
     public int castSkillStateLayer;
 
@@ -25,8 +25,9 @@ public sealed partial class CharacterModel
 
     private void SetupClipsOfGraph(Clip?[] shown)
     {
-        for (int i = 0; i < shown.Length; i++)
-            PutInPlaceOf(defaultAnimatorData.Clips[i], shown[i]);
+        var own = defaultAnimatorData?.Clips ?? [];
+        for (int i = 0; i < own.Length; i++)
+            PutInPlaceOf(own[i], shown[i]);
         animator?.Overrides = CacheAnimatorController;
     }
 
@@ -52,7 +53,7 @@ public sealed partial class CharacterModel
     {
         if (action.clip != null)
         {
-            PutInPlaceOf(defaultAnimatorData.actionClip, action.clip);
+            PutInPlaceOf(defaultAnimatorData?.actionClip, action.clip);
             await World.NextFrame();
         }
         PlaySound(action);
@@ -70,7 +71,7 @@ public sealed partial class CharacterModel
 
     private async Task CastByGraph(Clip? clip, float duration)
     {
-        PutInPlaceOf(defaultAnimatorData.castSkillClip, clip);
+        PutInPlaceOf(defaultAnimatorData?.castSkillClip, clip);
         await World.NextFrame();
         animator?.SetBool(ANIM_IS_CASTING_SKILL, true);
         animator?.Play(0, castSkillStateLayer);

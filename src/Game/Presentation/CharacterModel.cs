@@ -66,7 +66,7 @@ public sealed partial class CharacterModel : BaseCharacterModel3D
     public override void PlayHitAnimation()
     {
         if (HasClips)
-            clips?.CrossFade(MovementClip.Hurt, legacyAnimationData.hurtClipFadeLength, WrapMode.Once);
+            clips?.CrossFade(MovementClip.Hurt, Fades.hurtClipFadeLength, WrapMode.Once);
         else
             Trigger(ANIM_HURT);
     }
@@ -74,7 +74,7 @@ public sealed partial class CharacterModel : BaseCharacterModel3D
     public override void PlayJumpAnimation()
     {
         if (HasClips)
-            clips?.CrossFade(MovementClip.Jump, legacyAnimationData.jumpClipFadeLength, WrapMode.Once);
+            clips?.CrossFade(MovementClip.Jump, Fades.jumpClipFadeLength, WrapMode.Once);
         else
             Trigger(ANIM_JUMP);
     }
@@ -102,8 +102,8 @@ public sealed partial class CharacterModel : BaseCharacterModel3D
     /// <summary>Only what it knows: how to sneak or swim with a weapon is lost on it.</summary>
     internal override void SetupClips(MovementSet movements)
     {
-        GenericAnimations usual = HasClips ? legacyAnimationData : defaultAnimatorData;
-        Clip?[] shown = [.. usual.Clips.Select((clip, i) => movements.FindAuthored(GenericAnimations.Kinds[i]) ?? clip)];
+        GenericAnimations? usual = HasClips ? legacyAnimationData : defaultAnimatorData;
+        Clip?[] shown = [.. GenericAnimations.Kinds.Select((kind, i) => movements.FindAuthored(kind) ?? usual?.Clips[i])];
         if (HasClips)
             SetupClipsOfPlayer(shown);
         else

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>The few ways to move that the classic figure knows.</summary>
-public abstract class GenericAnimations : IShared
+public abstract class GenericAnimations : DataAsset
 {
     /// <summary>In the order of <see cref="Clips"/>.</summary>
     public static readonly MovementClip[] Kinds =
@@ -35,6 +35,8 @@ public sealed class DefaultAnimatorData : GenericAnimations
 /// <summary>What a figure without a graph plays, with the seconds of the fade into each.</summary>
 public sealed class LegacyAnimationData : GenericAnimations
 {
+    public static readonly LegacyAnimationData None = new();
+
     public float actionClipFadeLength = 0.1f;
     public float idleClipFadeLength = 0.1f;
     public float moveClipFadeLength = 0.1f;

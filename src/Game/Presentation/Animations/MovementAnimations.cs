@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 /// How a figure moves and acts: always, or with a kind of weapon in its hands. A missing direction is shown by the clip for
 /// forwards or backwards, a missing way to move by that for plain moving. A speed counts when it is above 0.
 /// </summary>
-public abstract class MovementAnimations : IShared
+public abstract class MovementAnimations : DataAsset
 {
     /// <summary>
     /// Brings the clips that aren't set, by the names of <see cref="MovementClip"/>; "Move" and the like go forwards.
@@ -101,6 +101,8 @@ public abstract class MovementAnimations : IShared
 /// <summary>What a figure plays where no weapon and no skill brings something of its own.</summary>
 public sealed class DefaultAnimations : MovementAnimations
 {
+    public static readonly DefaultAnimations None = new();
+
     public Clip? skillCastClip;
     public bool playSkillCastClipAllLayers;
     public ActionAnimation skillActivateAnimation = ActionAnimation.None;
@@ -113,7 +115,7 @@ public sealed class WeaponAnimations : MovementAnimations, IWeaponAnims
     WeaponType? IWeaponAnims.Data => weaponType;
 }
 
-public sealed class SkillAnimations : ISkillAnims, IShared
+public sealed class SkillAnimations : DataAsset, ISkillAnims
 {
     public BaseSkill? skill;
 
