@@ -31,6 +31,7 @@ internal sealed class Hamlet : IDisposable
           </WeaponItem>
           <template name="Body" layer="Character">
             <PlayerCharacterEntity characterDatabases="Warden"/>
+            <GridVisibleChecker range="45"/>
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
             <RigidBodyEntityMovement/>
           </template>
