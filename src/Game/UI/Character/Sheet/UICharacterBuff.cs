@@ -43,9 +43,9 @@ public class UICharacterBuff : UIDataForCharacter<CharacterBuff>
             return;
         countdown.Run(buff.buffRemainsDuration, World.DeltaTime);
         float total = buff.GetDuration();
-        if (duration.Change(MathF.Round(total)))
+        if (duration.Change(MathF.Round(total, MidpointRounding.AwayFromZero)))
             uiTextDuration?.text = formatKeyBuffDuration.Format($"{total:N0}");
-        if (rest.Change(MathF.Round(countdown.Rest)))
+        if (rest.Change(MathF.Round(countdown.Rest, MidpointRounding.AwayFromZero)))
             uiTextRemainsDuration?.text = formatKeyBuffRemainsDuration.Format($"{countdown.Rest:N0}");
         uiTextRemainsDuration?.SetSceneObjectActive(countdown.Rest > 0);
         imageDurationGage?.fill = total > 0 ? countdown.Rest / total : 0;
