@@ -40,6 +40,25 @@ public class PlayPages : Page
         Look("", 0.02);
     }
 
+    /// <summary>Signs over heads, and the one of the chosen.</summary>
+    [Test]
+    public void Plates()
+    {
+        var brute = Spawn<BaseMonsterCharacterEntity>("TallowBrute", new Vector3(-1.6f, 0, 3.5f));
+        Spawn<BaseMonsterCharacterEntity>("SootHare", new Vector3(0.4f, 0, 5));
+        Spawn<BasePlayerCharacterEntity>("HillWayfarer", new Vector3(1.8f, 0, 2.5f), other =>
+        {
+            Player.CloneTo(other);
+            (other.Id, other.CharacterName, other.Title, other.TitleB) = ("other", "Anselm", "Anselm", "Wax and Wool");
+        });
+        brute.Buffs.Add(MakeBuff(BuffType.SkillDebuff, "ChokingAsh", 5));
+        brute.CurrentHp -= 40;
+        BasePlayerCharacterController.Singleton!.SelectedEntity = brute;
+        Pass(1);
+        Look();
+        Assert.That(hud.Find("Targets/Character/Head/Title")!.Get<Text>()!.text, Is.EqualTo("Tallow Brute"));
+    }
+
     [Test]
     public void Sheet()
     {
@@ -65,6 +84,16 @@ public class PlayPages : Page
         Hand.Click(hud.Find("Death/Box/Buttons/Respawn")!);
         Pass(0.5);
         Assert.That((Player.IsDead(), hud.Find("Death")!.IsActive), Is.EqualTo((false, false)));
+    }
+
+    /// <param name="place">From the player's own view: aside and ahead.</param>
+    private T Spawn<T>(string template, Vector3 place, Action<T>? set = null) where T : BaseCharacterEntity
+    {
+        var copy = World.Instantiate(World.Asset<T>(template));
+        copy.Transform.Position = Player.Transform.Position + Vector3.Transform(place, Player.Transform.Rotation);
+        set?.Invoke(copy);
+        BaseGameNetworkManager.Singleton.Assets.Spawn(copy.Identity);
+        return copy;
     }
 
     private static CharacterBuff MakeBuff(BuffType type, string name, float rest)
