@@ -13,6 +13,17 @@ public class FollowCamera : Component
     /// <summary>How far window and setting may differ and still count as the same shape.</summary>
     private const float ASPECT_TOLERANCE = 0.025f;
 
+    private const int MOST_WALL_HITS = 64;
+
+    /// <summary>Thinner things hide no character.</summary>
+    private const float SLENDER = 1.2f;
+
+    /// <summary>Metres. Whoever falls stays in the picture.</summary>
+    private const float MOST_LIFT = 0.9f;
+
+    /// <summary>Metres a second.</summary>
+    private const float RELEASE_SPEED = 10;
+
     /// <summary>The one on the same object when unset.</summary>
     public Camera? targetCamera;
     public Transform? target;
@@ -41,10 +52,20 @@ public class FollowCamera : Component
         new() { width = 5, height = 4, zoomDistance = 7 },
     ];
 
+    /// <summary>How much of its way up or down the camera makes in a second, so that stairs and jumps don't shake it; 0: all.</summary>
+    public float liftSmoothing;
+
     public bool enableWallHitSpring;
     public LayerMask wallHitLayerMask = LayerMask.All;
     public TriggerMode wallHitQueryTriggerInteraction = TriggerMode.Ignore;
 
+    private readonly RaycastHit[] wallHits = new RaycastHit[MOST_WALL_HITS];
+
+    /// <summary>By walls.</summary>
+    private float takenDistance;
+
+    /// <summary>How far above its target it still looks, or below.</summary>
+    private float lift;
     private (Vector3 Position, Vector3 Up, float YRotation) lastTarget = (Vector3.Zero, Vector3.UnitY, 0);
 
     public Camera? CacheCamera => targetCamera;
@@ -64,7 +85,10 @@ public class FollowCamera : Component
         if (targetCamera == null)
             return;
         if (target.IsAlive())
+        {
+            UpdateLift(target.Position);
             lastTarget = (target.Position, target.Up, target.EulerAngles.Y);
+        }
         if (zoomByAspectRatio)
             ZoomByAspectRatio(targetCamera.Aspect);
         if (zoomDistance == 0)
@@ -72,29 +96,53 @@ public class FollowCamera : Component
         if (targetCamera.orthographic)
             targetCamera.orthographicSize = zoomDistance;
         var focus = lastTarget.Position + CacheCameraTransform.Right * targetOffset.X
-            + lastTarget.Up * targetOffset.Y + CacheCameraTransform.Forward * targetOffset.Z;
+            + lastTarget.Up * (targetOffset.Y + lift) + CacheCameraTransform.Forward * targetOffset.Z;
         var rotation = MathEx.Euler(xRotation, useTargetYRotation ? lastTarget.YRotation : yRotation, 0);
         var backward = Vector3.Transform(-Vector3.UnitZ, rotation);
-        float distance = enableWallHitSpring
-            ? GetFreeDistance(targetCamera, new Ray(focus, backward), rotation, zoomDistance)
-            : zoomDistance;
-        CacheCameraTransform.Position = focus + backward * distance;
+        // At once towards the target, gently back.
+        float taken = enableWallHitSpring ? zoomDistance - GetFreeDistance(targetCamera, new Ray(focus, backward)) : 0;
+        takenDistance = MathF.Max(taken, takenDistance - RELEASE_SPEED * World.DeltaTime);
+        CacheCameraTransform.Position = focus + backward * (zoomDistance - takenDistance);
         CacheCameraTransform.Rotation = rotation;
     }
 
-    /// <summary>The whole front of the picture has to stay before the wall, or one looks through it at the edges.</summary>
-    private float GetFreeDistance(Camera camera, Ray ray, Quaternion rotation, float distance)
+    /// <summary>
+    /// The whole front of the picture has to stay before the wall, or one looks through it at the edges. Posts and trunks hide
+    /// little: the camera only keeps out of them, since it would jump each time that one passes by.
+    /// </summary>
+    private float GetFreeDistance(Camera camera, Ray ray)
     {
-        int mask = wallHitLayerMask;
-        float near = camera.nearClipPlane;
-        float height = camera.orthographic ? camera.orthographicSize : near * MathF.Tan(camera.fieldOfView * MathF.PI / 360);
-        var front = new Vector3(height * camera.Aspect, height, near);
-        if (World.Physics.BoxCastNearest(ray, front, rotation, distance, out var hit, mask, wallHitQueryTriggerInteraction))
-            distance = hit.Distance;
-        // What touches the front from the start doesn't stop it.
-        if (World.Physics.RaycastNearest(ray, distance + near, out hit, mask, wallHitQueryTriggerInteraction))
-            distance = MathF.Max(hit.Distance - near, 0);
+        float halfHeight = MathF.Tan(camera.fieldOfView * MathF.PI / 360);
+        float corner = camera.nearClipPlane * new Vector3(halfHeight * camera.Aspect, halfHeight, 1).Length();
+        int count = World.Physics.SphereCast(
+            ray, corner, zoomDistance, wallHits, wallHitLayerMask, wallHitQueryTriggerInteraction);
+        float distance = zoomDistance;
+        for (int i = 0; i < count; i++)
+        {
+            if (!IsSlender(wallHits[i].Collider))
+                distance = MathF.Min(distance, wallHits[i].Distance);
+        }
+        var end = ray.At(distance);
+        for (int i = 0; i < count; i++)
+        {
+            if (IsSlender(wallHits[i].Collider) && Vector3.Distance(wallHits[i].Collider.Bounds.ClosestPoint(end), end) < corner)
+                distance = MathF.Min(distance, wallHits[i].Distance);
+        }
         return distance;
+    }
+
+    private static bool IsSlender(Collider collider) => collider.Bounds.Size is { X: < SLENDER, Z: < SLENDER };
+
+    private void UpdateLift(Vector3 position)
+    {
+        lift += lastTarget.Position.Y - position.Y;
+        if (liftSmoothing <= 0 || Vector3.Distance(position, lastTarget.Position) > MOST_LIFT)
+            lift = 0;
+        lift = Math.Clamp(lift * MathF.Exp(-liftSmoothing * World.DeltaTime), -MOST_LIFT, MOST_LIFT);
+        var way = new Ray(position, Vector3.UnitY * MathF.Sign(lift));
+        if (enableWallHitSpring && MathF.Abs(lift) > 0.01f
+            && World.Physics.RaycastNearest(way, MathF.Abs(lift), out var hit, wallHitLayerMask, wallHitQueryTriggerInteraction))
+            lift = hit.Distance * 0.5f * MathF.Sign(lift);
     }
 
     private void ZoomByAspectRatio(float windowAspect)
