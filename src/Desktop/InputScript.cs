@@ -25,7 +25,7 @@ internal sealed class InputScript : WindowPart
                 ["wait", var seconds] => IsNumber(seconds),
                 ["hold", var keys, var seconds] => AreKeys(keys) && IsNumber(seconds),
                 ["press", var keys] => AreKeys(keys),
-                ["click" or "move" or "rightclick", var x, var y] => IsNumber(x) && IsNumber(y),
+                ["click" or "move" or "rightclick" or "turn", var x, var y] => IsNumber(x) && IsNumber(y),
                 ["type", _, ..] => true,
                 _ => false,
             };
@@ -56,6 +56,10 @@ internal sealed class InputScript : WindowPart
             case "hold" or "press":
                 Press(next, step[1].Split('+').Select(static key => Enum.Parse<KeyCode>(key, ignoreCase: true)));
                 waitingUntil = world.Time + (step.Length > 2 ? Number(step[2]) : 0);
+                break;
+            case "turn":
+                next.PointerMove += new Vector2(Number(step[1]), -Number(step[2]));
+                Press(next, [KeyCode.Mouse1]);
                 break;
             case "type":
                 next.Typed += string.Join(' ', step[1..]);

@@ -40,6 +40,7 @@ internal sealed class StartOptions
           --after SECONDS      for the picture: how long the game runs first, in even frames (1)
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
+                               "turn 300 -50" moves the mouse by so many pixels with the right button held
         """;
 
     public string Scene { get; private set; } = "Start";

@@ -138,6 +138,14 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return true;
     }
 
+    /// <summary>Under a low roof it stays as low as it is.</summary>
+    protected void TakeStance()
+    {
+        var character = PlayerCharacterEntity!;
+        var adjustment = character.SceneObject.Get<MovementColliderAdjustment>();
+        character.SetExtraMovement(adjustment?.HasRoomFor(Stance) == false ? character.ExtraMovementState : Stance);
+    }
+
     protected void Toggle(ExtraMovementState state) => Stance = Stance == state ? ExtraMovementState.None : state;
 
     private static NearbyEntityDetector MakeDetector(string name, float radius)

@@ -8,6 +8,8 @@ namespace Vantrel.Game.Control;
 [Order(-10)]
 public abstract partial class BasePlayerCharacterController : Component
 {
+    private const float NEAREST_CAMERA = 0.9f;
+
     public FollowCameraControls? gameplayCameraTemplate;
     public FollowCameraControls? minimapCameraTemplate;
 
@@ -112,6 +114,10 @@ public abstract partial class BasePlayerCharacterController : Component
     {
         CacheGameplayCameraControls?.target = target;
         CacheMinimapCameraControls?.target = target;
+        // With its back to a wall the character would fill the picture.
+        if (target != null && CacheGameplayCameraControls is { } camera)
+            PlayerCharacterEntity!.SceneObject.IsForcedOff =
+                Vector3.Distance(camera.CacheCameraTransform.Position, target.Position) < NEAREST_CAMERA;
     }
 
     private FollowCameraControls? Make(FollowCameraControls? template) =>

@@ -125,7 +125,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         UpdateQueuedSkill();
         UpdatePointClickInput();
         UpdateWASDInput();
-        character.SetExtraMovement(Stance);
+        TakeStance();
     }
 
     /// <param name="entity">None only ends the choice.</param>

@@ -8,6 +8,7 @@ public sealed class MovementColliderAdjustment : BaseGameEntityComponent<BaseGam
     public Settings crawlSettings;
     public Settings swimSettings;
 
+    private readonly RaycastHit[] roof = new RaycastHit[1];
     private CapsuleController? capsuleController;
     private CapsuleCollider? capsuleCollider;
     private (bool IsUnderWater, ExtraMovementState ExtraState) previous;
@@ -26,6 +27,19 @@ public sealed class MovementColliderAdjustment : BaseGameEntityComponent<BaseGam
             return;
         previous = current;
         Apply(MovementPose.Choose(CacheEntity, standSettings, crouchSettings, crawlSettings, swimSettings));
+    }
+
+    /// <summary>Whether the entity could take that stance where it is: nobody gets up under a table.</summary>
+    public bool HasRoomFor(ExtraMovementState state)
+    {
+        var wanted = MovementPose.Choose(state, standSettings, crouchSettings, crawlSettings);
+        if (capsuleController == null || wanted.height <= capsuleController.height)
+            return true;
+        int mask = ~(GameInstance.Singleton.characterLayer.Mask | 1 << BuiltInLayers.IGNORE_RAYCAST);
+        var way = new Ray(Transform.Position + Vector3.UnitY * capsuleController.radius, Vector3.UnitY);
+        // A little thinner, or the wall beside it would count as a roof.
+        float radius = wanted.radius * 0.9f, distance = wanted.height - wanted.radius * 2;
+        return World.Physics.SphereCast(way, radius, distance, roof, mask, TriggerMode.Ignore) == 0;
     }
 
     public void Apply(Settings settings)

@@ -4,10 +4,14 @@ internal static class MovementPose
 {
     /// <summary>One of four settings, by how the entity moves at present.</summary>
     public static T Choose<T>(BaseGameEntity entity, T stand, T crouch, T crawl, T swim) =>
-        entity.MovementState.HasFlag(MovementState.IsUnderWater) ? swim : entity.ExtraMovementState switch
-        {
-            ExtraMovementState.IsCrawling => crawl,
-            ExtraMovementState.IsCrouching => crouch,
-            _ => stand,
-        };
+        entity.MovementState.HasFlag(MovementState.IsUnderWater)
+            ? swim
+            : Choose(entity.ExtraMovementState, stand, crouch, crawl);
+
+    public static T Choose<T>(ExtraMovementState state, T stand, T crouch, T crawl) => state switch
+    {
+        ExtraMovementState.IsCrawling => crawl,
+        ExtraMovementState.IsCrouching => crouch,
+        _ => stand,
+    };
 }
