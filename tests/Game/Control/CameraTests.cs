@@ -1,0 +1,85 @@
+namespace Vantrel.Game.Tests.Control;
+
+public class CameraTests : GameTest
+{
+    /// <summary>A wall comes before the camera, a post doesn't, and neither is ever looked through.</summary>
+    [TestCase(0, 0, ExpectedResult = 6)]
+    [TestCase(4, 3, ExpectedResult = 2.3)]
+    [TestCase(0.3f, 3, ExpectedResult = 6, Description = "a post on the way")]
+    [TestCase(0.3f, 6, ExpectedResult = 5.3, Description = "a post where the camera would be")]
+    public double ItStaysBeforeWalls(float width, float distance)
+    {
+        var camera = Make(out var target);
+        (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
+        if (width > 0)
+        {
+            var wall = new SceneObject("Wall") { Transform = { Position = target.Position - Vector3.UnitZ * distance } };
+            wall.Add<BoxCollider>().size = new Vector3(width, 4, 0.5f);
+        }
+        World.Frame(0.02);
+        return Math.Round(Vector3.Distance(camera.Transform.Position, target.Position), 1);
+    }
+
+    [Test]
+    public void ItStaysWhereItsLastTargetWasAndWrapsItsAngles()
+    {
+        var camera = Make(out var target);
+        (camera.startXRotation, camera.startZoomDistance) = (350, 4);
+        World.Frame(0.02);
+        var before = camera.Transform.Position;
+        camera.XRotationVelocity = -20;
+        World.Frame(0.02);
+        Assert.That(camera.xRotation, Is.EqualTo(10));
+        camera.xRotation = 350;
+        World.Destroy(target.SceneObject);
+        World.Frame(0.02);
+        Assert.That(Vector3.Distance(camera.Transform.Position, before), Is.LessThan(0.001f));
+    }
+
+    /// <summary>Of 16 : 10 only the row of that shape counts.</summary>
+    [Test]
+    public void TheWindowChoosesTheZoom()
+    {
+        World.ScreenSize = new Vector2(1600, 1000);
+        var camera = Make(out _);
+        camera.zoomByAspectRatio = true;
+        World.Frame(0.02);
+        Assert.That(camera.zoomDistance, Is.EqualTo(1.75f));
+    }
+
+    [Test]
+    public void ItBeginsAsItsPlayerLeftIt()
+    {
+        var camera = Make(out _);
+        camera.isSaveCamera = true;
+        World.Frame(0.02);
+        camera.YRotationVelocity = 30;
+        World.Frame(0.02);
+        var next = Make(out _);
+        (next.isSaveCamera, next.startYRotation) = (true, 5);
+        World.Frame(0.02);
+        Assert.That(next.yRotation, Is.EqualTo(30));
+    }
+
+    [TestCase(1024, 768, ExpectedResult = "0 0.125 1 0.75")]
+    [TestCase(2560, 720, ExpectedResult = "0.25 0 0.5 1")]
+    public string BarsKeepTheShapeOfThePicture(float width, float height)
+    {
+        World.ScreenSize = new Vector2(width, height);
+        var responsive = Make(out _).SceneObject.Add<ResponsiveCamera>();
+        (responsive.targetWidth, responsive.targetHeight) = (16, 9);
+        World.Frame(0.02);
+        var seen = responsive.SceneObject.Get<Camera>()!.viewport;
+        return FormattableString.Invariant($"{seen.X} {seen.Y} {seen.Width} {seen.Height}");
+    }
+
+    private static FollowCameraControls Make(out Transform target)
+    {
+        target = new SceneObject("Target") { Transform = { Position = new Vector3(0, 1, 0) } }.Transform;
+        var holder = new SceneObject("Camera");
+        holder.Add<Camera>();
+        var camera = holder.Add<FollowCameraControls>();
+        camera.target = target;
+        return camera;
+    }
+}

@@ -1,0 +1,124 @@
+namespace Vantrel.Game.Tests.Control;
+
+public class PointClickTests
+{
+    /// <summary>Behind the wall, so there is a way to find.</summary>
+    private static readonly Vector3 Goal = new(0, 0, 12);
+
+    [TestCase(0, 0.1, ExpectedResult = true)]
+    [TestCase(20, 0.1, ExpectedResult = false, Description = "dragged, in pixels")]
+    [TestCase(0, 1.2, ExpectedResult = false, Description = "held, in seconds")]
+    public bool OnlyAClickSendsItOnItsWay(float drag, double seconds)
+    {
+        using var game = new Steered();
+        var point = game.PointOf(Goal);
+        game.Hand.Press(point);
+        game.Hand.MoveTo(point + new Vector2(drag, 0));
+        game.Run(seconds);
+        game.Hand.Release();
+        game.Run(7);
+        Assert.That(game.Controller.Destination, Is.Null, "the mark has gone");
+        return Vector3.Distance(game.Own.Transform.Position, Goal) < 0.5f;
+    }
+
+    [Test]
+    public void KeysEndAClickedWay()
+    {
+        using var game = new Steered();
+        game.ClickOn(Goal);
+        game.Run(0.5);
+        game.Hand.Tap(KeyCode.A);
+        var there = game.Own.Transform.Position;
+        game.Run(1);
+        Assert.That((game.Own.Transform.Position, game.Controller.Destination), Is.EqualTo((there, (Vector3?)null)));
+    }
+
+    /// <summary>It walks up, strikes until the hare is dead, and then stands idle.</summary>
+    [Test]
+    public void TheFirstClickChoosesAndTheSecondAttacks()
+    {
+        using var game = new Steered();
+        var hare = game.SpawnHare(new Vector3(-9, 0, 0));
+        game.ClickOn(hare.Transform.Position + Vector3.UnitY);
+        game.Run(0.5);
+        Assert.That((game.Controller.SelectedEntity, game.Controller.TargetEntity), Is.EqualTo((hare, (BaseGameEntity?)null)));
+        Assert.That(game.Own.Transform.Position.X, Is.Zero);
+
+        game.ClickOn(hare.Transform.Position + Vector3.UnitY);
+        game.Run(0.5);
+        Assert.That(game.Controller.TargetEntity, Is.EqualTo(hare));
+        game.Run(3);
+        Assert.That(hare.IsDead());
+        Assert.That(game.Own.Transform.Position.X, Is.InRange(-8, -5), "no nearer than it has to be");
+        Assert.That((game.Controller.SelectedEntity, game.Controller.TargetEntity), Is.EqualTo(((BaseGameEntity?)null, (BaseGameEntity?)null)));
+    }
+
+    /// <summary>Tab goes through those who are near, and the key strikes where the character stands.</summary>
+    [Test]
+    public void KeysChooseAndStrikeEnemies()
+    {
+        using var game = new Steered();
+        var (near, far) = (game.SpawnHare(new Vector3(1.5f, 0, 0)), game.SpawnHare(new Vector3(-6, 0, 0)));
+        var chosen = new List<BaseGameEntity?>();
+        for (int i = 0; i < 3; i++)
+        {
+            game.Hand.Tap(KeyCode.Tab);
+            chosen.Add(game.Controller.SelectedEntity);
+        }
+        Assert.That(chosen, Is.EqualTo(new[] { near, far, near }));
+        game.World.Input.Next.WentDown.Add(KeyCode.F);
+        game.Run(2);
+        Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
+    }
+
+    /// <summary>What it was when it came near counts until it comes near again.</summary>
+    [Test]
+    public void TheDeadAreNoEnemiesUntilTheyComeBack()
+    {
+        using var game = new Steered();
+        var copy = game.SpawnHare(new Vector3(40, 0, 0));
+        var hare = game.Home.CopyOf(copy);
+        game.OnServer(() => hare.CurrentHp = 0);
+        var enemies = game.Controller.EnemyEntityDetector.Characters;
+        Meet();
+        Assert.That(enemies, Is.Empty);
+        game.OnServer(() => hare.CurrentHp = 50);
+        Meet();
+        Assert.That(enemies, Is.EqualTo(new[] { copy }));
+
+        void Meet()
+        {
+            game.OnServer(() => hare.Teleport(new Vector3(40, 0, 0)));
+            game.Run(0.5);
+            game.OnServer(() => hare.Teleport(new Vector3(5, 0, 0)));
+            game.Run(0.5);
+        }
+    }
+
+    // The hare stands 9 m away, Cut reaches 2 m.
+    [TestCase("Cut", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "walks up and uses it")]
+    [TestCase("Cut", PlayerCharacterControllerMode.WASD, true, ExpectedResult = "uses it", Description = "into the air")]
+    [TestCase("Mend", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "uses it")]
+    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "walks up and uses it")]
+    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, false, ExpectedResult = "NoSkillTarget")]
+    public string ASkillGoesToWhomItIsMeantFor(string skill, PlayerCharacterControllerMode mode, bool isSomebodyChosen)
+    {
+        using var game = new Steered(content: """
+            <Skill name="Cut" skillAttackType="BasedOnWeapon"><coolDownDuration baseAmount="60"/></Skill>
+            <Skill name="Mend" skillBuffType="BuffToUser"><coolDownDuration baseAmount="60"/></Skill>
+            <Skill name="Lend" skillBuffType="BuffToTarget"><buffDistance baseAmount="2"/><coolDownDuration baseAmount="60"/></Skill>
+            """);
+        var hare = game.SpawnHare(new Vector3(-9, 0, 0));
+        game.OnServer(() => game.Server.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId(skill), 1)));
+        game.Run(0.5);
+        string told = "";
+        game.Client.Manager.onClientReceiveGameMessage += type => told += type;
+        game.Controller.controllerMode = mode;
+        game.Controller.SelectedEntity = isSomebodyChosen ? hare : null;
+        game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Skill, skill, null));
+        game.Run(4);
+        if (game.Own.Transform.Position.X < -5)
+            told += "walks up and ";
+        return told + (game.Server.SkillUsages.Count == 1 ? "uses it" : "");
+    }
+}
