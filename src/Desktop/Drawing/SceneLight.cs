@@ -24,7 +24,7 @@ internal sealed class SceneLight
     private float MistLevel { get; set; }
 
     /// <param name="hour">For pictures of an hour of one's choice; else the scene's sun tells it.</param>
-    public void Take(World world, in SceneView view, float? hour)
+    public void Take(World world, in SceneView view, float? hour, bool hasMist)
     {
         Time = (float)(world.Time % 3600);
         MistLevel = world.Rendering.MistLevel;
@@ -38,6 +38,8 @@ internal sealed class SceneLight
                 near.Add((Vector3.Distance(light.Transform.Position, view.Eye) - light.range, light));
         }
         Day = hour == null && sun != null ? Daylight.Of(sun, world.Rendering.AmbientColor) : Daylight.At(hour ?? 10);
+        if (!hasMist)
+            Day = Day with { Mist = 0 };
 
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         float strength = float.Lerp(1, 0.2f, Day.Brightness);

@@ -132,7 +132,7 @@ internal sealed class ScenePainter : IDisposable
         var view = SceneView.Of(camera);
         bool isMain = camera == world.Rendering.MainCamera;
         if (camera.hasSky)
-            light.Take(world, view, Hour);
+            light.Take(world, view, Hour, camera.hasMist);
         else
             light.TakeStudio(world, view);
         TakeOver();

@@ -32,6 +32,9 @@ public abstract class BaseSceneLoading : Component
         Show(1);
         int load = loads;
         await World.Delay(LAST_LOOK, Clock.Real);
+        // In a game there is nothing to see before the player's character is there, and brings a camera.
+        while (load == loads && World.Rendering.MainCamera == null && World.HasGraphics)
+            await World.NextFrame();
         // The next one may have begun meanwhile.
         if (load == loads)
             rootObject?.SetActive(false);
