@@ -14,23 +14,10 @@ public static class Desktop
     /// <summary>
     /// Takes http and https only, and hands the link over as one argument: it may come from a server.
     /// </summary>
-    public static bool OpenLink(string link)
-    {
-        if (!IsWebLink(link, out var uri))
-            return false;
-        try
-        {
-            var start = OperatingSystem.IsWindows() ? new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true }
-                : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]);
-            using var opened = Process.Start(start);
-            return true;
-        }
-        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or InvalidOperationException)
-        {
-            Log.Warning(nameof(Desktop), $"No browser opens {uri}: {fault.Message}");
-            return false;
-        }
-    }
+    public static bool OpenLink(string link) => IsWebLink(link, out var uri) && Open(uri.AbsoluteUri);
+
+    /// <summary>In the player's file viewer.</summary>
+    public static bool OpenFolder(string path) => Open(Path.GetFullPath(path));
 
     /// <summary>What lies behind a http or https link; none when it can't be had or is longer than allowed.</summary>
     public static async Task<byte[]?> Download(string link, int mostBytes)
@@ -96,6 +83,22 @@ public static class Desktop
         catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or OperationCanceledException or IOException)
         {
             return null;
+        }
+    }
+
+    private static bool Open(string target)
+    {
+        try
+        {
+            var start = OperatingSystem.IsWindows() ? new ProcessStartInfo(target) { UseShellExecute = true }
+                : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [target]);
+            using var opened = Process.Start(start);
+            return true;
+        }
+        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            Log.Warning(nameof(Desktop), $"Nothing opens {target}: {fault.Message}");
+            return false;
         }
     }
 

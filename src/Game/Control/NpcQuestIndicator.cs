@@ -1,4 +1,42 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Marks people who have a quest for the local player.</summary>
-public sealed class NpcQuestIndicator : Component; // not built yet
+/// <summary>Marks people who have a quest for the local player: one that is going on comes before a new one.</summary>
+public sealed class NpcQuestIndicator : Component
+{
+    [Authored] private SceneObject? haveInProgressQuestIndicator;
+    [Authored] private SceneObject? haveNewQuestIndicator;
+
+    /// <summary>Farther from the player nothing is shown.</summary>
+    [Authored] private float updateWithinRange = 30;
+
+    /// <summary>Seconds of real time.</summary>
+    [Authored] private float updateRepeatRate = 0.5f;
+
+    private double lastUpdateTime;
+
+    /// <summary>The one above it when unset.</summary>
+    public NpcEntity? npcEntity;
+
+    protected override void OnCreate() => npcEntity ??= SceneObject.GetInParents<NpcEntity>();
+
+    protected override void OnFrame()
+    {
+        if (!npcEntity.IsAlive() || BasePlayerCharacterController.OwningCharacter is not { } player
+            || Vector3.Distance(npcEntity.Transform.Position, player.Transform.Position) > updateWithinRange)
+        {
+            Show(isInProgress: false, isNew: false);
+            return;
+        }
+        if (World.RealTime - lastUpdateTime < updateRepeatRate)
+            return;
+        lastUpdateTime = World.RealTime;
+        bool isInProgress = npcEntity.HaveInProgressQuests(player);
+        Show(isInProgress, !isInProgress && npcEntity.HaveNewQuests(player));
+    }
+
+    private void Show(bool isInProgress, bool isNew)
+    {
+        haveInProgressQuestIndicator?.SetActive(isInProgress);
+        haveNewQuestIndicator?.SetActive(isNew);
+    }
+}

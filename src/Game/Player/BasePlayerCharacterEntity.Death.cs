@@ -24,6 +24,7 @@ public abstract partial class BasePlayerCharacterEntity
             lost -= lost * guild.DecreaseExpLostPercentage;
         Exp = Math.Max(0, Exp - (int)(Math.Max(0, lost) * this.GetNextLevelExp() / 100));
         base.Killed(lastAttacker);
+        CurrentNpcDialog = null;
         if (CurrentMapInfo is { AutoRespawnWhenDead: true })
             Respawn();
     }

@@ -1,34 +1,86 @@
 namespace Vantrel.Game.Player;
 
-// What people do for a player, on the server.
+// Talking to people. The server keeps the page and tells the owner, by its data id, which one to show.
 public abstract partial class BasePlayerCharacterEntity
 {
-    public bool CallServerNpcActivate(uint objectId) => false; // not built yet
+    /// <summary>On the server. Walking away doesn't end a talk.</summary>
+    public BaseNpcDialog? CurrentNpcDialog { get; private set; }
 
-    public void AcceptQuest(int questDataId) { } // not built yet
+    public bool CallServerNpcActivate(uint objectId) => !this.IsDead() && Call(ServerNpcActivate, objectId);
 
-    public void AbandonQuest(int questDataId) { } // not built yet
+    /// <param name="menuIndex">In the whole menu, whatever of it is shown.</param>
+    public bool CallServerSelectNpcDialogMenu(byte menuIndex) =>
+        !this.IsDead() && Call(ServerSelectNpcDialogMenu, menuIndex);
 
-    /// <summary>False when there is still something to do, or no room for the reward.</summary>
-    public bool CompleteQuest(int questDataId) => false; // not built yet
+    /// <param name="dialogDataId">0 ends the talk.</param>
+    public bool CallOwnerShowNpcDialog(int dialogDataId) => !this.IsDead() && Call(TargetShowNpcDialog, dialogDataId);
 
-    /// <summary>For all quests that ask for such a monster.</summary>
-    public virtual void OnKillMonster(BaseMonsterCharacterEntity monster)
+    public bool CallOwnerShowNpcRefineItem() => !this.IsDead() && Call(TargetShowNpcRefineItem);
+
+    public bool CallOwnerShowNpcDismantleItem() => !this.IsDead() && Call(TargetShowNpcDismantleItem);
+
+    public bool CallOwnerShowNpcRepairItem() => !this.IsDead() && Call(TargetShowNpcRepairItem);
+
+    [ToServer]
+    protected virtual void ServerNpcActivate(uint objectId)
     {
-        for (int i = 0; IsServer && i < Quests.Count; i++)
-        {
-            var quest = Quests[i];
-            if (quest.AddKillMonster(monster, 1))
-                Quests[i] = quest;
-        }
+        if (!CanDoActions() || !TryReach<NpcEntity>(objectId, out var npc))
+            return;
+        CurrentNpcDialog = npc.StartDialog;
+        TalkForQuests(npc);
+        if (CurrentNpcDialog != null)
+            CallOwnerShowNpcDialog(CurrentNpcDialog.DataId);
     }
 
-    /// <param name="targetEntity">The building, if it is one's.</param>
-    public void OpenStorage(StorageType storageType, BaseGameEntity? targetEntity) { } // not built yet
+    [ToServer]
+    protected virtual void ServerSelectNpcDialogMenu(byte menuIndex)
+    {
+        if (CurrentNpcDialog == null)
+            return;
+        CurrentNpcDialog = CurrentNpcDialog.GetNextDialog(this, menuIndex);
+        CallOwnerShowNpcDialog(CurrentNpcDialog?.DataId ?? 0);
+    }
 
-    public bool CallOwnerShowNpcRefineItem() => false; // not built yet
+    [ToOwner]
+    protected void TargetShowNpcDialog(int dialogDataId) => onShowNpcDialog?.Invoke(dialogDataId);
 
-    public bool CallOwnerShowNpcDismantleItem() => false; // not built yet
+    // These leave the talk for a window of their own.
 
-    public bool CallOwnerShowNpcRepairItem() => false; // not built yet
+    [ToOwner]
+    protected void TargetShowNpcRefineItem()
+    {
+        onShowNpcDialog?.Invoke(0);
+        onShowNpcRefineItem?.Invoke();
+    }
+
+    [ToOwner]
+    protected void TargetShowNpcDismantleItem()
+    {
+        onShowNpcDialog?.Invoke(0);
+        onShowNpcDismantleItem?.Invoke();
+    }
+
+    [ToOwner]
+    protected void TargetShowNpcRepairItem()
+    {
+        onShowNpcDialog?.Invoke(0);
+        onShowNpcRepairItem?.Invoke();
+    }
+
+    /// <summary>Whom a quest sends the player to has something else to say than usual.</summary>
+    private void TalkForQuests(NpcEntity npc)
+    {
+        // A copy: a quest that is done by talking may leave the list.
+        foreach (var record in Quests.ToArray())
+        {
+            if (record.GetQuest() is not { } quest
+                || !quest.HaveToTalkToNpc(this, npc, out int taskIndex, out var dialog, out bool completeAfterTalked))
+                continue;
+            CurrentNpcDialog = dialog;
+            record.CompletedTasks.Add(taskIndex);
+            Quests[this.IndexOfQuest(record.dataId)] = record;
+            if (completeAfterTalked)
+                CompleteQuest(record.dataId);
+        }
+    }
 }

@@ -1,11 +1,134 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Somebody to talk to.</summary>
-public class NpcEntity : BaseGameEntity // not built yet
+public class NpcEntity : BaseGameEntity
 {
     /// <summary>Where talking begins when there is no graph.</summary>
     public BaseNpcDialog? startDialog;
     public NpcDialogGraph? graph;
 
+    // The entity itself where unset.
+    [Authored] private Transform? uiElementTransform;
+    [Authored] private Transform? miniMapElementContainer;
+    [Authored] private Transform? questIndicatorContainer;
+
+    /// <summary>By data id: those that talking leads to. Each client decides by them what its player is shown.</summary>
+    private readonly SyncList<int> questIds = new();
+
+    private UINpcEntity? uiNpcEntity;
+    private NpcQuestIndicator? questIndicator;
+
     public BaseNpcDialog? StartDialog => graph is { nodes: [var first, ..] } ? first : startDialog;
+
+    public Transform UIElementTransform => uiElementTransform ?? Transform;
+
+    public Transform MiniMapElementContainer => miniMapElementContainer ?? Transform;
+
+    public Transform QuestIndicatorContainer => questIndicatorContainer ?? Transform;
+
+    public bool HaveNewQuests(BasePlayerCharacterEntity? playerCharacterEntity) =>
+        playerCharacterEntity != null
+        && questIds.Any(id => !HasOngoing(playerCharacterEntity, id)
+            && GameInstance.Quests.GetValueOrDefault(id)?.CanReceiveQuest(playerCharacterEntity) == true);
+
+    /// <summary>Also those of others that send the player here.</summary>
+    public bool HaveInProgressQuests(BasePlayerCharacterEntity? playerCharacterEntity) =>
+        playerCharacterEntity != null
+        && (playerCharacterEntity.Quests.Any(record =>
+                record.GetQuest()?.HaveToTalkToNpc(playerCharacterEntity, this, out _, out _, out _) == true)
+            || questIds.Any(id => HasOngoing(playerCharacterEntity, id)));
+
+    /// <summary>A second one takes the first one's place.</summary>
+    public void InstantiateUI(UINpcEntity? template)
+    {
+        if (template == null)
+            return;
+        if (uiNpcEntity.IsAlive())
+            World.Destroy(uiNpcEntity.SceneObject);
+        uiNpcEntity = World.Instantiate(template, UIElementTransform.SceneObject);
+        uiNpcEntity.Transform.LocalPosition = Vector3.Zero;
+        uiNpcEntity.Data = this;
+    }
+
+    public void InstantiateQuestIndicator(NpcQuestIndicator? template)
+    {
+        if (template == null)
+            return;
+        if (questIndicator.IsAlive())
+            World.Destroy(questIndicator.SceneObject);
+        questIndicator = World.Instantiate(template, QuestIndicatorContainer.SceneObject);
+        questIndicator.npcEntity = this;
+    }
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        RegisterDialogs();
+    }
+
+    protected override void EntityAwake()
+    {
+        base.EntityAwake();
+        (SceneObject.Tag, SceneObject.Layer) = (CurrentGameInstance.npcTag, CurrentGameInstance.characterLayer);
+    }
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        SetupQuestIds();
+    }
+
+    protected override void EntityStart()
+    {
+        base.EntityStart();
+        RegisterDialogs();
+        SetupQuestIds();
+        if (!IsClient)
+            return;
+        var place = MiniMapElementContainer;
+        foreach (var template in CurrentGameInstance.npcMiniMapObjects)
+            World.Instantiate(template, place.Position, place.Rotation, place.SceneObject);
+        InstantiateUI(CurrentGameInstance.npcUI);
+        InstantiateQuestIndicator(CurrentGameInstance.npcQuestIndicator);
+    }
+
+    private void RegisterDialogs()
+    {
+        GameInstance.AddNpcDialogs([startDialog]);
+        GameInstance.AddNpcDialogs(graph?.nodes);
+    }
+
+    private void SetupQuestIds()
+    {
+        if (!IsServer)
+            return;
+        var found = new List<int>();
+        FindQuests(StartDialog, [], found);
+        if (!found.SequenceEqual(questIds))
+            questIds.ReplaceAll(found);
+    }
+
+    /// <summary>Follows the talk wherever it may lead; pages may lead back to each other.</summary>
+    private static void FindQuests(BaseNpcDialog? dialog, HashSet<BaseNpcDialog> visited, List<int> found)
+    {
+        if (dialog is not NpcDialog page || !visited.Add(page))
+            return;
+        if (page is { type: NpcDialogType.Quest, quest: { } quest })
+            found.Add(quest.DataId);
+        IEnumerable<BaseNpcDialog?> next = page.type switch
+        {
+            NpcDialogType.Normal => page.menus.Where(static menu => !menu.isCloseMenu).Select(static menu => menu.dialog),
+            NpcDialogType.Quest =>
+                [page.questAcceptedDialog, page.questDeclinedDialog, page.questAbandonedDialog, page.questCompletedDialog],
+            NpcDialogType.CraftItem => [page.craftNotMeetRequirementsDialog, page.craftDoneDialog, page.craftCancelDialog],
+            NpcDialogType.SaveRespawnPoint => [page.saveRespawnConfirmDialog, page.saveRespawnCancelDialog],
+            NpcDialogType.Warp => [page.warpCancelDialog],
+            _ => [],
+        };
+        foreach (var further in next)
+            FindQuests(further, visited, found);
+    }
+
+    private static bool HasOngoing(BasePlayerCharacterEntity player, int questId) =>
+        player.IndexOfQuest(questId) is >= 0 and var index && !player.Quests[index].isComplete;
 }

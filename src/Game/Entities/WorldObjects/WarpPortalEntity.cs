@@ -1,8 +1,17 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>The way to another place.</summary>
-public class WarpPortalEntity : BaseGameEntity // not built yet
+/// <summary>
+/// The way to another place, for players only. Either it takes them as they enter, or it shows a sign and waits until they
+/// ask. The server alone knows where it leads.
+/// </summary>
+public class WarpPortalEntity : BaseGameEntity
 {
+    /// <summary>What tells the local player that this is a way out; hidden to everybody else.</summary>
+    [Authored] private List<SceneObject> warpSignals = [];
+
+    /// <summary>Off: the player has to ask for it.</summary>
+    [Authored] private bool warpImmediatelyWhenEnter;
+
     public WarpPortalType warpPortalType;
 
     /// <summary>None: to another place on the same map.</summary>
@@ -14,4 +23,50 @@ public class WarpPortalEntity : BaseGameEntity // not built yet
 
     /// <summary>Euler angles in degrees.</summary>
     public Vector3 warpToRotation;
+
+    /// <summary>On the server.</summary>
+    public virtual void EnterWarp(BasePlayerCharacterEntity playerCharacterEntity) => CurrentGameManager.WarpCharacter(
+        warpPortalType, playerCharacterEntity, warpToMapInfo?.Id ?? "", warpToPosition, warpOverrideRotation, warpToRotation);
+
+    protected override void EntityAwake()
+    {
+        base.EntityAwake();
+        ShowSignals(false);
+    }
+
+    protected override void OnZoneEnter(Collider other) => Enter(other.SceneObject);
+
+    protected override void OnZoneEnter2D(Collider2D other) => Enter(other.SceneObject);
+
+    protected override void OnZoneExit(Collider other) => Exit(other.SceneObject);
+
+    protected override void OnZoneExit2D(Collider2D other) => Exit(other.SceneObject);
+
+    private void Enter(SceneObject other)
+    {
+        if (GetPlayer(other) is not { } player)
+            return;
+        if (warpImmediatelyWhenEnter)
+        {
+            if (IsServer)
+                EnterWarp(player);
+        }
+        else if (player == BasePlayerCharacterController.OwningCharacter)
+            ShowSignals(true);
+    }
+
+    private void Exit(SceneObject other)
+    {
+        if (GetPlayer(other) is { } player && player == BasePlayerCharacterController.OwningCharacter)
+            ShowSignals(false);
+    }
+
+    private BasePlayerCharacterEntity? GetPlayer(SceneObject other) =>
+        other.Tag == CurrentGameInstance.playerTag ? other.Get<BasePlayerCharacterEntity>() : null;
+
+    private void ShowSignals(bool isShown)
+    {
+        foreach (var signal in warpSignals)
+            signal.SetActive(isShown);
+    }
 }

@@ -1,0 +1,41 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>
+/// A structure that stands open or shut. What arrives with it raises the initial events, a later change the others, so that
+/// nothing creaks on joining.
+/// </summary>
+public abstract class OpenableBuildingEntity : BuildingEntity
+{
+    public ContentEvent onInitialOpen = new();
+    public ContentEvent onInitialClose = new();
+    public ContentEvent onOpen = new();
+    public ContentEvent onClose = new();
+
+    private readonly SyncField<bool> isOpen = new();
+
+    /// <summary>The server says so.</summary>
+    public bool IsOpen
+    {
+        get => isOpen.Value;
+        set => isOpen.Value = value;
+    }
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        isOpen.Changed -= OnIsOpenChange;
+        isOpen.Changed += OnIsOpenChange;
+    }
+
+    protected virtual void OnIsOpenChange(bool isInitial, bool isOpen)
+    {
+        var raised = (isInitial, isOpen) switch
+        {
+            (true, true) => onInitialOpen,
+            (true, false) => onInitialClose,
+            (false, true) => onOpen,
+            _ => onClose,
+        };
+        raised.Invoke();
+    }
+}

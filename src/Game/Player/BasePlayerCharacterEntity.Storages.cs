@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Vantrel.Game.Player;
+
+// Looking into boxes, one at a time.
+public abstract partial class BasePlayerCharacterEntity
+{
+    /// <param name="password">Counts only where the box is locked.</param>
+    public bool CallServerOpenStorage(uint objectId, string password) => Call(ServerOpenStorage, objectId, password);
+
+    public bool CallServerCloseStorage() => Call(ServerCloseStorage);
+
+    // Between the bag and the open storage. A target outside the storage means any free slot.
+
+    public bool CallServerMoveItemToStorage(short inventoryIndex, short amount, short storageIndex) =>
+        Call(ServerMoveItemToStorage, inventoryIndex, amount, storageIndex);
+
+    public bool CallServerMoveItemFromStorage(short storageIndex, short amount, short inventoryIndex) =>
+        Call(ServerMoveItemFromStorage, storageIndex, amount, inventoryIndex);
+
+    public bool CallServerSwapOrMergeStorageItem(short fromIndex, short toIndex) =>
+        Call(ServerSwapOrMergeStorageItem, fromIndex, toIndex);
+
+    /// <summary>On the server.</summary>
+    /// <param name="targetEntity">The building, if it is one's.</param>
+    public void OpenStorage(StorageType storageType, BaseGameEntity? targetEntity)
+    {
+        string? ownerId = storageType switch
+        {
+            StorageType.None => null,
+            StorageType.Building => (targetEntity as BuildingEntity)?.Id,
+            StorageType.Guild => GuildId > 0 ? GuildId.ToString(CultureInfo.InvariantCulture) : null,
+            _ => UserId,
+        };
+        if (!IsServer || ownerId == null)
+            return;
+        var storageId = new StorageId(storageType, ownerId);
+        if (!CurrentGameManager.CanAccessStorage(this, storageId))
+        {
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotAccessStorage);
+            return;
+        }
+        if (CurrentStorageId == storageId)
+            return;
+        CurrentGameManager.CloseStorage(this);
+        CurrentStorageId = storageId;
+        CurrentGameManager.OpenStorage(this);
+        var limits = CurrentGameManager.GetStorage(storageId);
+        CallOwnerShowStorage(storageType, targetEntity.GetObjectId(), limits.weightLimit, limits.slotLimit);
+    }
+
+    [ToServer]
+    protected virtual void ServerOpenStorage(uint objectId, string password)
+    {
+        if (CanDoActions() && TryReach<StorageEntity>(objectId, out var storage) && storage.IsOpenedBy(password))
+            OpenStorage(StorageType.Building, storage);
+    }
+
+    [ToServer]
+    protected virtual void ServerCloseStorage()
+    {
+        CurrentGameManager.CloseStorage(this);
+        CurrentStorageId = StorageId.Empty;
+    }
+
+    [ToServer]
+    protected virtual void ServerMoveItemToStorage(short inventoryIndex, short amount, short storageIndex)
+    {
+        if (HasStorageOpen())
+            CurrentGameManager.MoveItemToStorage(this, CurrentStorageId, inventoryIndex, amount, storageIndex);
+    }
+
+    [ToServer]
+    protected virtual void ServerMoveItemFromStorage(short storageIndex, short amount, short inventoryIndex)
+    {
+        if (HasStorageOpen())
+            CurrentGameManager.MoveItemFromStorage(this, CurrentStorageId, storageIndex, amount, inventoryIndex);
+    }
+
+    [ToServer]
+    protected virtual void ServerSwapOrMergeStorageItem(short fromIndex, short toIndex)
+    {
+        if (HasStorageOpen())
+            CurrentGameManager.SwapOrMergeStorageItem(this, CurrentStorageId, fromIndex, toIndex);
+    }
+
+    private bool HasStorageOpen()
+    {
+        if (this.IsDead())
+            return false;
+        if (CurrentGameManager.CanAccessStorage(this, CurrentStorageId))
+            return true;
+        CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotAccessStorage);
+        return false;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Vantrel.Game.Tests.Core;
+
+/// <summary>The small pieces that scenes are put together from.</summary>
+public class ComponentTests : GameTest
+{
+    [Test]
+    public void WhatFadesLeavesTheMaterialsOfOthersAlone()
+    {
+        var shared = new Material();
+        var wall = new SceneObject("Wall");
+        var (renderer, other) = (wall.Add<MeshRenderer>(), new SceneObject("Other").Add<MeshRenderer>());
+        (renderer.materials, other.materials) = ([shared], [shared]);
+        var fade = wall.Add<SimpleFadeStandardMaterial>();
+        fade.FadeOut();
+        Run(2);
+        Assert.That(renderer.materials[0].color.A, Is.EqualTo(0.6f).Within(0.02f));
+        fade.FadeIn();
+        Run(9);
+        Assert.That((renderer.materials[0].color.A, other.materials[0].color.A), Is.EqualTo((1f, 1f)));
+    }
+
+    [Test]
+    public void SomeThingsKeepTheirWayAndSizeWhateverTheirParentDoes()
+    {
+        var parent = new SceneObject("Parent");
+        parent.Transform.LocalScale = new Vector3(2, 4, 5);
+        var plate = new SceneObject("Plate", parent);
+        plate.Add<FixRotation>().eulerAngles = new Vector3(0, 30, 0);
+        plate.Add<FixScale>().scale = Vector3.One;
+        parent.Transform.EulerAngles = new Vector3(0, 90, 0);
+        Run(0.1);
+        Assert.That((plate.Transform.EulerAngles.Y, plate.Transform.Scale.X, plate.Transform.Scale.Z), Is.EqualTo((30f, 1f, 1f)).Within(0.01f));
+    }
+
+    [TestCase(1.239f, ExpectedResult = -123)]
+    [TestCase(-1.239f, ExpectedResult = 123)]
+    public int WhoeverStandsLowerCoversTheOthers(float height)
+    {
+        var sprite = new SceneObject("Figure").Add<SpriteRenderer>();
+        sprite.Transform.Position = new Vector3(0, height, 0);
+        sprite.SceneObject.Add<SortSpriteOrderY>();
+        Run(0.1);
+        return sprite.sortingOrder;
+    }
+
+    [Test]
+    public void WhatFailsBesideTheFramesIsToldInThem()
+    {
+        var job = new BrokenJob();
+        job.Start();
+        SpinWait.SpinUntil(() => job.IsDone);
+        Assert.That((job.Update(), job.IsError, job.Exception?.Message), Is.EqualTo((true, true, "No candle.")));
+    }
+
+    [Test]
+    public void TheScreenShowsTheNewestLinesOfTheLog()
+    {
+        World.ReadContent("""
+            <content><template name="Screen"><Canvas/><Text/><LogGUI lines="#" showLogSize="2" logFileName="component-test"/></template></content>
+            """);
+        var text = World.Instantiate(World.Asset<SceneObject>("Screen")).Get<Text>()!;
+        Run(0.1);
+        Log.Info("Quay", "one");
+        NetLog.Warning("Quay", "two");
+        Log.Info("Quay", "<color=red>three");
+        Run(0.1);
+        Assert.That(text.text, Is.EqualTo($"<color=yellow>[Quay] two</color>\n<color=white>[Engine] {Markup.Escape("<color=red>three")}</color>"));
+        Assert.That(File.ReadAllText("log/component-test.txt"), Does.Contain("(Info)[Engine] one").And.Contains("(Warning)[Quay] two"));
+    }
+
+    private void Run(double seconds)
+    {
+        for (; seconds > 0.0001; seconds -= 0.1)
+            World.Frame(0.1);
+    }
+
+    private sealed class BrokenJob : ThreadedJob
+    {
+        protected override void ThreadFunction() => throw new InvalidOperationException("No candle.");
+    }
+}

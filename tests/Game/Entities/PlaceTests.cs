@@ -1,0 +1,140 @@
+using Vantrel.Game.Tests.Network;
+
+namespace Vantrel.Game.Tests.Entities;
+
+/// <summary>Ways out, boxes, benches, and squares where nobody fights.</summary>
+public class PlaceTests
+{
+    private const string CONTENT = """
+        <template name="Arch"><WarpPortalEntity warpImmediatelyWhenEnter="true"/><SphereCollider isTrigger="true" radius="2"/></template>
+        <template name="Gate">
+          <WarpPortalEntity warpSignals="#Sign"/><SphereCollider isTrigger="true" radius="1"/><object name="Sign"/>
+        </template>
+        <template name="Box"><StorageEntity lockable="true" canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity><SphereCollider radius="0.2"/></template>
+        <template name="Bench">
+          <WorkbenchEntity><itemCrafts>
+            <item craftingItem="Rope"><craftRequirements><item item="Flax" amount="9"/></craftRequirements></item>
+            <item craftingItem="Rope"><craftRequirements><item item="Flax" amount="2"/></craftRequirements></item>
+          </itemCrafts></WorkbenchEntity>
+          <SphereCollider radius="0.2"/>
+        </template>
+        <JunkItem name="Rope"/>
+        """;
+
+    [Test]
+    public void AnArchTakesPlayersAlongAndNobodyElse()
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
+        hamlet.Host.Spawn<WarpPortalEntity>("Arch", set: static arch => (arch.Transform.Position, arch.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
+        var hare = hamlet.Host.Spawn<MonsterCharacterEntity>("Hare", set: static hare => hare.Transform.Position = new(20, 0, 0));
+        var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
+        hamlet.Host.Do(() => bob.Teleport(new Vector3(20, 0, 0)));
+        hamlet.Game.Run(1);
+        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(0, 0, 30)), Is.LessThan(1));
+        Assert.That((hare.Transform.Position.X, ann.Transform.Position.Z), Is.EqualTo((20f, 0f)).Within(2));
+    }
+
+    [Test]
+    public void AGateShowsItsSignToWhoeverStandsInItAndWaits()
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
+        var (game, guest, bob) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Find("Bob"));
+        var gate = hamlet.Host.Spawn<WarpPortalEntity>("Gate", set: static gate => (gate.Transform.Position, gate.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
+        string Signs() => string.Join(' ', game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(gate).SceneObject.Children.Single().IsActive));
+        void Ask() => guest.Do(() => Hamlet.OwnOf(guest)!.CallServerEnterWarp(gate.ObjectId));
+        Ask();
+        game.Run(0.5);
+        Assert.That((Signs(), bob.Transform.Position.Z), Is.EqualTo(("False False", 0f)), "too far");
+        hamlet.Host.Do(() => bob.Teleport(new Vector3(20, 0, 0)));
+        game.Run(1);
+        Assert.That(Signs(), Is.EqualTo("False True"));
+        Ask();
+        game.Run(1);
+        Assert.That((Signs(), MathF.Round(bob.Transform.Position.Z)), Is.EqualTo(("False False", 30f)));
+    }
+
+    /// <summary>It is locked, so the guest needs the word; the host only looks into it later.</summary>
+    [Test]
+    public void ABoxIsOpenAsLongAsSomebodyLooksIntoIt()
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
+        var (game, guest, host) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Host);
+        var box = (StorageEntity)host.Do(() => host.Manager.CreateBuildingEntity(new BuildingSaveData
+        {
+            Id = "box", EntityId = host.World.Asset<StorageEntity>("Box").Identity.TemplateId, CurrentHp = 1, Position = new(5, 0, 0),
+            IsLocked = true, LockPassword = LockPasswords.Hash("1234"),
+        }, initialize: false))!;
+        game.Run(0.5);
+        var shown = new List<string>();
+        guest.Do(() =>
+        {
+            guest.CopyOf(box).onOpen.Add(() => shown.Add("opens"));
+            guest.CopyOf(box).onClose.Add(() => shown.Add("closes"));
+            Hamlet.OwnOf(guest)!.onShowStorage += (type, id, weight, slots) => shown.Add($"{type}, {slots} slots");
+        });
+        void Ask(PeerWorld<LanManager> peer, Func<BasePlayerCharacterEntity, bool> request)
+        {
+            peer.Do(() => request(Hamlet.OwnOf(peer)!));
+            game.Run(0.5);
+        }
+        Ask(guest, player => player.CallServerOpenStorage(box.ObjectId, "4321"));
+        Assert.That(shown, Is.Empty);
+        Ask(guest, player => player.CallServerOpenStorage(box.ObjectId, "1234"));
+        Ask(guest, player => player.CallServerOpenStorage(box.ObjectId, "1234"));
+        Assert.That(shown, Is.EquivalentTo(new[] { "opens", "Building, 5 slots" }), "once");
+        Ask(host, player => player.CallServerOpenStorage(box.ObjectId, "1234"));
+        Ask(guest, static player => player.CallServerCloseStorage());
+        Assert.That(guest.CopyOf(box).IsOpen, "the host still looks into it");
+        Ask(host, static player => player.CallServerCloseStorage());
+        Assert.That(shown, Has.Count.EqualTo(3).And.Contains("closes"));
+    }
+
+    [TestCase("Rope", 3, ExpectedResult = "Rope 1,Flax 1", Description = "the later of two recipes counts")]
+    [TestCase("Rope", 1, ExpectedResult = "Flax 1")]
+    [TestCase("Flax", 3, ExpectedResult = "Flax 3", Description = "no recipe")]
+    public string ABenchMakesThingsByItsRecipes(string wanted, int flax)
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
+        var (guest, bob) = (hamlet.Game.Clients[0], hamlet.Find("Bob"));
+        var bench = hamlet.Host.Spawn<WorkbenchEntity>("Bench", set: static bench => bench.Transform.Position = new(5, 0, 0));
+        hamlet.Host.Do(() => bob.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, (short)flax)));
+        hamlet.Game.Run(0.3);
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerCraftItemByWorkbench(bench.ObjectId, BaseGameData.MakeDataId(wanted)));
+        hamlet.Game.Run(0.3);
+        return hamlet.Host.Do(() => string.Join(',', bob.NonEquipItems.OrderByDescending(item => item.GetItem()!.Id)
+            .Select(item => $"{item.GetItem()!.Id} {item.amount}")));
+    }
+
+    /// <summary>Two of them overlap between 0 and 10.</summary>
+    [TestCase(-5, ExpectedResult = true)]
+    [TestCase(5, ExpectedResult = true)]
+    [TestCase(15, ExpectedResult = true, Description = "the first is left, the second isn't")]
+    [TestCase(30, ExpectedResult = false)]
+    public bool NobodyFightsInSafeAreas(float x)
+    {
+        using var hamlet = new Hamlet(more: CONTENT, prepare: Register);
+        var ann = hamlet.Find("Ann");
+        hamlet.Host.Do(() =>
+        {
+            foreach (float middle in (float[])[0, 10])
+            {
+                var area = new SceneObject("Market").Add<SafeArea>();
+                area.Transform.Position = new Vector3(middle, 0, 0);
+                var collider = area.SceneObject.Add<BoxCollider>();
+                (collider.isTrigger, collider.size) = (true, new Vector3(20, 9, 20));
+            }
+            ann.Teleport(new Vector3(5, 0, 0));
+        });
+        hamlet.Game.Run(0.5);
+        hamlet.Host.Do(() => ann.Teleport(new Vector3(x, 0, 0)));
+        hamlet.Game.Run(0.5);
+        return ann.IsInSafeArea && !ann.CanReceiveDamageFrom(null);
+    }
+
+    private static void Register(PeerWorld<LanManager> peer)
+    {
+        GameInstance.AddWarpPortalEntities(peer.World.Assets<WarpPortalEntity>());
+        GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
+        GameInstance.Singleton.playerTag.Set("Player");
+    }
+}
