@@ -277,6 +277,21 @@ public static partial class CharacterDataExtension
         return true;
     }
 
+    /// <summary>Takes so many out of a slot, to put them elsewhere.</summary>
+    /// <returns>False when there aren't as many.</returns>
+    public static bool TryTakeItems(this ICharacterData character, int index, short amount, out CharacterItem taken)
+    {
+        taken = CharacterItem.Empty;
+        if (amount < 1 || index < 0 || index >= character.NonEquipItems.Count)
+            return false;
+        var part = character.NonEquipItems[index].Clone();
+        if (!character.DecreaseItemsByIndex(index, amount))
+            return false;
+        part.amount = amount;
+        taken = part;
+        return true;
+    }
+
     /// <summary>Copies that keep their ids, to try something out on.</summary>
     public static List<CharacterItem> Clone(this IList<CharacterItem> itemList) => [.. itemList.Select(item => item.Clone())];
 

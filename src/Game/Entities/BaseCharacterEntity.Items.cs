@@ -46,13 +46,10 @@ public abstract partial class BaseCharacterEntity
     protected virtual void ServerDropItem(short index, short amount)
     {
         // Without a template for drops it would be lost.
-        if (!CanTakeFrom(index) || amount < 1 || CurrentGameInstance.itemDropEntityTemplate == null)
-            return;
-        var dropped = NonEquipItems[index].Clone();
-        if (!this.DecreaseItemsByIndex(index, amount))
+        if (!CanTakeFrom(index) || CurrentGameInstance.itemDropEntityTemplate == null
+            || !this.TryTakeItems(index, amount, out var dropped))
             return;
         this.FillEmptySlots();
-        dropped.amount = amount;
         ItemDropEntity.DropItem(this, dropped, [ObjectId]);
     }
 }

@@ -18,10 +18,6 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>Whether the character would get there.</summary>
     public virtual bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) => true;
 
-    public virtual void CreateParty(BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem) { }
-
-    public virtual void CreateGuild(BasePlayerCharacterEntity playerCharacter, string guildName) { }
-
     /// <summary>Opens the storage that the character's <c>CurrentStorageId</c> names.</summary>
     public virtual void OpenStorage(BasePlayerCharacterEntity playerCharacter) { }
 

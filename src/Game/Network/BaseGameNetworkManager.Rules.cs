@@ -60,7 +60,7 @@ public abstract partial class BaseGameNetworkManager
     public bool CanAccessStorage(BasePlayerCharacterEntity playerCharacter, StorageId storageId) => storageId.storageType switch
     {
         StorageType.Player => storageId.storageOwnerId == playerCharacter.UserId,
-        StorageType.Guild => guilds.ContainsKey(playerCharacter.GuildId)
+        StorageType.Guild => TryGetGuild(playerCharacter.GuildId, out _)
             && storageId.storageOwnerId == playerCharacter.GuildId.ToString(CultureInfo.InvariantCulture),
         StorageType.Building => TryGetBuildingEntity<StorageEntity>(storageId.storageOwnerId, out var building)
             && (building.canUseByEveryone || building.IsCreator(playerCharacter)),

@@ -5,9 +5,13 @@ namespace Vantrel.Game.Network;
 // Parties, guilds and friends: the server's own, and what this client knows of them.
 public abstract partial class BaseGameNetworkManager
 {
-    // On the server, by number.
-    protected readonly OrderedDictionary<int, PartyData> parties = [];
-    protected readonly OrderedDictionary<int, GuildData> guilds = [];
+    /// <summary>Seconds of real time after which somebody who isn't heard of any more counts as gone.</summary>
+    private const double LONGEST_SILENCE = 2;
+
+    /// <summary>Between two questions about the same character.</summary>
+    private const double QUESTION_DURATION = 1.5;
+
+    protected BaseGameNetworkManager() => (Parties, Guilds) = (new PartyService(this), new GuildService(this));
 
     public event Action<PartyData?>? onClientUpdateParty;
     public event Action<GuildData?>? onClientUpdateGuild;
@@ -20,49 +24,125 @@ public abstract partial class BaseGameNetworkManager
     public static SocialGroupData ClientFoundCharacters => Social.FoundCharacters;
     public static SocialGroupData ClientFriends => Social.Friends;
 
+    // On the server, all that players ask of their groups.
+    public PartyService Parties { get; }
+    public GuildService Guilds { get; }
+
+    /// <summary>Off where another process does, and this one only shows what comes of it.</summary>
+    public virtual bool DecidesOnGroups => IsServer;
+
     private static ClientSocial Social => World.Current.Get<ClientSocial>();
 
-    public bool TryGetParty(int id, [NotNullWhen(true)] out PartyData? party) => parties.TryGetValue(id, out party);
+    /// <summary>On a client as far as it has asked: <see cref="RequestOnlineCharacter"/>.</summary>
+    public static bool IsCharacterOnline(string characterId) =>
+        Social.OnlineTimes.TryGetValue(characterId, out double time) && World.Current.RealTime - time <= LONGEST_SILENCE;
 
-    public bool TryGetGuild(int id, [NotNullWhen(true)] out GuildData? guild) => guilds.TryGetValue(id, out guild);
+    /// <summary>Whoever shows the character may ask in every frame.</summary>
+    public static void RequestOnlineCharacter(string characterId)
+    {
+        double now = World.Current.RealTime;
+        if (World.Current.Singleton<BaseGameNetworkManager>() is not { IsServer: false, Client.IsConnected: true } manager
+            || Social.QuestionTimes.TryGetValue(characterId, out double time) && now - time < QUESTION_DURATION)
+            return;
+        Social.QuestionTimes[characterId] = now;
+        manager.Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
+    }
+
+    public bool TryGetParty(int id, [NotNullWhen(true)] out PartyData? party) => Parties.TryGet(id, out party);
+
+    public bool TryGetGuild(int id, [NotNullWhen(true)] out GuildData? guild) => Guilds.TryGet(id, out guild);
 
     public void SendUpdateFoundCharactersToClient(long connectionId, IReadOnlyCollection<SocialCharacterData> members) =>
         SendMembers(connectionId, MsgTypes.UPDATE_FOUND_CHARACTERS, members);
 
-    /// <param name="partyId">Chosen by the mode of play.</param>
-    public virtual void CreateParty(
-        BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem, int partyId) { } // not built yet
+    public void SendUpdateFriendsToClient(long connectionId, IReadOnlyCollection<SocialCharacterData> members) =>
+        SendMembers(connectionId, MsgTypes.UPDATE_FRIENDS, members);
 
-    /// <param name="guildId">Chosen by the mode of play.</param>
-    public virtual void CreateGuild(
-        BasePlayerCharacterEntity playerCharacter, string guildName, int guildId) { } // not built yet
+    /// <summary>To those who play here.</summary>
+    internal void SendToMembers(SocialGroupData group, ushort messageId, NetSerializable message) =>
+        Server.Send(FindMembers(group).Select(static member => member.ConnectionId), messageId, message);
 
-    /// <summary>Whoever comes back hears of its party and its guild what it heard when it joined them.</summary>
-    protected void SendGroupsToClient(BasePlayerCharacterEntity playerCharacter) { } // not built yet
-
-    /// <summary>Of the guild that the player belongs to.</summary>
-    public virtual void IncreaseGuildExp(BasePlayerCharacterEntity playerCharacter, int exp) { } // not built yet
-
-    public void SendSetGuildGoldToClients(GuildData guild) { } // not built yet
+    /// <summary>Those who play here, in the order of joining.</summary>
+    internal List<BasePlayerCharacterEntity> FindMembers(SocialGroupData group)
+    {
+        var found = new List<BasePlayerCharacterEntity>();
+        foreach (string memberId in group.GetMemberIds())
+        {
+            if (TryGetPlayerCharacterById(memberId, out var member))
+                found.Add(member);
+        }
+        return found;
+    }
 
     /// <summary>On the server, every second.</summary>
-    protected virtual void UpdateOnlineCharacters() { } // not built yet
+    protected virtual void UpdateOnlineCharacters()
+    {
+        foreach (string characterId in playerCharactersById.Keys)
+            NotifyOnlineCharacter(characterId);
+        Parties.SendStates();
+        Guilds.SendStates();
+    }
 
-    protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader) { } // not built yet
+    /// <summary>No answer: it isn't.</summary>
+    protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader)
+    {
+        string characterId = reader.Text();
+        if (IsCharacterOnline(characterId))
+            Server.Send(connectionId, MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
+    }
 
-    protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader) { } // not built yet
+    protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader) =>
+        NotifyOnlineCharacter(reader.Text());
 
-    protected virtual void HandleUpdatePartyMemberAtClient(long connectionId, ByteReader reader) =>
-        onClientUpdateParty?.Invoke(ClientParty); // not built yet
+    // News of another group than the own one, which may come late, change nothing.
 
-    protected virtual void HandleUpdatePartyAtClient(long connectionId, ByteReader reader) =>
-        onClientUpdateParty?.Invoke(ClientParty); // not built yet
+    protected virtual void HandleUpdatePartyMemberAtClient(long connectionId, ByteReader reader)
+    {
+        ClientParty?.Apply(reader.Value<UpdateSocialMemberMessage>());
+        onClientUpdateParty?.Invoke(ClientParty);
+    }
 
-    protected virtual void HandleUpdateGuildMemberAtClient(long connectionId, ByteReader reader) =>
-        onClientUpdateGuild?.Invoke(ClientGuild); // not built yet
+    protected virtual void HandleUpdatePartyAtClient(long connectionId, ByteReader reader)
+    {
+        var message = reader.Value<UpdatePartyMessage>();
+        if (message.type == UpdatePartyMessage.UpdateType.Create)
+        {
+            var leader = new SocialCharacterData { id = message.characterId };
+            Social.Party = new PartyData(message.id, message.shareExp, message.shareItem, leader);
+        }
+        else if (message.id == ClientParty?.id)
+        {
+            ClientParty.Apply(message);
+            if (message.type == UpdatePartyMessage.UpdateType.Terminate)
+                Social.Party = null;
+        }
+        onClientUpdateParty?.Invoke(ClientParty);
+    }
 
-    protected virtual void HandleUpdateGuildAtClient(long connectionId, ByteReader reader) =>
-        onClientUpdateGuild?.Invoke(ClientGuild); // not built yet
+    protected virtual void HandleUpdateGuildMemberAtClient(long connectionId, ByteReader reader)
+    {
+        ClientGuild?.Apply(reader.Value<UpdateSocialMemberMessage>());
+        onClientUpdateGuild?.Invoke(ClientGuild);
+    }
+
+    protected virtual void HandleUpdateGuildAtClient(long connectionId, ByteReader reader)
+    {
+        var message = reader.Value<UpdateGuildMessage>();
+        if (message.type == UpdateGuildMessage.UpdateType.Create)
+        {
+            Social.Guild = new GuildData(
+                message.id, message.guildName, new SocialCharacterData { id = message.characterId });
+        }
+        else if (message.id == ClientGuild?.id)
+        {
+            ClientGuild.Apply(message);
+            if (message.type == UpdateGuildMessage.UpdateType.Terminate)
+                Social.Guild = null;
+            if (message.type is UpdateGuildMessage.UpdateType.Terminate or UpdateGuildMessage.UpdateType.SetSkillLevel)
+                BasePlayerCharacterController.OwningCharacter?.ForceMakeCaches();
+        }
+        onClientUpdateGuild?.Invoke(ClientGuild);
+    }
 
     protected virtual void HandleUpdateFoundCharactersAtClient(long connectionId, ByteReader reader)
     {
@@ -76,17 +156,8 @@ public abstract partial class BaseGameNetworkManager
         onClientUpdateFriends?.Invoke(ClientFriends);
     }
 
-    /// <summary>To those who play here, in the order of joining.</summary>
-    private void SendToMembers(SocialGroupData group, ushort messageId, NetSerializable message)
-    {
-        var connectionIds = new List<long>();
-        foreach (string memberId in group.GetMemberIds())
-        {
-            if (TryGetPlayerCharacterById(memberId, out var member))
-                connectionIds.Add(member.ConnectionId);
-        }
-        Server.Send(connectionIds, messageId, message);
-    }
+    private static void NotifyOnlineCharacter(string characterId) =>
+        Social.OnlineTimes[characterId] = World.Current.RealTime;
 
     private void SendMembers(long connectionId, ushort messageId, IReadOnlyCollection<SocialCharacterData> members) =>
         Server.Send(connectionId, messageId, writer =>
@@ -102,24 +173,38 @@ public abstract partial class BaseGameNetworkManager
     {
         reader.Int32();
         group.ClearMembers();
-        for (int count = reader.Int32(); count > 0; count--)
+        for (int count = reader.Count(); count > 0; count--)
             group.AddMember(reader.Value<SocialCharacterData>());
     }
 
     private void CleanSocial()
     {
-        parties.Clear();
-        guilds.Clear();
-        (Social.Party, Social.Guild) = (null, null);
-        Social.FoundCharacters.ClearMembers();
-        Social.Friends.ClearMembers();
+        Parties.Clear();
+        Guilds.Clear();
+        Social.Clear();
     }
 
+    /// <summary>What this process knows of others. A host's client asks nobody: the server's table is its own.</summary>
     private sealed class ClientSocial
     {
         public PartyData? Party { get; set; }
         public GuildData? Guild { get; set; }
         public SocialGroupData FoundCharacters { get; } = new(1);
         public SocialGroupData Friends { get; } = new(1);
+
+        /// <summary>When each character was last heard of.</summary>
+        public Dictionary<string, double> OnlineTimes { get; } = [];
+
+        /// <summary>When the server was last asked about each.</summary>
+        public Dictionary<string, double> QuestionTimes { get; } = [];
+
+        public void Clear()
+        {
+            (Party, Guild) = (null, null);
+            FoundCharacters.ClearMembers();
+            Friends.ClearMembers();
+            OnlineTimes.Clear();
+            QuestionTimes.Clear();
+        }
     }
 }

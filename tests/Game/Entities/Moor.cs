@@ -38,16 +38,15 @@ internal static class Moor
 internal sealed class GameManager : BaseGameNetworkManager
 {
     /// <summary>With one more member, who isn't here.</summary>
-    public void MakeParty(bool shareExp, bool shareItem, IEnumerable<BasePlayerCharacterEntity> members)
+    public void MakeParty(bool shareExp, bool shareItem, IEnumerable<BasePlayerCharacterEntity> party)
     {
-        var party = new PartyData { id = 1, shareExp = shareExp, shareItem = shareItem };
-        parties.Add(party.id, party);
-        party.AddMember(new SocialCharacterData { id = "away" });
+        var members = party.ToList();
         foreach (var member in members)
-        {
-            party.AddMember(member);
-            member.PartyId = party.id;
             playerCharactersById[member.Id] = member;
-        }
+        Parties.Create(members[0], shareExp, shareItem);
+        foreach (var member in members.Skip(1))
+            Parties.AddMember(members[0], member);
+        if (TryGetParty(members[0].PartyId, out var made))
+            made.AddMember(new SocialCharacterData { id = "away" });
     }
 }

@@ -77,7 +77,7 @@ public abstract partial class BaseMonsterCharacterEntity
             float guildRate = guild.ShareExpPercentage(player.Id) * 0.01f;
             ownRate -= guildRate;
             if (guildRate > 0)
-                CurrentGameManager.IncreaseGuildExp(player, (int)(rate * guildRate * reward.exp));
+                CurrentGameManager.Guilds.IncreaseExp(player, (int)(rate * guildRate * reward.exp));
         }
         bool isPartyKnown = CurrentGameManager.TryGetParty(player.PartyId, out var party);
         if (isPartyKnown)

@@ -106,7 +106,8 @@ public partial class LanRpgNetworkManager
         {
             character.CloneTo(entity);
             entity.UserId = entity.Id;
-            FindGroups(entity);
+            Parties.Rejoin(entity);
+            Guilds.Rejoin(entity);
             Assets.Spawn(entity.Identity, connectionId);
             // Of all players only the host's own has its client here.
             entity.UserLevel = enableGmCommands == EnableGmCommandType.Everyone || entity.IsOwnerClient ? (byte)1 : (byte)0;
@@ -120,7 +121,8 @@ public partial class LanRpgNetworkManager
             else
                 entity.CallAllOnRespawn();
             RegisterPlayerCharacter(entity);
-            SendGroupsToClient(entity);
+            Parties.SendGroup(entity);
+            Guilds.SendGroup(entity);
             return true;
         }
         catch (Exception fault)
@@ -130,20 +132,6 @@ public partial class LanRpgNetworkManager
             World.Destroy(entity.SceneObject);
             return Refuse(connectionId, "its character can't live here");
         }
-    }
-
-    /// <summary>Only the groups themselves know who belongs to them.</summary>
-    private void FindGroups(BasePlayerCharacterEntity entity)
-    {
-        entity.ClearParty();
-        entity.ClearGuild();
-        if (parties.Values.FirstOrDefault(party => party.IsMember(entity.Id)) is { } party)
-            entity.PartyId = party.id;
-        if (guilds.Values.FirstOrDefault(guild => guild.IsMember(entity.Id)) is not { } guild)
-            return;
-        entity.GuildId = guild.id;
-        entity.TitleB = guild.guildName;
-        entity.GuildRole = guild.GetMemberRole(entity.Id);
     }
 
     private static void SummonAll(BasePlayerCharacterEntity entity)

@@ -135,7 +135,7 @@ public partial class LanRpgNetworkManager
         amount = Math.Min(amount, int.MaxValue - guild.gold);
         playerCharacter.Gold -= amount;
         guild.gold += amount;
-        SendSetGuildGoldToClients(guild);
+        Guilds.SendGold(guild);
     }
 
     public override void WithdrawGuildGold(BasePlayerCharacterEntity playerCharacter, int amount)
@@ -146,7 +146,7 @@ public partial class LanRpgNetworkManager
         amount = Math.Min(amount, int.MaxValue - playerCharacter.Gold);
         guild.gold -= amount;
         playerCharacter.Gold += amount;
-        SendSetGuildGoldToClients(guild);
+        Guilds.SendGold(guild);
     }
 
     private static StorageId IdOf(StorageEntity building) => new(StorageType.Building, building.Id);

@@ -17,8 +17,6 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     public bool writeAddonLog;
 
     private double lastSaveTime;
-    private int nextPartyId = 1;
-    private int nextGuildId = 1;
 
     /// <summary>The one to play with.</summary>
     public PlayerCharacterData? SelectedCharacter { get; set; }
@@ -55,12 +53,6 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         CacheDiscovery.StartAdvertising();
         return true;
     }
-
-    public override void CreateParty(BasePlayerCharacterEntity playerCharacter, bool shareExp, bool shareItem) =>
-        CreateParty(playerCharacter, shareExp, shareItem, nextPartyId++);
-
-    public override void CreateGuild(BasePlayerCharacterEntity playerCharacter, string guildName) =>
-        CreateGuild(playerCharacter, guildName, nextGuildId++);
 
     public override void FindCharacters(BasePlayerCharacterEntity playerCharacter, string characterName) =>
         SendUpdateFoundCharactersToClient(
@@ -115,7 +107,6 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     protected override void Clean()
     {
         base.Clean();
-        nextPartyId = nextGuildId = 1;
         storageItems.Clear();
         usingStorageCharacters.Clear();
         teleportPosition = null;

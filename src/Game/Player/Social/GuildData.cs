@@ -1,22 +1,213 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>A guild, as the server and its members know it.</summary>
-public sealed class GuildData : SocialGroupData // not built yet
+public sealed class GuildData : SocialGroupData
 {
+    /// <summary>Nobody else can have it.</summary>
+    public const byte LEADER_ROLE = 0;
+
     public string guildName = "";
+    public short level = 1;
+
+    /// <summary>Since the last level.</summary>
+    public int exp;
+    public short skillPoint;
+    public string guildMessage = "";
     public int gold;
 
+    // The first role is the leader's, the last one the lowest.
+    private List<GuildRoleData> roles = [];
+    private Dictionary<string, byte> memberRoles = [];
+
+    /// <summary>What has been learned, by data id.</summary>
+    private Dictionary<int, short> skillLevels = [];
+
+    public GuildData() { }
+
+    /// <summary>With the roles that the game's settings name.</summary>
+    public GuildData(int id, string guildName, SocialCharacterData leader)
+        : base(id, leader)
+    {
+        this.guildName = guildName;
+        roles = [.. SystemSetting.guildMemberRoles];
+    }
+
+    public byte LowestMemberRole => (byte)Math.Max(1, roles.Count - 1);
+
+    public override int MaxMember =>
+        SystemSetting.maxGuildMember + (int)Sum(static (skill, level) => skill.increaseMaxMember.GetAmount(level));
+
     // What its skills add, in percent.
-    public float IncreaseExpGainPercentage => 0;
-    public float IncreaseGoldGainPercentage => 0;
-    public float IncreaseShareExpGainPercentage => 0;
-    public float IncreaseShareGoldGainPercentage => 0;
+    public float IncreaseExpGainPercentage =>
+        Sum(static (skill, level) => skill.increaseExpGainPercentage.GetAmount(level));
+    public float IncreaseGoldGainPercentage =>
+        Sum(static (skill, level) => skill.increaseGoldGainPercentage.GetAmount(level));
+    public float IncreaseShareExpGainPercentage =>
+        Sum(static (skill, level) => skill.increaseShareExpGainPercentage.GetAmount(level));
+    public float IncreaseShareGoldGainPercentage =>
+        Sum(static (skill, level) => skill.increaseShareGoldGainPercentage.GetAmount(level));
 
     /// <summary>A share of what dying costs.</summary>
-    public float DecreaseExpLostPercentage => 0;
+    public float DecreaseExpLostPercentage =>
+        Sum(static (skill, level) => skill.decreaseExpLostPercentage.GetAmount(level));
 
-    public byte GetMemberRole(string characterId) => 0;
+    /// <summary>0 when no level follows.</summary>
+    public int GetNextLevelExp() => SystemSetting.GetNextLevelExp(level);
+
+    /// <summary>The leader gets its role, everybody else the lowest one, whatever it had before.</summary>
+    public override void AddMember(SocialCharacterData member)
+    {
+        base.AddMember(member);
+        SetMemberRole(member.id, IsLeader(member.id) ? LEADER_ROLE : LowestMemberRole);
+    }
+
+    public override bool RemoveMember(string characterId)
+    {
+        memberRoles.Remove(characterId);
+        return base.RemoveMember(characterId);
+    }
+
+    public override void ClearMembers()
+    {
+        base.ClearMembers();
+        memberRoles.Clear();
+    }
+
+    public override void SetLeader(string characterId)
+    {
+        if (!IsMember(characterId))
+            return;
+        string oldLeaderId = leaderId;
+        base.SetLeader(characterId);
+        SetMemberRole(oldLeaderId, LowestMemberRole);
+        SetMemberRole(characterId, LEADER_ROLE);
+    }
+
+    /// <summary>A role that isn't there, or the leader's for anybody else, becomes the lowest one.</summary>
+    public void SetMemberRole(string characterId, byte guildRole)
+    {
+        if (!IsMember(characterId))
+            return;
+        if (!IsRoleAvailable(guildRole))
+            guildRole = IsLeader(characterId) ? LEADER_ROLE : LowestMemberRole;
+        memberRoles[characterId] = guildRole == LEADER_ROLE && !IsLeader(characterId) ? LowestMemberRole : guildRole;
+    }
+
+    public byte GetMemberRole(string characterId) =>
+        memberRoles.TryGetValue(characterId, out byte guildRole) ? guildRole
+        : IsLeader(characterId) ? LEADER_ROLE : LowestMemberRole;
+
+    public bool IsRoleAvailable(byte guildRole) => guildRole < roles.Count;
+
+    public IReadOnlyList<GuildRoleData> GetRoles() => roles;
+
+    /// <summary>Beyond the list there is always one that leads and one that may do nothing.</summary>
+    public GuildRoleData GetRole(byte guildRole) =>
+        IsRoleAvailable(guildRole) ? roles[guildRole]
+        : guildRole == LEADER_ROLE ? new GuildRoleData { roleName = "Master", canInvite = true, canKick = true }
+        : new GuildRoleData { roleName = "Member" };
+
+    /// <summary>The settings limit what members share. There are as many roles as the guild began with.</summary>
+    public void SetRole(byte guildRole, GuildRoleData role)
+    {
+        role.shareExpPercentage = Math.Min(role.shareExpPercentage, SystemSetting.maxShareExpPercentage);
+        if (IsRoleAvailable(guildRole))
+            roles[guildRole] = role;
+    }
+
+    public override bool CanInvite(string characterId) => GetRole(GetMemberRole(characterId)).canInvite;
+
+    public override bool CanKick(string characterId) => GetRole(GetMemberRole(characterId)).canKick;
 
     /// <summary>How much of what a member earns by killing goes to the guild.</summary>
-    public byte ShareExpPercentage(string characterId) => 0;
+    public byte ShareExpPercentage(string characterId) => GetRole(GetMemberRole(characterId)).shareExpPercentage;
+
+    public IReadOnlyDictionary<int, short> GetSkillLevels() => skillLevels;
+
+    public short GetSkillLevel(int dataId) => skillLevels.GetValueOrDefault(dataId);
+
+    public bool IsSkillReachedMaxLevel(int dataId) =>
+        GameInstance.GuildSkills.TryGetValue(dataId, out var skill) && GetSkillLevel(dataId) >= skill.maxLevel;
+
+    /// <summary>For a skill point.</summary>
+    public void AddSkillLevel(int dataId)
+    {
+        if (!GameInstance.GuildSkills.ContainsKey(dataId))
+            return;
+        SetSkillLevel(dataId, (short)(GetSkillLevel(dataId) + 1));
+        skillPoint--;
+    }
+
+    public void SetSkillLevel(int dataId, short level)
+    {
+        if (GameInstance.GuildSkills.ContainsKey(dataId))
+            skillLevels[dataId] = level;
+    }
+
+    public void Apply(UpdateGuildMessage message)
+    {
+        switch (message.type)
+        {
+            case UpdateGuildMessage.UpdateType.ChangeLeader:
+                SetLeader(message.characterId);
+                break;
+            case UpdateGuildMessage.UpdateType.SetGuildMessage:
+                guildMessage = message.guildMessage;
+                break;
+            case UpdateGuildMessage.UpdateType.SetGuildRole:
+                SetRole(message.guildRole, message.role);
+                break;
+            case UpdateGuildMessage.UpdateType.SetGuildMemberRole:
+                SetMemberRole(message.characterId, message.guildRole);
+                break;
+            case UpdateGuildMessage.UpdateType.SetSkillLevel:
+                SetSkillLevel(message.dataId, message.level);
+                break;
+            case UpdateGuildMessage.UpdateType.LevelExpSkillPoint:
+                (level, exp, skillPoint) = (message.level, message.exp, message.skillPoint);
+                break;
+            case UpdateGuildMessage.UpdateType.SetGold:
+                gold = message.gold;
+                break;
+        }
+    }
+
+    public override void Serialize(ByteWriter writer)
+    {
+        base.Serialize(writer);
+        writer.Text(guildName);
+        writer.Int16(level);
+        writer.Int32(exp);
+        writer.Int16(skillPoint);
+        writer.Text(guildMessage);
+        writer.Int32(gold);
+        writer.Value(roles);
+        writer.Value(memberRoles);
+        writer.Value(skillLevels);
+    }
+
+    public override void Deserialize(ByteReader reader)
+    {
+        base.Deserialize(reader);
+        guildName = reader.Text();
+        level = reader.Int16();
+        exp = reader.Int32();
+        skillPoint = reader.Int16();
+        guildMessage = reader.Text();
+        gold = reader.Int32();
+        roles = reader.Value<List<GuildRoleData>>();
+        memberRoles = reader.Value<Dictionary<string, byte>>();
+        skillLevels = reader.Value<Dictionary<int, short>>();
+    }
+
+    private float Sum(Func<GuildSkill, short, float> getBonus)
+    {
+        float sum = 0;
+        foreach (var (dataId, level) in skillLevels)
+        {
+            if (level > 0 && GameInstance.GuildSkills.TryGetValue(dataId, out var skill))
+                sum += getBonus(skill, level);
+        }
+        return sum;
+    }
 }

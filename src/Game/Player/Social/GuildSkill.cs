@@ -23,6 +23,18 @@ public sealed class GuildSkill : BaseGameData
     public Buff buff = new();
 
     public float GetCoolDownDuration(short level) => Math.Max(0, coolDownDuration.GetAmount(level));
+
+    /// <param name="level">The guild's.</param>
+    public bool CanLevelUp(IPlayerCharacterData? character, short level) =>
+        character != null && level < maxLevel
+        && World.Current.Singleton<BaseGameNetworkManager>() is { } manager
+        && manager.TryGetGuild(character.GuildId, out var guild) && guild.skillPoint > 0;
+
+    /// <param name="level">The guild's.</param>
+    public bool CanUse(ICharacterData? character, short level) =>
+        character != null && level > 0
+        && (character.IndexOfSkillUsage(DataId, SkillUsageType.GuildSkill) is not (>= 0 and var index)
+            || character.SkillUsages[index].coolDownRemainsDuration <= 0);
 }
 
 public enum GuildSkillType : byte

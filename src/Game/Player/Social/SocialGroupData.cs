@@ -17,12 +17,12 @@ public class SocialGroupData : NetSerializable
 
     public SocialGroupData(int id) => this.id = id;
 
-    /// <summary>The leader is a member at once, though nothing else is known of it yet.</summary>
-    public SocialGroupData(int id, string leaderId)
+    /// <summary>The leader is a member at once, even if nothing but its id is known yet.</summary>
+    public SocialGroupData(int id, SocialCharacterData leader)
         : this(id)
     {
-        this.leaderId = leaderId;
-        AddMember(new SocialCharacterData { id = leaderId });
+        leaderId = leader.id;
+        AddMember(leader);
     }
 
     protected static SocialSystemSetting SystemSetting => GameInstance.Singleton.SocialSystemSetting;
@@ -76,6 +76,17 @@ public class SocialGroupData : NetSerializable
 
     public SocialCharacterData GetLeader() => members[leaderId];
 
+    /// <summary>The leader first, then whoever is online, then the others, each in the order of joining.</summary>
+    public List<SocialCharacterData> GetSortedMembers() => [.. members.Values.OrderBy(member =>
+        IsLeader(member.id) ? 0 : BaseGameNetworkManager.IsCharacterOnline(member.id) ? 1 : 2)];
+
+    /// <summary>0: as many as like to.</summary>
+    public virtual int MaxMember => 0;
+
+    public virtual bool CanInvite(string characterId) => false;
+
+    public virtual bool CanKick(string characterId) => false;
+
     public bool IsLeader(BasePlayerCharacterEntity playerCharacter) => IsLeader(playerCharacter.Id);
 
     public bool IsLeader(string characterId) => characterId == leaderId;
@@ -85,6 +96,29 @@ public class SocialGroupData : NetSerializable
     {
         if (IsMember(characterId))
             leaderId = characterId;
+    }
+
+    /// <summary>False when the news is of another group.</summary>
+    public bool Apply(UpdateSocialMemberMessage message)
+    {
+        if (message.id != id)
+            return false;
+        switch (message.type)
+        {
+            case UpdateSocialMemberMessage.UpdateType.Add:
+                AddMember(message.data);
+                break;
+            case UpdateSocialMemberMessage.UpdateType.Update:
+                UpdateMember(message.data);
+                break;
+            case UpdateSocialMemberMessage.UpdateType.Remove:
+                RemoveMember(message.data.id);
+                break;
+            case UpdateSocialMemberMessage.UpdateType.Clear:
+                ClearMembers();
+                break;
+        }
+        return true;
     }
 
     public virtual void Serialize(ByteWriter writer)
@@ -104,7 +138,7 @@ public class SocialGroupData : NetSerializable
         id = reader.Int32();
         leaderId = reader.Text();
         members.Clear();
-        for (int count = reader.Int32(); count > 0; count--)
+        for (int count = reader.Count(); count > 0; count--)
             members[reader.Text()] = reader.Value<SocialCharacterData>();
     }
 }

@@ -27,16 +27,46 @@ public sealed class SocialSystemSetting : DataAsset
     public List<ItemAmount> createGuildRequireItems = [];
     public int createGuildRequiredGold = 1000;
 
-    /// <summary>Experience that each level of a guild needs.</summary>
+    /// <summary>Experience that each level of a guild needs; 0 for the last one.</summary>
     public List<int> guildExpTree = [];
-}
 
-public struct GuildRoleData
-{
-    public string roleName;
-    public bool canInvite;
-    public bool canKick;
+    private Dictionary<BaseItem, short>? cacheCreateGuildRequireItems;
 
-    /// <summary>Percent of a member's experience that goes to the guild.</summary>
-    public byte shareExpPercentage;
+    /// <summary>What is named twice is needed twice.</summary>
+    public Dictionary<BaseItem, short> CacheCreateGuildRequireItems =>
+        cacheCreateGuildRequireItems ??= GameDataHelpers.CombineItems(createGuildRequireItems, null);
+
+    public bool CanCreateGuild(IPlayerCharacterData character) => CanCreateGuild(character, out _);
+
+    public bool CanCreateGuild(IPlayerCharacterData character, out GameMessage.Type gameMessageType)
+    {
+        gameMessageType = GameMessage.Type.None;
+        if (!GameInstance.Singleton.GameplayRule.CurrenciesEnoughToCreateGuild(character, this))
+            gameMessageType = GameMessage.Type.NotEnoughGold;
+        else if (!character.HasMaterials(CacheCreateGuildRequireItems))
+            gameMessageType = GameMessage.Type.NotEnoughItems;
+        return gameMessageType == GameMessage.Type.None;
+    }
+
+    /// <summary>Ask <see cref="CanCreateGuild(IPlayerCharacterData)"/> first.</summary>
+    public void DecreaseCreateGuildResource(IPlayerCharacterData character)
+    {
+        character.TakeMaterials(CacheCreateGuildRequireItems);
+        GameInstance.Singleton.GameplayRule.DecreaseCurrenciesWhenCreateGuild(character, this);
+    }
+
+    /// <summary>0 where no level follows.</summary>
+    public int GetNextLevelExp(short level) => level >= 1 && level <= guildExpTree.Count ? guildExpTree[level - 1] : 0;
+
+    /// <summary>Each new level brings a skill point.</summary>
+    public void IncreaseGuildExp(GuildData guild, int exp)
+    {
+        guild.exp = (int)Math.Min((long)guild.exp + exp, int.MaxValue);
+        while (GetNextLevelExp(guild.level) is > 0 and var needed && guild.exp >= needed)
+        {
+            guild.exp -= needed;
+            guild.level++;
+            guild.skillPoint++;
+        }
+    }
 }

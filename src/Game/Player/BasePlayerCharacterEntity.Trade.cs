@@ -1,0 +1,159 @@
+namespace Vantrel.Game.Player;
+
+// Trading with another player. The server keeps the trade and shows both sides of it to both.
+public abstract partial class BasePlayerCharacterEntity
+{
+    private TradeSession? trade;
+
+    // The own side, on the server.
+    public DealingState DealingState => trade?.GetState(this) ?? DealingState.None;
+    public int DealingGold => trade?.GetGold(this) ?? 0;
+
+    public bool CallServerSendDealingRequest(uint objectId) => Call(ServerSendDealingRequest, objectId);
+
+    [ToServer]
+    protected void ServerSendDealingRequest(uint objectId)
+    {
+        if (!CanPropose(objectId, out var target) || !IsInReach(target))
+            return;
+        Propose(target, ProposalKind.Trade);
+        target.CallOwnerReceiveDealingRequest(ObjectId);
+    }
+
+    public bool CallOwnerReceiveDealingRequest(uint objectId) => Call(TargetReceiveDealingRequest, objectId);
+
+    [ToOwner]
+    protected void TargetReceiveDealingRequest(uint objectId)
+    {
+        if (CurrentGameManager.Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var asker))
+            onShowDealingRequestDialog?.Invoke(asker);
+    }
+
+    public bool CallServerAcceptDealingRequest() => Call(ServerAcceptDealingRequest);
+
+    [ToServer]
+    protected void ServerAcceptDealingRequest()
+    {
+        if (trade != null)
+            return;
+        if (TakeAsker(ProposalKind.Trade) is not { } asker)
+        {
+            Tell(GameMessage.Type.CannotAcceptDealingRequest);
+            return;
+        }
+        if (!IsInReach(asker))
+            return;
+        trade = asker.trade = new TradeSession(asker, this);
+        trade.Begin();
+        asker.CallOwnerAcceptedDealingRequest(ObjectId);
+        CallOwnerAcceptedDealingRequest(asker.ObjectId);
+    }
+
+    public bool CallOwnerAcceptedDealingRequest(uint objectId) => Call(TargetAcceptedDealingRequest, objectId);
+
+    [ToOwner]
+    protected void TargetAcceptedDealingRequest(uint objectId)
+    {
+        if (CurrentGameManager.Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var partner))
+            onShowDealingDialog?.Invoke(partner);
+    }
+
+    public bool CallServerDeclineDealingRequest() => Call(ServerDeclineDealingRequest);
+
+    [ToServer]
+    protected void ServerDeclineDealingRequest() => Decline(ProposalKind.Trade, GameMessage.Type.DealingRequestDeclined);
+
+    public bool CallServerSetDealingItem(short index, short amount) => Call(ServerSetDealingItem, index, amount);
+
+    [ToServer]
+    protected void ServerSetDealingItem(short index, short amount)
+    {
+        if (IsTrading())
+            trade!.OfferItem(this, index, amount);
+    }
+
+    public bool CallServerSetDealingGold(int gold) => Call(ServerSetDealingGold, gold);
+
+    [ToServer]
+    protected void ServerSetDealingGold(int gold)
+    {
+        if (IsTrading())
+            trade!.OfferGold(this, gold);
+    }
+
+    public bool CallServerLockDealing() => Call(ServerLockDealing);
+
+    [ToServer]
+    protected void ServerLockDealing()
+    {
+        if (IsTrading())
+            trade!.Lock(this);
+    }
+
+    public bool CallServerConfirmDealing() => Call(ServerConfirmDealing);
+
+    [ToServer]
+    protected void ServerConfirmDealing()
+    {
+        if (IsTrading() && trade!.Confirm(this))
+            StopDealing();
+    }
+
+    public bool CallServerCancelDealing() => Call(ServerCancelDealing);
+
+    [ToServer]
+    protected void ServerCancelDealing()
+    {
+        if (trade == null)
+            return;
+        trade.GetPartner(this).Tell(GameMessage.Type.DealingCanceled);
+        Tell(GameMessage.Type.DealingCanceled);
+        StopDealing();
+    }
+
+    public bool CallOwnerUpdateDealingState(DealingState state) => Call(TargetUpdateDealingState, state);
+
+    [ToOwner]
+    protected void TargetUpdateDealingState(DealingState state) => onUpdateDealingState?.Invoke(state);
+
+    public bool CallOwnerUpdateAnotherDealingState(DealingState state) => Call(TargetUpdateAnotherDealingState, state);
+
+    [ToOwner]
+    protected void TargetUpdateAnotherDealingState(DealingState state) => onUpdateAnotherDealingState?.Invoke(state);
+
+    public bool CallOwnerUpdateDealingGold(int gold) => Call(TargetUpdateDealingGold, gold);
+
+    [ToOwner]
+    protected void TargetUpdateDealingGold(int gold) => onUpdateDealingGold?.Invoke(gold);
+
+    public bool CallOwnerUpdateAnotherDealingGold(int gold) => Call(TargetUpdateAnotherDealingGold, gold);
+
+    [ToOwner]
+    protected void TargetUpdateAnotherDealingGold(int gold) => onUpdateAnotherDealingGold?.Invoke(gold);
+
+    public bool CallOwnerUpdateDealingItems(List<DealingCharacterItem> items) => Call(TargetUpdateDealingItems, items);
+
+    [ToOwner]
+    protected void TargetUpdateDealingItems(List<DealingCharacterItem> items) => onUpdateDealingItems?.Invoke(items);
+
+    public bool CallOwnerUpdateAnotherDealingItems(List<DealingCharacterItem> items) =>
+        Call(TargetUpdateAnotherDealingItems, items);
+
+    [ToOwner]
+    protected void TargetUpdateAnotherDealingItems(List<DealingCharacterItem> items) =>
+        onUpdateAnotherDealingItems?.Invoke(items);
+
+    private bool IsTrading()
+    {
+        if (trade == null)
+            Tell(GameMessage.Type.InvalidDealingState);
+        return trade != null;
+    }
+
+    private void StopDealing()
+    {
+        var ended = trade!;
+        trade = ended.GetPartner(this).trade = null;
+        ended.End();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vantrel.Game.Player;
+
+/// <summary>What members of one rank may do.</summary>
+public struct GuildRoleData : NetSerializable
+{
+    public string roleName;
+    public bool canInvite;
+    public bool canKick;
+
+    /// <summary>Percent of a member's experience that goes to the guild.</summary>
+    public byte shareExpPercentage;
+
+    public readonly void Serialize(ByteWriter writer)
+    {
+        writer.Text(roleName);
+        writer.Bool(canInvite);
+        writer.Bool(canKick);
+        writer.Byte(shareExpPercentage);
+    }
+
+    public void Deserialize(ByteReader reader)
+    {
+        roleName = reader.Text();
+        canInvite = reader.Bool();
+        canKick = reader.Bool();
+        shareExpPercentage = reader.Byte();
+    }
+}

@@ -1,0 +1,176 @@
+namespace Vantrel.Game.Player;
+
+/// <summary>
+/// Two players who exchange things, on the server. Each makes an offer and locks it; when both have locked theirs, both
+/// confirm. Then all of it changes hands, or nothing. Both players see every step of both sides.
+/// </summary>
+internal sealed class TradeSession
+{
+    private readonly Side first;
+    private readonly Side second;
+
+    public TradeSession(BasePlayerCharacterEntity first, BasePlayerCharacterEntity second) =>
+        (this.first, this.second) = (new Side(first), new Side(second));
+
+    public DealingState GetState(BasePlayerCharacterEntity player) => Own(player).State;
+
+    public int GetGold(BasePlayerCharacterEntity player) => Own(player).Gold;
+
+    public BasePlayerCharacterEntity GetPartner(BasePlayerCharacterEntity player) => Other(player).Player;
+
+    public void Begin()
+    {
+        SetState(first.Player, DealingState.Dealing);
+        SetState(second.Player, DealingState.Dealing);
+    }
+
+    /// <summary>A slot is offered once: the later offer counts. Whatever isn't in the slot can't be offered.</summary>
+    public void OfferItem(BasePlayerCharacterEntity player, short index, short amount)
+    {
+        if (!IsIn(player, DealingState.Dealing) || index < 0 || index >= player.NonEquipItems.Count
+            || amount < 1 || amount > player.NonEquipItems[index].amount)
+            return;
+        var offered = player.NonEquipItems[index].Clone();
+        offered.amount = amount;
+        var items = Own(player).Items;
+        items.RemoveAll(offer => offer.nonEquipIndex == index);
+        items.Add(new DealingCharacterItem { nonEquipIndex = index, characterItem = offered });
+        player.CallOwnerUpdateDealingItems(items);
+        GetPartner(player).CallOwnerUpdateAnotherDealingItems(items);
+    }
+
+    public void OfferGold(BasePlayerCharacterEntity player, int gold)
+    {
+        if (IsIn(player, DealingState.Dealing))
+            SetGold(player, Math.Clamp(gold, 0, player.Gold));
+    }
+
+    public void Lock(BasePlayerCharacterEntity player)
+    {
+        if (IsIn(player, DealingState.Dealing))
+            SetState(player, DealingState.LockDealing);
+    }
+
+    /// <returns>True when that was the end of it.</returns>
+    public bool Confirm(BasePlayerCharacterEntity player)
+    {
+        if (Other(player).State < DealingState.LockDealing)
+            Tell(player, GameMessage.Type.InvalidDealingState);
+        else if (IsIn(player, DealingState.LockDealing))
+            SetState(player, DealingState.ConfirmDealing);
+        if ((first.State, second.State) != (DealingState.ConfirmDealing, DealingState.ConfirmDealing))
+            return false;
+        Exchange(Own(player), Other(player));
+        return true;
+    }
+
+    public void End()
+    {
+        foreach (var side in (Side[])[first, second])
+        {
+            SetState(side.Player, DealingState.None);
+            SetGold(side.Player, 0);
+        }
+    }
+
+    private static void Tell(BasePlayerCharacterEntity player, GameMessage.Type message) =>
+        BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, message);
+
+    /// <summary>What has been offered may have gone meanwhile, so all is tested before anything moves.</summary>
+    private static void Exchange(Side own, Side other)
+    {
+        if (!own.HasAll || !other.HasAll)
+        {
+            Tell(own.Player, GameMessage.Type.DealingCanceled);
+            Tell(other.Player, GameMessage.Type.DealingCanceled);
+        }
+        else if (!other.HasRoomFor(own))
+        {
+            Tell(own.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
+            Tell(other.Player, GameMessage.Type.CannotCarryAnymore);
+        }
+        else if (!own.HasRoomFor(other))
+        {
+            Tell(own.Player, GameMessage.Type.CannotCarryAnymore);
+            Tell(other.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
+        }
+        else
+        {
+            var (given, received) = (own.TakeItems(), other.TakeItems());
+            own.Player.Gold += other.Gold - own.Gold;
+            other.Player.Gold += own.Gold - other.Gold;
+            own.Receive(received, other.Gold);
+            other.Receive(given, own.Gold);
+        }
+    }
+
+    private Side Own(BasePlayerCharacterEntity player) => player == first.Player ? first : second;
+
+    private Side Other(BasePlayerCharacterEntity player) => player == first.Player ? second : first;
+
+    private bool IsIn(BasePlayerCharacterEntity player, DealingState state)
+    {
+        if (Own(player).State == state)
+            return true;
+        Tell(player, GameMessage.Type.InvalidDealingState);
+        return false;
+    }
+
+    private void SetState(BasePlayerCharacterEntity player, DealingState state)
+    {
+        Own(player).State = state;
+        player.CallOwnerUpdateDealingState(state);
+        GetPartner(player).CallOwnerUpdateAnotherDealingState(state);
+    }
+
+    private void SetGold(BasePlayerCharacterEntity player, int gold)
+    {
+        Own(player).Gold = gold;
+        player.CallOwnerUpdateDealingGold(gold);
+        GetPartner(player).CallOwnerUpdateAnotherDealingGold(gold);
+    }
+
+    private sealed class Side(BasePlayerCharacterEntity player)
+    {
+        public BasePlayerCharacterEntity Player => player;
+
+        public DealingState State { get; set; }
+
+        public int Gold { get; set; }
+
+        public List<DealingCharacterItem> Items { get; } = [];
+
+        public bool HasAll => player.Gold >= Gold && Items.TrueForAll(offer =>
+            offer.nonEquipIndex < player.NonEquipItems.Count
+            && player.NonEquipItems[offer.nonEquipIndex] is var item
+            && (item.id, item.dataId) == (offer.characterItem.id, offer.characterItem.dataId)
+            && item.amount >= offer.characterItem.amount);
+
+        /// <summary>Without what this side gives away: there must be room for both.</summary>
+        public bool HasRoomFor(Side other) =>
+            !player.IncreasingItemsWillOverwhelming(other.Items.Select(static offer => offer.characterItem))
+            && (long)player.Gold - Gold + other.Gold <= int.MaxValue;
+
+        /// <summary>As they are now, not as they were when they were offered.</summary>
+        public List<CharacterItem> TakeItems()
+        {
+            var taken = new List<CharacterItem>();
+            // The last first, or those behind it would move.
+            foreach (var offer in Items.OrderByDescending(static offer => offer.nonEquipIndex))
+            {
+                if (player.TryTakeItems(offer.nonEquipIndex, offer.characterItem.amount, out var item))
+                    taken.Add(item);
+            }
+            return taken;
+        }
+
+        public void Receive(List<CharacterItem> items, int gold)
+        {
+            var manager = BaseGameNetworkManager.Singleton;
+            player.IncreaseItems(
+                items, (dataId, _, amount) => manager.SendNotifyRewardItem(player.ConnectionId, dataId, amount));
+            player.FillEmptySlots();
+            manager.SendNotifyRewardGold(player.ConnectionId, gold);
+        }
+    }
+}
