@@ -52,8 +52,13 @@ def painted(scene, width, height, middle):
     return np.round(out.clip(0, 1) * 255).astype(np.uint8)
 
 
+# When an action hits, as a share of its clip, and how it sounds.
+ACTS = dict(Attack=' triggerDurationRate="0.5" audioClips="sounds/Swing1.ogg sounds/Swing2.ogg"', Activate=' triggerDurationRate="0.45"',
+            Reload=' triggerDurationRate="0.7" audioClips="sounds/Reload.ogg"')
+
+
 def figures(out):
-    lines = ['<!-- Written by art/build: the clips of the flat figures, named after figure, action and the side they face. -->', '<content>']
+    lines = ['<!-- Written by art/build: the clips of the flat figures, named after figure, action and the side they face, and all sides of each action together. -->', '<content>']
     for name, f in FIGURES.items():
         rows = [(action, side) for action in f['actions'] for side in (SIDES if action == 'Idle' else list(SIDES)[:4])]
         columns = max(n for _, n, _ in f['actions'].values())
@@ -76,7 +81,12 @@ def figures(out):
                 # The feet stand in the frame's lower part, the object's place at its middle.
                 sheet[row * FRAME:(row + 1) * FRAME, i * FRAME:(i + 1) * FRAME] = painted(scene, FRAME, FRAME, (0, .86 if name == 'Wayfarer' else .6, 0))
             frames = ' '.join(f'sprites/{name}.png:{i * FRAME},{row * FRAME},{FRAME},{FRAME}' for i in range(count))
-            lines.append(f'  <SpriteClip name="{name}{action}{side}" framesPerSecond="{rate}" frames="{frames}"/>')
+            once = '' if loops else ' loop="false"'
+            lines.append(f'  <SpriteClip name="{name}{action}{side}" framesPerSecond="{rate}"{once} frames="{frames}"/>')
+        for action in f['actions']:
+            # What isn't painted between the four sides is seen from the left or the right.
+            sides = ' '.join(f'{side[0].lower()}{side[1:]}="{name}{action}{side if (action, side) in rows else side[2 if side[0] == "U" else 4:]}"' for side in SIDES)
+            lines.append(f'  <{"ActionAnimation2D" if action in ACTS else "CharacterAnimation2D"} name="{name}{action}"{ACTS.get(action, "")} {sides}/>')
         Image.fromarray(sheet, 'RGBA').save(f'{out}/sprites/{name}.png', optimize=True)
     lines.append('</content>')
     with open(f'{out}/sprites/figures.xml', 'w') as file:

@@ -319,6 +319,28 @@ def in_view_blow():
     return [(0, rest), (.3, wind), (.5, hit), (.64, after), (1, rest)]
 
 
+def in_view_shot():
+    rest = pose(**STILL, **IN_VIEW['GunIdle'])
+    kick = {**rest, 'R': (-.13, -.2, 1.35), 'Rd': (.045, -1, .16)}
+    return [(0, rest), (.12, rest), (.24, kick), (.5, {**rest, 'R': (-.125, -.25, 1.335)}), (1, rest)]
+
+
+def in_view_draw():
+    rest = pose(**STILL, **IN_VIEW['BowIdle'])
+    aim = {**rest, 'L': (-.06, -.56, 1.33), 'Ld': (-.12, 0, 1), 'R': (-.08, -.4, 1.33), 'Rd': (-.1, .1, 1), 'Rg': (.85,)}
+    drawn = {**aim, 'R': (-.12, -.12, 1.35)}
+    loose = {**drawn, 'R': (-.2, -.06, 1.35), 'Rg': (.1,), 'L': (-.06, -.58, 1.32)}
+    return [(0, rest), (.3, aim), (.54, drawn), (.66, drawn), (.7, loose), (.82, loose), (1, rest)]
+
+
+def in_view_reload():
+    """Muzzle up, a cartridge, and back."""
+    rest = pose(**STILL, **IN_VIEW['GunIdle'])
+    tip = {**rest, 'R': (-.1, -.34, 1.16), 'Rd': (.4, -.7, .9), 'hold': (0, .23), 'L': (.14, -.4, 1.34), 'Ld': (-.7, -.4, .2), 'Lg': (1,)}
+    fetch = {**tip, 'L': (.24, -.2, 1.0), 'Lg': (.4,)}
+    return [(0, rest), (.14, tip), (.32, fetch), (.52, tip), (.6, {**tip, 'L': (.1, -.36, 1.27)}), (.68, tip), (.76, {**tip, 'L': (.1, -.36, 1.27)}), (.88, tip), (1, rest)]
+
+
 def all_clips():
     s = SPEEDS
     run = dict(base=RUN, contact=.34, lift=.2, bob=.026, bob_phase=3.5, strike=6, push=44, swing=.2, lean=(10, 0), twist=10, sway=.008)
@@ -390,6 +412,9 @@ def all_clips():
         'Ride': clip(1.2, ride),
         **stances,
         'FpsAttack': keys(.7, in_view_blow()),
+        'FpsGunAttack': keys(.5, in_view_shot()),
+        'FpsBowAttack': keys(1.1, in_view_draw()),
+        'FpsGunReload': keys(1.8, in_view_reload()),
         **{'Fps' + name: clip(2.4, in_view(stance, False)) for name, stance in IN_VIEW.items()},
         **{'Fps' + name.replace('Idle', 'Move'): clip(.67, in_view(stance, True)) for name, stance in IN_VIEW.items()},
     }

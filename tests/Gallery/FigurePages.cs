@@ -120,6 +120,37 @@ public class FigurePages : Page
         }
     }
 
+    /// <summary>Walks round a corner, strikes, falls.</summary>
+    [Test]
+    public void Painted()
+    {
+        (camera.orthographic, camera.orthographicSize) = (true, 1.4f);
+        camera.Transform.Rotation = Quaternion.Identity;
+        foreach (string name in (string[])["PaintedWayfarerBody", "PaintedPilgrimBody", "PaintedGutterlingBody"])
+        {
+            Put(name);
+            camera.Transform.Position = new Vector3(0, 0, -10);
+            foreach (var way in (Vector2[])[Vector2.UnitX, new(0.7f, -0.7f), -Vector2.UnitY])
+                Turn(name, MovementState.Forward, way, 0.2);
+            Turn(name, MovementState.None, new(-0.7f, -0.7f), 0.4);
+            figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0);
+            Turn(name, MovementState.None, -Vector2.UnitX, 0.3);
+            Turn(name, MovementState.None, -Vector2.UnitX, 0.2);
+            figure.SetIsDead(true);
+            Turn(name, MovementState.None, -Vector2.UnitX, 1.5);
+        }
+    }
+
+    private void Turn(string name, MovementState state, Vector2 way, double seconds)
+    {
+        for (double left = seconds; left > 0; left -= 0.02)
+        {
+            figure.SetMovementState(state, ExtraMovementState.None, way);
+            Pass(0.02);
+        }
+        Look($"{name}-{moment++:00}", 0);
+    }
+
     private void Put(string body)
     {
         if (figure.IsAlive())

@@ -12,8 +12,8 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
     public ActionAnimation2D? defaultSkillActivateAnimation2D;
     public ActionAnimation2D? defaultReloadAnimation2D;
 
-    [Authored] private List<WeaponAnimations2D> weaponAnimations2D = [];
-    [Authored] private List<SkillAnimations2D> skillAnimations2D = [];
+    public List<WeaponAnimations2D> weaponAnimations2D = [];
+    public List<SkillAnimations2D> skillAnimations2D = [];
 
     public DirectionType2D DirectionType2D => GameplayUtils.GetDirectionTypeByVector2(Direction2D);
 

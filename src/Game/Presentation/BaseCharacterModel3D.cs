@@ -4,9 +4,9 @@ namespace Vantrel.Game.Presentation;
 public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<WeaponAnimations, SkillAnimations>
 {
     /// <summary>The character's own body, with whose bones all that it wears bends.</summary>
-    [Authored] private SkinnedMeshRenderer? skinnedMeshRenderer;
-    [Authored] private List<WeaponAnimations> weaponAnimations = [];
-    [Authored] private List<SkillAnimations> skillAnimations = [];
+    public SkinnedMeshRenderer? skinnedMeshRenderer;
+    public List<WeaponAnimations> weaponAnimations = [];
+    public List<SkillAnimations> skillAnimations = [];
 
     /// <summary>To the right and ahead, -1 to 1 each.</summary>
     protected Vector2 Way => new(

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Presentation;
 /// <summary>A figure that knows all ways to move and plays one action at a time: a new one cuts the last one short.</summary>
 public abstract class BaseRemakeCharacterModel : BaseCharacterModel3D
 {
-    [Authored] private DefaultAnimations? defaultAnimations;
+    public DefaultAnimations? defaultAnimations;
 
     private Routine? action;
     private bool isSetupComponent;

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 public sealed partial class CharacterModel
 {
     public ClipPlayer? legacyAnimation;
-    [Authored] private LegacyAnimationData? legacyAnimationData;
+    public LegacyAnimationData? legacyAnimationData;
 
     private ClipFader? clips;
     private bool isPlayingActionAnimation;

@@ -129,6 +129,17 @@ public class AnimatorTests
     }
 
     [Test]
+    public void AStateMayTakeHoldSoftlyWhenPlayed()
+    {
+        animator.graph!.layers[0].states[1].entryFade = 0.2f;
+        animator.Play(Animator.Hash("Hurt"), 0);
+        world.Frame(0.05);
+        Assert.That(Height("Hips"), Is.EqualTo(1.25f).Within(1e-3));
+        Run(0.2);
+        Assert.That(Height("Hips"), Is.EqualTo(5));
+    }
+
+    [Test]
     public void AnAdjustedBoneHasTheLastWord()
     {
         var aim = animator.SceneObject.Add<Aim>();

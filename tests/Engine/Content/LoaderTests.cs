@@ -55,12 +55,12 @@ public class LoaderTests
         world.ReadContent("""
             <content>
               <use template="Lamp" name="Beacon" position="0 5 0">
-                <Lamp reach="9"/>
+                <Lamp reach="9"><glass tint="Red"/></Lamp>
                 <at path="Wick"><Lamp shines="#Mirror"/></at>
                 <object name="Mirror"/>
               </use>
               <template name="Lamp">
-                <Lamp reach="3" shines="#Wick"/>
+                <Lamp reach="3" shines="#Wick"><glass tint="Blue" thickness="2"/></Lamp>
                 <Lamp reach="4"/>
                 <object name="Wick"><Lamp oil="Oil" shines="#"/></object>
               </template>
@@ -75,6 +75,8 @@ public class LoaderTests
             Assert.That(beacon.Get<Lamp>()!.shines, Is.SameAs(beacon.Find("Wick")), "a reference follows into the copy");
             Assert.That((wick.oil?.Name, wick.shines?.Name), Is.EqualTo(("Oil", "Mirror")));
             Assert.That(world.Asset<SceneObject>("Lamp").Find("Wick")!.Get<Lamp>()!.shines!.Name, Is.EqualTo("Lamp"));
+            Assert.That((beacon.Get<Lamp>()!.glass!.tint, beacon.Get<Lamp>()!.glass!.thickness), Is.EqualTo(("Red", 2)));
+            Assert.That(world.Asset<Lamp>("Lamp").glass!.tint, Is.EqualTo("Blue"), "what is shared stays as it is");
             Assert.That(world.Assets<Lamp>().Select(lamp => lamp.SceneObject.Name), Is.EqualTo(new[] { "Beacon", "Lamp" }));
         });
     }
@@ -235,6 +237,12 @@ public sealed class LanternRow : DataAsset
     public List<Lantern> lanterns = [];
 }
 
+public sealed class Glass : IShared
+{
+    public string tint = "";
+    public int thickness;
+}
+
 public sealed class Lamp : Component
 {
     public int reach;
@@ -243,6 +251,7 @@ public sealed class Lamp : Component
     public SoundClip? clip;
     public Sprite? picture;
     public Clip? motion;
+    public Glass? glass;
     public ContentEvent onLit = new();
     public ContentEvent<float> onDimmed = new();
 

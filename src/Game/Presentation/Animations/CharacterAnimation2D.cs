@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>What a flat figure does, seen from each side. Those between the four sides may be missing.</summary>
-public class CharacterAnimation2D : IShared
+public class CharacterAnimation2D : DataAsset
 {
     public Clip? down, up, left, right;
     public Clip? downLeft, downRight, upLeft, upRight;
@@ -32,7 +32,7 @@ public sealed class ActionAnimation2D : CharacterAnimation2D
         ActionTiming.Of(clipLength, triggerDurationRate, multiHitTriggerDurationRates, extraDuration);
 }
 
-public sealed class WeaponAnimations2D : IWeaponAnims, IShared
+public sealed class WeaponAnimations2D : DataAsset, IWeaponAnims
 {
     public WeaponType? weaponType;
     public ActionAnimation2D? rightHandAttackAnimation;
@@ -43,7 +43,7 @@ public sealed class WeaponAnimations2D : IWeaponAnims, IShared
     WeaponType? IWeaponAnims.Data => weaponType;
 }
 
-public sealed class SkillAnimations2D : ISkillAnims, IShared
+public sealed class SkillAnimations2D : DataAsset, ISkillAnims
 {
     public BaseSkill? skill;
 

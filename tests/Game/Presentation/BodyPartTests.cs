@@ -1,0 +1,65 @@
+using Vantrel.Game.Tests.Entities;
+
+namespace Vantrel.Game.Tests.Presentation;
+
+public class BodyPartTests
+{
+    /// <summary>Legs count their steps in the air too, but nobody hears them; whoever stops begins anew.</summary>
+    [Test]
+    public void StepsKeepTime()
+    {
+        using var game = Moor.Start("""
+            <template name="Walker">
+              <Post/><CharacterFootstepSoundComponent audioSource="#"><swimFootstepSettings stepDelay="0.1"/></CharacterFootstepSoundComponent>
+              <AudioSource/>
+            </template>
+            """, isHost: true);
+        var walker = game.Server.Spawn<Post>("Walker");
+        walker.MovementSecure = MovementSecure.ServerAuthoritative;
+        var source = walker.SceneObject.Get<AudioSource>()!;
+        int Count(MovementState state, double seconds)
+        {
+            int steps = 0;
+            for (; seconds > 0.001; seconds -= 0.05)
+            {
+                float before = source.pitch;
+                walker.SetMovement(state);
+                game.Run(seconds: 0.05);
+                // Every step has a pitch of its own.
+                steps += source.pitch != before ? 1 : 0;
+            }
+            return steps;
+        }
+        const MovementState ON_FOOT = MovementState.Forward | MovementState.IsGrounded;
+        Assert.That(Count(ON_FOOT, 1.1), Is.EqualTo(3));
+        Assert.That(Count(MovementState.IsGrounded, 0.1), Is.Zero);
+        Assert.That(Count(ON_FOOT, 0.3), Is.Zero);
+        Assert.That(Count(MovementState.Forward, 0.7), Is.Zero);
+        Assert.That(Count(ON_FOOT | MovementState.IsUnderWater, 1), Is.EqualTo(10).Within(1));
+    }
+
+    /// <summary>Seen in degrees from 0 to 360, of which the upper half looks up.</summary>
+    [TestCase(36, ExpectedResult = 30)]
+    [TestCase(18, ExpectedResult = 18)]
+    [TestCase(288, ExpectedResult = -30)]
+    public float TheBodyBendsToWhereItAims(float pitch)
+    {
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        world.ReadContent("""
+            <content>
+              <AnimationGraph name="Still"><layers><GraphLayer/></layers></AnimationGraph>
+              <template name="Archer">
+                <Duellist/><Puppet/><Animator graph="Still"/><CharacterPitchIK axis="X" maxAngle="30"/><object name="UpperChest"/>
+              </template>
+            </content>
+            """);
+        new SceneObject("Game").Add<GameInstance>().DoNotLoadHomeScene = true;
+        var archer = world.Instantiate(world.Asset<Duellist>("Archer"));
+        (archer.CurrentHp, archer.Pitch) = (1, pitch);
+        world.Frame(0.05);
+        world.Frame(0.05);
+        var ahead = Vector3.Transform(Vector3.UnitZ, archer.SceneObject.Find("UpperChest")!.Transform.LocalRotation);
+        return MathF.Round(MathF.Asin(-ahead.Y) * 180 / MathF.PI);
+    }
+}

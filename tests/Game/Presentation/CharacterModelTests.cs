@@ -1,0 +1,189 @@
+namespace Vantrel.Game.Tests.Presentation;
+
+/// <summary>What each kind of figure makes of the same orders. Clips move on only where there is a window.</summary>
+public class CharacterModelTests
+{
+    private static readonly string[] Names = ["Stand", "Run", "Jump", "Hurt", "Die", "Strike", "Sing", "March", "Slash"];
+    private static readonly Dictionary<string, Clip> Clips = Names.ToDictionary(name => name, name => new Clip { Name = name, Length = 1 });
+
+    private readonly WeaponType blade = new() { Name = "Blade" };
+    private readonly WeaponType stick = new() { Name = "Stick" };
+    private readonly BaseSkill song = new Skill { Name = "Song" };
+    private readonly DefaultAnimations defaults = new()
+    {
+        idleClip = Clips["Stand"],
+        moveClip = Clips["Run"],
+        jumpClip = Clips["Jump"],
+        hurtClip = Clips["Hurt"],
+        deadClip = Clips["Die"],
+        moveAnimSpeedRate = 1.5f,
+        jumpAnimSpeedRate = 2,
+        rightHandAttackAnimations = [new() { clip = Clips["Strike"], triggerDurationRate = 0.5f }],
+        skillActivateAnimation = new ActionAnimation { clip = Clips["Sing"], extraDuration = 1 },
+    };
+
+    private World world = null!;
+    private World.Entry entry;
+
+    [SetUp]
+    public void StartWorld()
+    {
+        world = new World { HasGraphics = true };
+        entry = world.Enter();
+        new SceneObject("Game").Add<GameInstance>().DoNotLoadHomeScene = true;
+    }
+
+    [TearDown]
+    public void EndWorld()
+    {
+        entry.Dispose();
+        world.Dispose();
+    }
+
+    /// <summary>Speeds ahead and to the right, that of the legs, and how low they go.</summary>
+    [TestCase(MovementState.Forward, ExtraMovementState.IsSprinting, 1, ExpectedResult = "2 0 x1 0")]
+    [TestCase(MovementState.Backward | MovementState.Left, ExtraMovementState.IsWalking, 1, ExpectedResult = "-0.5 -0.5 x1 0")]
+    [TestCase(MovementState.Forward | MovementState.Backward, ExtraMovementState.None, 0.5f, ExpectedResult = "1 0 x0.75 0")]
+    [TestCase(MovementState.None, ExtraMovementState.IsCrouching, 1, ExpectedResult = "0 0 x1 1")]
+    [TestCase(MovementState.Forward, (ExtraMovementState)5, 1, ExpectedResult = "1 0 x1.5 0", Description = "two ways at once count as none")]
+    [TestCase(MovementState.Forward, ExtraMovementState.None, 0, ExpectedResult = "0 0 x1 0", Description = "too slow to move")]
+    public string AGraphIsToldHowTheCharacterMoves(MovementState state, ExtraMovementState extra, float speed)
+    {
+        var figure = MakeWithGraph();
+        figure.SetMoveAnimationSpeedMultiplier(speed);
+        figure.SetMovementState(state | MovementState.IsGrounded, extra, default);
+        float[] told = [.. ((string[])["MoveSpeed", "SideMoveSpeed", "MoveSpeedMultiplier", "MoveType"])
+            .Select(name => figure.animator!.GetFloat(Animator.Hash(name)))];
+        return FormattableString.Invariant($"{told[0]} {told[1]} x{told[2]} {told[3]}");
+    }
+
+    /// <summary>A weapon's own list counts even when it is empty, a skill's own movement only when it has a clip.</summary>
+    [Test]
+    public void WeaponsAndSkillsBringMovementsOfTheirOwn()
+    {
+        var figure = MakeWithGraph();
+        var slash = new ActionAnimation { clip = Clips["Slash"], multiHitTriggerDurationRates = [0.25f, 0.75f] };
+        figure.weaponAnimations =
+        [
+            new() { weaponType = blade },
+            new() { weaponType = blade, moveClip = Clips["March"], rightHandAttackAnimations = [new(), slash] },
+            new() { weaponType = stick, rightHandAttackAnimations = [] },
+        ];
+        figure.skillAnimations = [new() { skill = song, activateAnimationType = SkillActivateAnimationType.UseAttackAnimation }];
+        Assert.Multiple(() =>
+        {
+            Assert.That(figure.GetRightHandAttackAnimation(blade.DataId, 1, out var timing), Is.True);
+            Assert.That(timing.TriggerDurations, Is.EqualTo(new[] { 0.25f, 0.75f }));
+            Assert.That(figure.GetRightHandAttackAnimation(blade.DataId, 2, out _), Is.False);
+            Assert.That(figure.GetRandomRightHandAttackAnimation(stick.DataId, out int index, out timing), Is.False);
+            Assert.That((index, timing), Is.EqualTo((0, ActionTiming.Immediate)));
+            Assert.That(figure.GetRightHandAttackAnimation(0, 0, out timing), Is.True, "bare hands");
+            Assert.That(timing.TriggerDurations, Is.EqualTo(new[] { 0.5f }));
+            Assert.That(figure.GetSkillActivateAnimation(song.DataId, out timing), Is.True);
+            Assert.That(timing.TotalDuration, Is.EqualTo(2));
+            Assert.That(figure.UseSkillActivateAnimationType(song.DataId), Is.EqualTo(SkillActivateAnimationType.UseAttackAnimation));
+            Assert.That(figure.GetJumpAnimationDuration(), Is.EqualTo(0.5f));
+        });
+    }
+
+    /// <summary>The pause after an action belongs to it, and the next one cuts it short.</summary>
+    [Test]
+    public void AnActionShowsUntilItsClipHasEnded()
+    {
+        var figure = MakeWithGraph();
+        bool IsActing() => figure.animator!.GetBool(Animator.Hash("DoAction"));
+        figure.PlayActionAnimation(AnimActionType.SkillRightHand, song.DataId, 0, 2);
+        Run(0.4);
+        Assert.That(IsActing(), Is.True);
+        Run(0.2);
+        Assert.That(IsActing(), Is.False, "twice as fast");
+        figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0, 1);
+        Run(0.7);
+        Assert.That(IsActing(), Is.True, "the old action's end is no longer its concern");
+        figure.SetIsDead(true);
+        figure.PlayMoveAnimation();
+        Assert.That(IsActing(), Is.False);
+    }
+
+    [TestCase(MovementState.IsGrounded, ExtraMovementState.None, ExpectedResult = "__Idle")]
+    [TestCase(MovementState.IsGrounded | MovementState.Forward | MovementState.Right, ExtraMovementState.IsSprinting, ExpectedResult = "__SprintForwardRight")]
+    [TestCase(MovementState.IsGrounded | MovementState.Backward, ExtraMovementState.IsWalking, ExpectedResult = "__WalkBackward")]
+    public string? PlainClipsFollowTheWay(MovementState state, ExtraMovementState extra)
+    {
+        var figure = MakeWithClips();
+        figure.SetMovementState(state, extra, default);
+        Run(0.3);
+        return Playing(figure);
+    }
+
+    /// <summary>Neither the end of a last blow nor a change of weapons wakes the dead.</summary>
+    [Test]
+    public void TheDeadStayDown()
+    {
+        var figure = MakeWithClips();
+        figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0, 1);
+        Run(0.5);
+        figure.SetIsDead(true);
+        figure.PlayMoveAnimation();
+        Run(0.8);
+        Assert.That(Playing(figure), Is.EqualTo("__Dead"));
+        Run(1);
+        figure.SetEquipWeapons(null);
+        figure.PlayMoveAnimation();
+        Run(0.2);
+        Assert.That(Playing(figure), Is.Null, "it lies as it fell");
+    }
+
+    /// <summary>Four sides serve for eight, and an action lasts as long as it does from the side that shows.</summary>
+    [TestCase(0, -1, ExpectedResult = 1)]
+    [TestCase(-1, -1, ExpectedResult = 1)]
+    [TestCase(1, 1, ExpectedResult = 2)]
+    [TestCase(-1, 0, ExpectedResult = null, Description = "that side isn't painted")]
+    public float? AFlatFiguresActionsDependOnItsSide(float x, float y)
+    {
+        var figure = Make<CharacterModel2D>(figure => figure.defaultAttackAnimation2D = new ActionAnimation2D
+        {
+            down = Clips["Strike"],
+            up = new Clip { Name = "FromBehind", Length = 2 },
+        });
+        figure.SetMovementState(MovementState.Forward, ExtraMovementState.None, new Vector2(x, y));
+        return figure.GetLeftHandAttackAnimation(blade.DataId, 0, out var timing) ? timing.TotalDuration : null;
+    }
+
+    private static string? Playing(AnimationCharacterModel figure) =>
+        MovementSet.Names.Append(MovementSet.ACTION).FirstOrDefault(figure.legacyAnimation!.IsPlaying);
+
+    private void Run(double seconds)
+    {
+        for (; seconds > 0.001; seconds -= 0.05)
+            world.Frame(0.05);
+    }
+
+    private AnimatorCharacterModel MakeWithGraph()
+    {
+        string[] parameters = ["MoveSpeed", "SideMoveSpeed", "MoveSpeedMultiplier", "MoveType", "DoAction"];
+        return Make<AnimatorCharacterModel>(figure =>
+        {
+            (figure.defaultAnimations, figure.movementDampingTme) = (defaults, 0);
+            figure.animator = figure.SceneObject.Add<Animator>();
+            figure.animatorController = new AnimationGraph { parameters = [.. parameters.Select(name => new GraphParameter { name = name })] };
+        });
+    }
+
+    private AnimationCharacterModel MakeWithClips() => Make<AnimationCharacterModel>(figure =>
+    {
+        figure.defaultAnimations = defaults;
+        figure.legacyAnimation = figure.SceneObject.Add<ClipPlayer>();
+    });
+
+    /// <summary>Its fields are set before it is created, as from a template.</summary>
+    private static T Make<T>(Action<T> setUp) where T : Component, new()
+    {
+        var sceneObject = new SceneObject("Figure");
+        sceneObject.SetActive(false);
+        var figure = sceneObject.Add<T>();
+        setUp(figure);
+        sceneObject.SetActive(true);
+        return figure;
+    }
+}
