@@ -77,9 +77,12 @@ public class FigurePages : Page
     public void StrikesWhileRunning()
     {
         Hold("WatchBlade");
-        Film("", 3, 0.1, MovementState.Forward, 4.6f);
+        Film("", 2, 0.1, MovementState.Forward, 4.6f);
         Strike("WatchBlade", 0);
-        Film("", 12, 0.08, MovementState.Forward, 4.6f);
+        Film("", 10, 0.08, MovementState.Forward, 4.6f);
+        Strike("WatchBlade", 0);
+        Film("AndStops", 2, 0.08, MovementState.Forward, 4.6f);
+        Film("AndStops", 12, 0.06, MovementState.None);
     }
 
     /// <summary>The same person moved in three ways.</summary>

@@ -69,6 +69,7 @@ internal sealed class TransitionPlan
             throw plan.Missing("state", transition.to, layer.states.Select(static state => state.name));
         ExitTime = transition.exitTime;
         Fade = transition.fade;
+        Joins = transition.joins;
         conditions = [.. transition.conditions.Select(condition =>
         {
             int parameter = plan.Parameter(condition.parameter);
@@ -80,6 +81,7 @@ internal sealed class TransitionPlan
     public int To { get; }
     public float ExitTime { get; }
     public float Fade { get; }
+    public bool Joins { get; }
     public bool HasTrigger { get; }
 
     public bool IsOpen(float[] values)

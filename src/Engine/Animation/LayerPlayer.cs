@@ -41,6 +41,9 @@ internal sealed class LayerPlayer
 
     public Sprite? Sprite { get; private set; }
 
+    /// <summary>All of the figure's.</summary>
+    public LayerPlayer[] Layers { get; set; } = [];
+
     public void Play(int hash)
     {
         int found = hash == 0 ? state : Array.FindIndex(plan.States, candidate => candidate.Hash == hash);
@@ -100,8 +103,14 @@ internal sealed class LayerPlayer
             Freeze();
         else
             (left, leftPhase) = (state, phase);
-        (state, phase, fade, fadeLength) = (transition.To, 0, 0, transition.Fade);
+        (state, phase, fade, fadeLength) = (transition.To, transition.Joins ? FindPhase(transition.To) : 0, 0, transition.Fade);
         return true;
+    }
+
+    private float FindPhase(int joined)
+    {
+        int hash = plan.States[joined].Hash;
+        return Array.Find(Layers, layer => layer != this && layer.plan.States[layer.state].Hash == hash)?.phase ?? 0;
     }
 
     /// <summary>Two states at a time are enough: what shows now stands still and fades out.</summary>

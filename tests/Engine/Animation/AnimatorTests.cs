@@ -139,6 +139,28 @@ public class AnimatorTests
         Assert.That(Height("Hips"), Is.EqualTo(5));
     }
 
+    /// <summary>The whole body takes over a blow that the chest alone has begun.</summary>
+    [Test]
+    public void AStateMayJoinThatOfAnotherLayer()
+    {
+        var frames = Enumerable.Range(0, 31).SelectMany(i => Bones.Select(_ => new BonePose(Vector3.UnitY * i / 30, Quaternion.Identity, Vector3.One)));
+        var rising = new BoneClip { Name = "Lift", Length = 1, Bones = Bones, Frames = [.. frames] };
+        GraphState Act() => new() { name = "Act", loop = false, motions = [new() { clip = rising }] };
+        animator.graph = new AnimationGraph
+        {
+            parameters = [new() { name = "IsActing" }],
+            layers =
+            [
+                new() { states = [new() { name = "Walk" }, Act()], transitions = [new() { to = "Act", fade = 0, joins = true, conditions = [Acting(1)] }] },
+                new() { bones = ["Chest"], states = [Act()] },
+            ],
+        };
+        world.Frame(0.2);
+        animator.SetBool(IsActing, true);
+        world.Frame(0.1);
+        Assert.That(new[] { Height("Hips"), Height("Chest") }, Is.All.EqualTo(0.3f).Within(1e-3));
+    }
+
     [Test]
     public void AnAdjustedBoneHasTheLastWord()
     {
