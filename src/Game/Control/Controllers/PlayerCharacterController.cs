@@ -106,12 +106,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     {
         var character = PlayerCharacterEntity!;
         bool isTyping = GenericUtils.IsFocusInputField();
-        if (CacheGameplayCameraControls is { } camera)
-        {
-            bool isFree = !isTyping && !IsPointerOverScreen;
-            (camera.updateRotationX, camera.updateRotationY) = (false, false);
-            (camera.updateRotation, camera.updateZoom) = (isFree && InputManager.GetButton("CameraRotate"), isFree);
-        }
+        UpdateCamera(isFree: !isTyping && !IsPointerOverScreen);
         if (isTyping || character.IsDead())
         {
             // Or it would run on in the last direction, whatever its player writes. Each frame, since one message may get lost.
@@ -126,6 +121,15 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         UpdatePointClickInput();
         UpdateWASDInput();
         TakeStance();
+    }
+
+    /// <param name="isFree">The player means neither a screen nor a text.</param>
+    protected virtual void UpdateCamera(bool isFree)
+    {
+        if (CacheGameplayCameraControls is not { } camera)
+            return;
+        (camera.updateRotationX, camera.updateRotationY) = (false, false);
+        (camera.updateRotation, camera.updateZoom) = (isFree && InputManager.GetButton("CameraRotate"), isFree);
     }
 
     /// <param name="entity">None only ends the choice.</param>

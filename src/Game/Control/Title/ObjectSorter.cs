@@ -1,0 +1,32 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Draws sprites that stand lower on a flat map in front of those that stand higher.</summary>
+public sealed class ObjectSorter : Component, IComparable<ObjectSorter>
+{
+    /// <summary>Steps in a unit of height.</summary>
+    public int precision = 100;
+    public int offset;
+
+    /// <summary>The alpha of what hides the player.</summary>
+    public float fadeFactor = 0.5f;
+
+    private SpriteRenderer? spriteRenderer;
+    private Color defaultColor;
+
+    public int Order => spriteRenderer?.sortingOrder ?? 0;
+
+    public int CompareTo(ObjectSorter? other) => Order.CompareTo(other?.Order ?? int.MinValue);
+
+    public void FadeOut() => spriteRenderer?.color = defaultColor with { A = fadeFactor };
+
+    public void FadeIn() => spriteRenderer?.color = defaultColor;
+
+    protected override void OnBegin()
+    {
+        spriteRenderer = SceneObject.Get<SpriteRenderer>();
+        defaultColor = spriteRenderer?.color ?? default;
+    }
+
+    protected override void OnFrame() =>
+        spriteRenderer?.sortingOrder = (int)MathF.Round(-(Transform.Position.Y + offset) * precision);
+}

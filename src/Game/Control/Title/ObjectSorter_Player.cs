@@ -1,0 +1,38 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// In a zone of its own on the player's sprite: fades what hides the player, and draws the player behind all of it.
+/// </summary>
+public sealed class ObjectSorter_Player : Component
+{
+    private const string OBSTACLE_TAG = "Obstacle";
+    private const int FREE_ORDER = 200;
+
+    private readonly List<ObjectSorter> obstacles = [];
+
+    private SpriteRenderer? parentRenderer;
+
+    protected override void OnBegin() => parentRenderer = SceneObject.Parent?.Get<SpriteRenderer>();
+
+    protected override void OnZoneEnter2D(Collider2D other)
+    {
+        if (other.SceneObject.Tag != OBSTACLE_TAG || other.SceneObject.Get<ObjectSorter>() is not { } obstacle)
+            return;
+        obstacle.FadeOut();
+        obstacles.Add(obstacle);
+    }
+
+    protected override void OnZoneExit2D(Collider2D other)
+    {
+        if (other.SceneObject.Tag != OBSTACLE_TAG || other.SceneObject.Get<ObjectSorter>() is not { } obstacle)
+            return;
+        obstacle.FadeIn();
+        obstacles.Remove(obstacle);
+    }
+
+    protected override void OnFrame()
+    {
+        obstacles.RemoveAll(static obstacle => !obstacle.IsAlive());
+        parentRenderer?.sortingOrder = obstacles.Count == 0 ? FREE_ORDER : obstacles.Min()!.Order - 1;
+    }
+}

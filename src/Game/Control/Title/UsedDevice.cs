@@ -1,0 +1,17 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Whether the player uses a gamepad at present, or keyboard and mouse.</summary>
+internal struct UsedDevice
+{
+    public bool IsGamepad { get; private set; }
+
+    /// <param name="countsSticks">Else a stick that isn't quite at rest changes nothing.</param>
+    public void Update(InputPlayer player, bool countsSticks)
+    {
+        if (player.Gamepad is { } gamepad && (gamepad.AnyWentDown || gamepad.AnyChanged
+            || countsSticks && (player.Axis("MoveX_GP") != 0 || player.Axis("MoveY_GP") != 0)))
+            IsGamepad = true;
+        if (player.Keyboard.AnyWentDown || player.Mouse.AnyChanged)
+            IsGamepad = false;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>A cursor that the game draws itself, in four looks.</summary>
+[AfterFrame(AfterFrameGroup.Followers)]
+public sealed class Zerv_CursorController : Component
+{
+    public Image? cursorMainImage;
+    public Sprite? cursorNotOverEnemy;
+    public Sprite? cursorOverEnemy;
+    public Sprite? cursorOverUI;
+    public Sprite? cursorNotOverUI;
+
+    /// <summary>The newest one.</summary>
+    public static Zerv_CursorController? instance => World.Current.Singleton<Zerv_CursorController>();
+
+    public void ActivateUICursor() => cursorMainImage?.sprite = cursorOverUI;
+
+    public void ActivateDefaultUICursor() => cursorMainImage?.sprite = cursorNotOverUI;
+
+    public void ActivateCrosshairCursorAttack() => cursorMainImage?.sprite = cursorOverEnemy;
+
+    public void ActivateDefaultCursorAttack() => cursorMainImage?.sprite = cursorNotOverEnemy;
+
+    public void ActivateCursor() => cursorMainImage?.IsEnabled = true;
+
+    public void DeactivateCursor() => cursorMainImage?.IsEnabled = false;
+
+    public void ToggleCursor() => cursorMainImage?.IsEnabled = !cursorMainImage.IsEnabled;
+
+    protected override void OnCreate() => World.ClaimSingleton(this, replace: true);
+
+    protected override void OnAfterFrame() => cursorMainImage?.Transform.Position = new Vector3(World.Input.Pointer, 0);
+}

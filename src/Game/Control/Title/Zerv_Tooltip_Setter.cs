@@ -1,0 +1,18 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Keeps a tooltip where the scene has its <see cref="Zerv_Tooltip_Holder"/>.</summary>
+public sealed class Zerv_Tooltip_Setter : Component
+{
+    private Zerv_Tooltip_Holder? holder;
+
+    protected override void OnCreate() => holder = World.FindAll<Zerv_Tooltip_Holder>().FirstOrDefault();
+
+    protected override void OnFrame()
+    {
+        if (holder.IsAlive())
+            Transform.Position = holder.Transform.Position;
+    }
+}
+
+/// <summary>The place for tooltips.</summary>
+public sealed class Zerv_Tooltip_Holder : Component;
