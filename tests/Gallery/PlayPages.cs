@@ -40,6 +40,19 @@ public class PlayPages : Page
         Look("", 0.02);
     }
 
+    /// <summary>Beside another player, hungry, thirsty and hurt.</summary>
+    [Test]
+    public void Hints()
+    {
+        (Player.CurrentHp, Player.CurrentFood, Player.CurrentWater) = (33, 22, 6);
+        Spawn<BasePlayerCharacterEntity>("HillWayfarer", new Vector3(1, 0, 0.5f), other => Player.CloneTo(other));
+        Pass(1);
+        Look();
+        var signs = new[] { "Hints", "Warnings" }.SelectMany(part => hud.Find(part)!.Children)
+            .Where(sign => sign.IsActive).Select(sign => sign.Name);
+        Assert.That(signs, Is.EqualTo(new[] { "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
+    }
+
     /// <summary>Signs over heads, and the one of the chosen.</summary>
     [Test]
     public void Plates()
