@@ -110,6 +110,7 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
             AddPending(template, level, "it cannot find grounded position");
             return;
         }
+        entity.Transform.Position = ground;
         Setup(entity, template, level, ground);
         BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
     }
