@@ -74,13 +74,68 @@ public class MonsterTests
             $"{entry.Key} {entry.Value.Exp} {entry.Value.Gold}{(drop.IsAbleToLoot(entry.Value) ? " loots" : "")}")));
     }
 
-    private static string Kind(string name, string characteristic, int allyId) => $"""
+    [Test]
+    public void APetKeepsToItsMasterAndHelpsIt()
+    {
+        using var arena = new Arena(clients: 1, Content, SCENE);
+        var (server, player) = (arena.Game.Server, arena.Spawn(0, Vector3.Zero));
+        var hare = Spawn(arena, "Hare", new Vector3(0, 0, 4));
+        var pet = server.Do(() => MakePet(arena, player));
+        arena.Game.Run(1);
+        player.Transform.Position = new Vector3(0, 0, -8);
+        arena.Game.Run(2.5);
+        Assert.That(Distance(), Is.LessThan(6), "it runs after");
+        player.Transform.Position = new Vector3(0, 0, 20);
+        arena.Game.Run(0.2);
+        Assert.That(Distance(), Is.LessThan(6), "it is fetched");
+
+        player.Transform.Position = Vector3.Zero;
+        arena.Game.Run(0.5);
+        server.Do(() => Hit(hare, player, 1));
+        arena.Game.Run(4);
+        Assert.That(hare.CurrentHp, Is.LessThan(999 - 10));
+        server.Do(() =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        arena.Game.Run(1);
+        Assert.That(pet.IsAlive(), Is.False);
+
+        float Distance() => Vector3.Distance(pet.Transform.Position, player.Transform.Position);
+    }
+
+    /// <summary>In eight seconds, of which each use locks it for five.</summary>
+    [TestCase(1, 0, ExpectedResult = "2 spells, and blows")]
+    [TestCase(1, 0.5f, ExpectedResult = "no spell, but blows", Description = "it isn't hurt enough yet")]
+    public string AMonsterUsesItsSkills(float useRate, float useWhenHpRate)
+    {
+        using var arena = new Arena(clients: 1, Content + Kind("Brute", "Aggressive", 4, $"""
+            <monsterSkills><item skill="Breath" level="1" useRate="{useRate}" useWhenHpRate="{useWhenHpRate}"/></monsterSkills>
+            """) + """
+            <Skill name="Breath" skillAttackType="Normal" useAmmoAmount="0"><coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/></Skill>
+            """, SCENE);
+        var player = arena.Spawn(0, Vector3.Zero);
+        var brute = Spawn(arena, "Brute", new Vector3(0, 0, 1));
+        int blows = 0, spells = 0;
+        brute.onAttackRoutine += (_, _, _, _, _, _, _) => blows++;
+        brute.onUseSkillRoutine += (_, _, _, _, _, _, _) => spells++;
+        for (int second = 0; second < 8; second++)
+        {
+            arena.Game.Run(1);
+            player.CurrentHp = 100;
+        }
+        return $"{(spells == 0 ? "no spell, but" : $"{spells} spells, and")} {(blows > 1 ? "blows" : "no blows")}";
+    }
+
+    private static string Kind(string name, string characteristic, int allyId, string more = "") => $"""
         <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2" visualRange="6"
                           moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">
           <stats><baseStats hp="1000" atkSpeed="1" moveSpeed="4"/></stats>
           <damageInfo hitDistance="1.5" hitFov="120"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
           <randomItems><item item="Tallow" amount="3" dropRate="1"/></randomItems>
+          {more}
         </MonsterCharacter>
         <use template="Beast" name="{name}"><MonsterCharacterEntity characterDatabase="{name}"/></use>
         """;
