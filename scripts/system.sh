@@ -19,14 +19,7 @@ install() {
 # What a window needs: some libraries, and a driver of any maker. Every desktop has it; bare servers don't. Sound is left out: without its library the game is silent.
 need_window() {
 	[ "$(uname)" = Linux ] || return 0
-	local missing=() libraries
-	libraries=$(/sbin/ldconfig -p 2>/dev/null || ldconfig -p)
-	while read -r library package; do
-		case $libraries in
-		*"$library"*) ;;
-		*) missing+=("$package") ;;
-		esac
-	done <<-END
+	need_libraries <<-END
 		libGL.so.1 libgl1
 		libGLX_ libglx-mesa0
 		libX11.so.6 libx11-6
@@ -35,6 +28,21 @@ need_window() {
 		libXcursor.so.1 libxcursor1
 		libXi.so.6 libxi6
 	END
+}
+
+# The hands of tests, for a display that has no mouse.
+need_hands() { need_libraries <<<"libXtst.so.6 libxtst6"; }
+
+# Reads lines of a library and its package.
+need_libraries() {
+	local missing=() libraries
+	libraries=$(/sbin/ldconfig -p 2>/dev/null || ldconfig -p)
+	while read -r library package; do
+		case $libraries in
+		*"$library"*) ;;
+		*) missing+=("$package") ;;
+		esac
+	done
 	install ${missing[@]+"${missing[@]}"}
 }
 

@@ -52,19 +52,7 @@ internal static class Program
             RunHeadless(world);
             return server?.Failure;
         }
-        using var window = new GameWindow(world, options.Size.Width, options.Size.Height);
-        window.Painter.Hour = options.Hour;
-        if (options.Quality is { } wanted)
-        {
-            window.Painter.Quality = Quality.All.FirstOrDefault(quality => quality.Name == wanted)
-                ?? throw new ArgumentException($"--quality is low, medium or high, not \"{wanted}\".");
-        }
-        window.Add(new Devices());
-        window.Add(new Loudspeaker());
-        window.Add(new WidgetPart(window.Textures));
-        if (options.Input.Length > 0)
-            window.Add(new InputScript(options.Input));
-        window.Add(new CursorPicture(window.Textures));
+        using var window = OpenWindow(world, options);
         var game = Open(world, options);
         if (options.Screenshot == null)
             window.Run();
@@ -73,7 +61,25 @@ internal static class Program
         return game?.Failure;
     }
 
-    private static GameStarter? Open(World world, StartOptions options)
+    /// <summary>With all that belongs to it, but nothing to show yet.</summary>
+    internal static GameWindow OpenWindow(World world, StartOptions options)
+    {
+        var quality = options.Quality is not { } wanted ? null : Quality.All.FirstOrDefault(known => known.Name == wanted)
+            ?? throw new ArgumentException($"--quality is low, medium or high, not \"{wanted}\".");
+        var window = new GameWindow(world, options.Size.Width, options.Size.Height);
+        window.Painter.Hour = options.Hour;
+        window.Painter.Quality = quality ?? window.Painter.Quality;
+        window.Add(new Devices());
+        window.Add(new Loudspeaker());
+        window.Add(new WidgetPart(window.Textures));
+        if (options.Input.Length > 0)
+            window.Add(new InputScript(options.Input));
+        window.Add(new CursorPicture(window.Textures));
+        return window;
+    }
+
+    /// <summary>Begins what was asked for.</summary>
+    internal static GameStarter? Open(World world, StartOptions options)
     {
         string content = Path.GetFullPath(options.Content ?? World.FindContentFolder());
         // A model stands for itself, whatever else is wrong.

@@ -1,0 +1,114 @@
+using System.Runtime.InteropServices;
+using Raylib = Raylib_cs.Raylib;
+
+namespace Vantrel.Desktop.Tests.Play;
+
+/// <summary>
+/// A hand at the mouse and the keyboard of an X display: what it does goes the whole way from the system to the game. After
+/// each move it lets frames pass until the game has noticed.
+/// </summary>
+internal sealed partial class XHand(World world, Action frame) : IDisposable
+{
+    private const string X11 = "libX11.so.6";
+    private const string XTEST = "libXtst.so.6";
+
+    /// <summary>In frames.</summary>
+    private const int LONGEST_WAIT = 100;
+
+    private readonly nint display = XOpenDisplay(null);
+
+    public void MoveTo(Vector2 point)
+    {
+        var corner = Raylib.GetWindowPosition();
+        var (x, y) = ((int)(corner.X + point.X), (int)(corner.Y + world.ScreenSize.Y - point.Y));
+        XTestFakeMotionEvent(display, -1, x, y, 0);
+        Wait(() => Vector2.Distance(world.Input.Pointer, point) < 2, $"the pointer is at {point}");
+    }
+
+    public void Click(Vector2 point)
+    {
+        MoveTo(point);
+        XTestFakeButtonEvent(display, 1, true, 0);
+        Wait(() => world.Input.IsHeld(KeyCode.Mouse0), "the mouse button is down");
+        XTestFakeButtonEvent(display, 1, false, 0);
+        Wait(() => !world.Input.IsHeld(KeyCode.Mouse0), "the mouse button is up");
+        // What the release has begun.
+        frame();
+    }
+
+    public void Press(KeyCode key)
+    {
+        XTestFakeKeyEvent(display, CodeOf(key), true, 0);
+        Wait(() => world.Input.IsHeld(key), $"{key} is down");
+    }
+
+    public void Release(KeyCode key)
+    {
+        XTestFakeKeyEvent(display, CodeOf(key), false, 0);
+        Wait(() => !world.Input.IsHeld(key), $"{key} is up");
+        frame();
+    }
+
+    public void Tap(KeyCode key)
+    {
+        Press(key);
+        Release(key);
+    }
+
+    /// <param name="text">Of letters; the capital ones take the shift key.</param>
+    public void Type(string text)
+    {
+        foreach (char letter in text)
+        {
+            if (char.IsUpper(letter))
+                Press(KeyCode.LeftShift);
+            Tap(Enum.Parse<KeyCode>(letter.ToString(), ignoreCase: true));
+            if (char.IsUpper(letter))
+                Release(KeyCode.LeftShift);
+        }
+    }
+
+    public void Dispose() => XCloseDisplay(display);
+
+    private void Wait(Func<bool> isNoticed, string what)
+    {
+        XSync(display, false);
+        for (int i = 0; !isNoticed(); i++, frame())
+            Assert.That(i, Is.LessThan(LONGEST_WAIT), $"The game doesn't notice that {what}.");
+    }
+
+    private byte CodeOf(KeyCode key)
+    {
+        string name = key switch
+        {
+            KeyCode.Space => "space",
+            KeyCode.LeftShift => "Shift_L",
+            _ => key.ToString(),
+        };
+        return XKeysymToKeycode(display, XStringToKeysym(name));
+    }
+
+    [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport(X11)]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport(X11)]
+    private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);
+
+    [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nuint XStringToKeysym(string name);
+
+    [LibraryImport(X11)]
+    private static partial byte XKeysymToKeycode(nint display, nuint keysym);
+
+    [LibraryImport(XTEST)]
+    private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+
+    [LibraryImport(XTEST)]
+    private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+
+    [LibraryImport(XTEST)]
+    private static partial int XTestFakeKeyEvent(nint display, uint code, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+}
