@@ -277,6 +277,23 @@ public static partial class CharacterDataExtension
         return true;
     }
 
+    /// <summary>Joins two stacks of one item, as far as a stack may grow. Anything else changes places.</summary>
+    public static void SwapOrMergeItems(this IList<CharacterItem> itemList, int fromIndex, int toIndex, bool isLimitSlot)
+    {
+        if (fromIndex < 0 || fromIndex >= itemList.Count || toIndex < 0 || toIndex >= itemList.Count || fromIndex == toIndex)
+            return;
+        var (from, to) = (itemList[fromIndex], itemList[toIndex]);
+        int joining = from.dataId == to.dataId && !from.IsFull() ? Math.Min(from.amount, to.GetMaxStack() - to.amount) : 0;
+        if (joining <= 0)
+        {
+            (itemList[fromIndex], itemList[toIndex]) = (to, from);
+            return;
+        }
+        to.amount += (short)joining;
+        itemList[toIndex] = to;
+        itemList.DecreaseItemsByIndex(fromIndex, joining, isLimitSlot);
+    }
+
     /// <summary>Takes so many out of a slot, to put them elsewhere.</summary>
     /// <returns>False when there aren't as many.</returns>
     public static bool TryTakeItems(this ICharacterData character, int index, short amount, out CharacterItem taken)

@@ -122,7 +122,7 @@ public abstract partial class BaseCharacterEntity
     }
 
     /// <summary>Counts a request, also one that is refused for another reason.</summary>
-    private bool IsTimeForAction()
+    private protected bool IsTimeForAction()
     {
         if (World.RealTime - lastActionTime < ACTION_DELAY)
             return false;

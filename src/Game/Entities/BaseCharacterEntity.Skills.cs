@@ -47,20 +47,26 @@ public abstract partial class BaseCharacterEntity
     /// <summary>On the server; monsters call it without being asked.</summary>
     public virtual void UseSkillFunction(int dataId, bool isLeftHand, Vector3? aimPosition)
     {
-        if (!CanUseSkill() || !TryGetSkill(dataId, out var skill, out short level) || !skill.CanUse(this, level, isLeftHand, out _))
-            return;
+        if (CanUseSkill() && TryGetSkill(dataId, out var skill, out short level) && skill.CanUse(this, level, isLeftHand, out _))
+            BeginSkill(skill, level, isLeftHand, aimPosition, static () => true);
+    }
+
+    /// <summary>Of a skill that may be used.</summary>
+    /// <param name="pay">Asked last: gives what the use takes besides.</param>
+    private protected void BeginSkill(BaseSkill skill, short level, bool isLeftHand, Vector3? aimPosition, Func<bool> pay)
+    {
         GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
-        if (skill.IsAttack && !ValidateAmmo(weapon, 1))
+        if (skill.IsAttack && !ValidateAmmo(weapon, 1) || !pay())
             return;
         byte animationIndex = GetRandomAnimationIndex(animActionType, animationDataId);
         IsAttackingOrUsingSkill = true;
         if (aimPosition is { } point)
         {
             point = skill.ClampAimPosition(this, level, point);
-            Call(AllPlayUseSkillAnimationWithAimPosition, isLeftHand, animationIndex, dataId, level, point);
+            Call(AllPlayUseSkillAnimationWithAimPosition, isLeftHand, animationIndex, skill.DataId, level, point);
         }
         else
-            Call(AllPlayUseSkillAnimation, isLeftHand, animationIndex, dataId, level);
+            Call(AllPlayUseSkillAnimation, isLeftHand, animationIndex, skill.DataId, level);
     }
 
     /// <summary>How the character moves for the skill, and with what.</summary>

@@ -1,12 +1,97 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>The usual body of a player.</summary>
+/// <summary>
+/// The usual body of a player. Where its template binds <see cref="OnPlayerDeath"/> to the death event, whoever dies leaves
+/// behind all that it carried.
+/// </summary>
 public class PlayerCharacterEntity : BasePlayerCharacterEntity
 {
+    /// <summary>Shows in the log what happens to it.</summary>
+    [Authored] private bool writeAddonLog;
+
+    [Authored] private bool doNotDropItems;
+
+    /// <summary>In safe areas nothing is dropped.</summary>
+    [Authored] private bool onlyDropItemIfNotInSafeZone;
+
+    /// <summary>The same, but only for those whom a player has killed.</summary>
+    [Authored] private bool ifAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone;
+
+    /// <summary>Monsters that take nothing.</summary>
+    [Authored] private List<BaseCharacterEntity> attackingEntitiesThatItemsWontDrop = [];
+
+    [Authored] private GameEffect? deatheffect;
+    [Authored] private GameEffect? deatheffect2;
+
+    /// <summary>Who has dealt the largest hit of this life, on the server.</summary>
+    private IGameEntity? topAttacker;
+    private int maxDamage;
+
     public override void InitialRequiredComponents()
     {
         base.InitialRequiredComponents();
         if (Movement == null)
             Log.Error(this, "Did not setup entity movement component to this entity.");
+    }
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddPoolingObjects([deatheffect, deatheffect2]);
+    }
+
+    public override void ReceivedDamage(
+        Vector3 fromPosition, IGameEntity? attacker, CombatAmountType combatAmountType, int damage,
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel)
+    {
+        // First, since the hit may be the last one.
+        if (damage > maxDamage)
+            (topAttacker, maxDamage) = (attacker, damage);
+        base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
+    }
+
+    /// <summary>The server decides, which alone knows who has killed it.</summary>
+    public void OnPlayerDeath()
+    {
+        if (!IsServer)
+            return;
+        var killer = topAttacker.IsAlive() ? topAttacker.Entity : null;
+        if (doNotDropItems
+            || IsInSafeArea && (onlyDropItemIfNotInSafeZone
+                || ifAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone && killer is BasePlayerCharacterEntity)
+            || killer != null && attackingEntitiesThatItemsWontDrop.Exists(template =>
+                template.Identity.TemplateId == killer.Identity.TemplateId))
+            return;
+        DropItems(looter: killer as BasePlayerCharacterEntity ?? this);
+        Call(AllPlayDeathEffects);
+    }
+
+    protected override void Killed(IGameEntity? lastAttacker)
+    {
+        base.Killed(lastAttacker);
+        (topAttacker, maxDamage) = (null, 0);
+    }
+
+    [ToAll]
+    protected void AllPlayDeathEffects()
+    {
+        if (!IsClient)
+            return;
+        PoolSystem.GetInstance(deatheffect, Transform.Position, Transform.Rotation);
+        PoolSystem.GetInstance(deatheffect2, Transform.Position, Transform.Rotation);
+    }
+
+    [DevExtMethods("OnCreate")]
+    private void LogEvents()
+    {
+        if (writeAddonLog)
+            EventLog.Follow(this);
+    }
+
+    [DevExtMethods("OnDestroyed")]
+    private void LogEnd()
+    {
+        if (writeAddonLog)
+            EventLog.Write(this, "OnDestroyed");
     }
 }

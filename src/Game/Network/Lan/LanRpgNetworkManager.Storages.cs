@@ -63,22 +63,7 @@ public partial class LanRpgNetworkManager
     public override void SwapOrMergeStorageItem(
         IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex)
     {
-        var items = GetItems(storageId);
-        if (!HasSlot(items, fromIndex) || !HasSlot(items, toIndex) || fromIndex == toIndex)
-            return;
-        var (from, to) = (items[fromIndex], items[toIndex]);
-        if (from.dataId != to.dataId || from.IsFull() || to.IsFull())
-        {
-            (items[fromIndex], items[toIndex]) = (to, from);
-        }
-        else
-        {
-            int sum = from.amount + to.amount;
-            to.amount = (short)Math.Min(sum, to.GetMaxStack());
-            from.amount = (short)(sum - to.amount);
-            if (from.amount == 0)
-                items[fromIndex] = CharacterItem.Empty;
-        }
+        GetItems(storageId).SwapOrMergeItems(fromIndex, toIndex, GetStorage(storageId).slotLimit > 0);
         ShowChange(storageId);
     }
 
