@@ -9,13 +9,25 @@ internal sealed class Crowd
     /// <summary>How much a collision right now counts, when standing still instead of walking on counts 1.</summary>
     private const float FEAR = 2.5f;
 
-    /// <summary>Degrees off the wished way. Among equals the right side comes first, so two that meet don't dance.</summary>
-    private static readonly float[] Turns = [0, 15, -15, 35, -35, 60, -60, 90, -90];
+    /// <summary>Length of the squares that agents are sorted into. Far beyond anybody's sight the same lists serve again.</summary>
+    private const float SQUARE = 8;
+    private const int SQUARES_A_SIDE = 32;
 
-    /// <summary>From left to right, so that neighbours are near in the list.</summary>
+    /// <summary>
+    /// Sine and cosine of degrees off the wished way. Among equals the right side comes first, so two that meet don't dance.
+    /// </summary>
+    private static readonly (float Sin, float Cos)[] Turns =
+        [.. new[] { 0, 15, -15, 35, -35, 60, -60, 90, -90 }.Select(static turn => MathF.SinCos(float.DegreesToRadians(turn)))];
+
     private readonly List<NavigationAgent> agents = [];
-    private readonly List<NavigationAgent> near = [];
-    private int sortedIn;
+
+    /// <summary>All as they were when the frame began. Asking thousands of agents themselves takes longer than all sums.</summary>
+    private readonly List<Figure> figures = [];
+
+    /// <summary>Of each square the last one there, who knows the one before it.</summary>
+    private readonly int[] squares = new int[SQUARES_A_SIDE * SQUARES_A_SIDE];
+    private readonly List<Figure> near = [];
+    private int seenIn;
 
     public void Add(NavigationAgent agent) => agents.Add(agent);
 
@@ -24,39 +36,41 @@ internal sealed class Crowd
     /// <summary>The velocity nearest to the wished one that leads past the others.</summary>
     public Vector3 Avoid(NavigationAgent agent, Vector3 wished, int frame)
     {
-        if (sortedIn != frame)
-            Sort();
-        sortedIn = frame;
-        FindNear(agent, agent.speed * FORESIGHT);
-        float speed = wished.Length();
-        if (near.Count == 0 || speed < 0.01f)
+        if (seenIn != frame)
+            LookRound();
+        seenIn = frame;
+        var self = new Figure(agent, -1);
+        FindNear(self, agent.speed * FORESIGHT);
+        var way = new Vector2(wished.X, wished.Z);
+        float speed = way.Length();
+        // Hardly ever is anybody in the way.
+        if (speed < 0.01f || Danger(self, way) == 0)
             return wished;
-        var best = Vector3.Zero;
-        float least = 1 + FEAR * Danger(agent, best);
-        foreach (float turn in Turns)
+        var best = Vector2.Zero;
+        float least = 1 + FEAR * Danger(self, best);
+        foreach (var (sin, cos) in Turns)
         {
-            var direction = Vector3.Transform(wished, MathEx.Euler(0, turn, 0));
+            var direction = new Vector2(way.X * cos + way.Y * sin, way.Y * cos - way.X * sin);
             for (float share = 1; share > 0; share -= 0.5f)
             {
-                float cost = Vector3.Distance(direction * share, wished) / speed + FEAR * Danger(agent, direction * share);
+                float cost = Vector2.Distance(direction * share, way) / speed + FEAR * Danger(self, direction * share);
                 if (cost < least - 1e-3f)
                     (least, best) = (cost, direction * share);
             }
         }
-        return best;
+        return new Vector3(best.X, 0, best.Y);
     }
 
     /// <summary>1 for a collision at once, 0 for none in sight.</summary>
-    private float Danger(NavigationAgent agent, Vector3 velocity)
+    private float Danger(in Figure self, Vector2 velocity)
     {
         float greatest = 0;
         foreach (var other in near)
         {
-            var between = other.Transform.Position - agent.Transform.Position;
+            var between = other.Place - self.Place;
             var approach = velocity - other.Velocity;
-            between.Y = approach.Y = 0;
-            float reach = agent.radius + other.radius;
-            float along = Vector3.Dot(between, approach), speed = approach.LengthSquared();
+            float reach = self.Radius + other.Radius;
+            float along = Vector2.Dot(between, approach), speed = approach.LengthSquared();
             float free = between.LengthSquared() - reach * reach;
             // Moving apart, or too near already: then only the way matters.
             if (along <= 0)
@@ -70,35 +84,51 @@ internal sealed class Crowd
         return greatest;
     }
 
-    private void FindNear(NavigationAgent agent, float distance)
+    private void FindNear(in Figure self, float distance)
     {
         near.Clear();
-        var place = agent.Transform.Position;
-        int at = agents.IndexOf(agent);
-        for (int step = -1; step <= 1; step += 2)
+        var (left, bottom) = SquareOf(self.Place - new Vector2(distance));
+        var (right, top) = SquareOf(self.Place + new Vector2(distance));
+        for (int y = bottom; y <= top; y++)
         {
-            for (int i = at + step; i >= 0 && i < agents.Count; i += step)
+            for (int x = left; x <= right; x++)
             {
-                var other = agents[i].Transform.Position;
-                if (MathF.Abs(other.X - place.X) > distance)
-                    break;
-                if (MathF.Abs(other.Z - place.Z) <= distance && MathF.Abs(other.Y - place.Y) < 2)
-                    near.Add(agents[i]);
+                for (int at = squares[ListOf(x, y)]; at >= 0; at = figures[at].Next)
+                {
+                    var other = figures[at];
+                    var between = Vector2.Abs(other.Place - self.Place);
+                    if (MathF.Max(between.X, between.Y) <= distance && MathF.Abs(other.Height - self.Height) < 2
+                        && other.Agent != self.Agent)
+                        near.Add(other);
+                }
             }
         }
     }
 
-    /// <summary>Hardly anybody has changed places since the last frame.</summary>
-    private void Sort()
+    private void LookRound()
     {
-        for (int i = 1; i < agents.Count; i++)
+        figures.Clear();
+        squares.AsSpan().Fill(-1);
+        foreach (var agent in agents)
         {
-            var moved = agents[i];
-            float x = moved.Transform.Position.X;
-            int at = i;
-            for (; at > 0 && agents[at - 1].Transform.Position.X > x; at--)
-                agents[at] = agents[at - 1];
-            agents[at] = moved;
+            var (x, y) = SquareOf(new Vector2(agent.Transform.Position.X, agent.Transform.Position.Z));
+            ref int last = ref squares[ListOf(x, y)];
+            figures.Add(new Figure(agent, last));
+            last = figures.Count - 1;
         }
+    }
+
+    private static (int X, int Y) SquareOf(Vector2 place) => ((int)MathF.Floor(place.X / SQUARE), (int)MathF.Floor(place.Y / SQUARE));
+
+    private static int ListOf(int x, int y) => (y & SQUARES_A_SIDE - 1) * SQUARES_A_SIDE + (x & SQUARES_A_SIDE - 1);
+
+    private readonly struct Figure(NavigationAgent agent, int next)
+    {
+        public readonly NavigationAgent Agent = agent;
+        public readonly int Next = next;
+        public readonly Vector2 Place = new(agent.Transform.Position.X, agent.Transform.Position.Z);
+        public readonly float Height = agent.Transform.Position.Y;
+        public readonly Vector2 Velocity = new(agent.Velocity.X, agent.Velocity.Z);
+        public readonly float Radius = agent.radius;
     }
 }

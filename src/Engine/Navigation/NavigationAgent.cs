@@ -90,7 +90,7 @@ public sealed class NavigationAgent : Component
         var step = Velocity * seconds;
         if (isLast && step.Length() > left)
             step = way;
-        Transform.Position = World.Navigation.Step(position + step);
+        Transform.Position = World.Navigation.Step(position, position + step);
         if (updateRotation && Velocity.LengthSquared() > 1e-4f)
             Transform.Rotation = MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);
     }

@@ -50,11 +50,13 @@ internal sealed class WalkMap
         return area >= 0;
     }
 
+    public bool IsOneSquare(Vector3 one, Vector3 other) => SquareOf(one) == SquareOf(other);
+
     /// <summary>The floor right below or above a point, within a height.</summary>
     public bool FloorAt(Vector3 point, float height, out Vector3 found)
     {
         found = point;
-        int column = (int)MathF.Floor((point.X - min.X) / cell), row = (int)MathF.Floor((point.Z - min.Z) / cell);
+        var (column, row) = SquareOf(point);
         if (column < 0 || row < 0 || column >= columns || row >= rows)
             return false;
         int square = row * columns + column;
@@ -94,6 +96,9 @@ internal sealed class WalkMap
         }
         return 0;
     }
+
+    private (int Column, int Row) SquareOf(Vector3 point) =>
+        ((int)MathF.Floor((point.X - min.X) / cell), (int)MathF.Floor((point.Z - min.Z) / cell));
 
     private void Look(int column, int row, Vector3 point, ref float nearest, ref Vector3 found, ref int area)
     {

@@ -78,12 +78,15 @@ internal sealed class ShapeSearch(
     }
 
     /// <summary>Those whose boxes lie in the way of a shape that starts at the ray's origin.</summary>
-    public List<ColliderEntry> Trace(Ray ray, in ConvexShape shape, float distance, int mask, TriggerMode triggers)
+    /// <param name="isLevelOnly">Leaves out all that belong to a body.</param>
+    public List<ColliderEntry> Trace(
+        Ray ray, in ConvexShape shape, float distance, int mask, TriggerMode triggers, bool isLevelOnly = false)
     {
         Refresh();
         candidates.Clear();
         Trace(Level, ray, shape.Reach, distance, mask, triggers);
-        Trace(Live, ray, shape.Reach, distance, mask, triggers);
+        if (!isLevelOnly)
+            Trace(Live, ray, shape.Reach, distance, mask, triggers);
         return candidates;
     }
 

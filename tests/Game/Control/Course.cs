@@ -71,6 +71,7 @@ internal static class Course
             <NavMeshEntityMovement/>
             <NavigationAgent angularSpeed="720" stoppingDistance="0.1"/>
           </template>
+          <template name="Turtle" layer="Character"><Walker/><BoxCollider size="4 0.4 4" center="0 0.2 0"/><NavMeshEntityMovement/></template>
           <template name="Cart" layer="Character">
             <VehicleEntity movementSecure="ServerAuthoritative">
               <seats><item passengingTransform="#Bench"/></seats>

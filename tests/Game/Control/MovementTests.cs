@@ -27,6 +27,21 @@ public class MovementTests
     }
 
     [Test]
+    public void CreaturesAreNoGroundForEachOther()
+    {
+        using var game = Course.Start();
+        Course.Spawn(game, "Turtle", new Vector3(0, 0, -10));
+        var walker = Course.Spawn(game, "Agent", new Vector3(1.5f, 0, -14));
+        game.Server.Do(() => walker.PointClickMovement(new Vector3(1.5f, 0, -6)));
+        for (int i = 0; i < 60; i++)
+        {
+            game.Run(game.FrameSeconds);
+            Assert.That(walker.Transform.Position.Y, Is.EqualTo(0).Within(0.01f), $"{walker.Transform.Position}");
+        }
+        Assert.That(walker.Transform.Position.Z, Is.GreaterThan(-7));
+    }
+
+    [Test]
     public void KeysMoveItUntilTheyAreReleased(
         [Values("Capsule", "Rigid", "Flat", "FlatPaths")] string kind, [Values] MovementSecure secure, [Values] bool isBadLink)
     {

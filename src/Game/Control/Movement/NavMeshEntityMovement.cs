@@ -13,6 +13,8 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
     {
         base.EntityAwake();
         CacheNavMeshAgent = SceneObject.GetOrAdd<NavigationAgent>();
+        // What has no body counts as ground.
+        SceneObject.GetOrAdd<Body>().isKinematic = true;
     }
 
     public override void ComponentOnEnable()
@@ -60,6 +62,8 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
     public override void StopMove()
     {
         var agent = CacheNavMeshAgent;
+        if (agent.IsStopped && !agent.updatePosition)
+            return;
         (agent.updatePosition, agent.updateRotation, agent.avoidance) = (false, false, ObstacleAvoidance.None);
         if (agent.IsOnMesh)
             agent.IsStopped = true;
