@@ -1,0 +1,179 @@
+using System.Diagnostics;
+
+namespace Vantrel.Bench;
+
+/// <summary>
+/// A whole server: 200 players and 2,000 monsters on ten hectares of hills, 30 steps a second, with the game's own creatures,
+/// weapons and sight. Each line adds something to the one before; the first is the baseline.
+/// </summary>
+internal sealed class Field : Benchmark
+{
+    private const int PLAYERS = 200;
+    private const int MONSTERS = 2000;
+    private const int HUNTERS_EACH = 2;
+    private const int STEPS_A_SECOND = 30;
+    private const int SECONDS = 20;
+    private const float SIZE = 320;
+
+    /// <summary>One in five hunts whoever comes near.</summary>
+    private static readonly string[] Kinds =
+        ["SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "GutterlingBrawler", "GutterlingSpitter"];
+
+    private static readonly string[] Weapons = ["WatchBlade", "Billhook", "AshBow", "FlashlockCarbine"];
+
+    private readonly World world = new();
+    private readonly RandomStream random = new(3);
+    private readonly List<Fighter> fighters = [];
+    private FightManager manager = null!;
+    private List<BaseMonsterCharacterEntity> monsters = [];
+
+    public override void Run()
+    {
+        using var entry = world.Enter();
+        Start();
+        Measure("nobody there", () => { });
+        Join();
+        Play(15, Fight, []); // the compiler needs as long to see what is worth its best work
+        Measure("all wander, none fight", Stroll);
+        Measure("400 monsters hunt", Fight);
+        world.Dispose();
+    }
+
+    private void Start()
+    {
+        world.LoadContent(World.FindContentFolder());
+        world.ReadContent($"""
+            <content>
+              <scene name="Field">
+                <object name="Ground" position="{-SIZE / 2} 0 {-SIZE / 2}">
+                  <Terrain size="{SIZE} 30 {SIZE}" cellSize="1.6"><shape><TerrainWaves height="14" width="70"/></shape></Terrain><TerrainCollider/>
+                </object>
+                <object name="Ways" position="0 10 0"><NavigationMesh size="{SIZE - 4} 60 {SIZE - 4}"/></object>
+                {string.Concat(Kinds.Select(kind => $"""
+                    <object name="{kind}s"><MonsterSpawnArea template="{kind}" level="10" amount="{MONSTERS / Kinds.Length}"
+                            type="Square" squareSizeX="{SIZE - 20}" squareSizeZ="{SIZE - 20}"/></object>
+                    """))}
+              </scene>
+              <MapInfo name="Field" scene="Field"/>
+            </content>
+            """);
+        var game = world.Instantiate(world.Asset<GameInstance>("Game"));
+        game.DoNotLoadHomeScene = true;
+        manager = new SceneObject("Network").Add<FightManager>();
+        var sinks = manager.SceneObject.Add<SinkTransports>();
+        (manager.transportFactory, manager.maxConnections, manager.onlineScene) = (sinks, PLAYERS + 1, "Field");
+        world.Frame(0);
+        manager.SetMapInfo(world.Asset<MapInfo>("Field"));
+        manager.StartServer();
+        while (!manager.IsReadyToInstantiatePlayers)
+            world.Frame(1.0 / STEPS_A_SECOND);
+    }
+
+    private void Join()
+    {
+        for (int i = 0; i < PLAYERS; i++)
+            manager.SceneObject.Get<SinkTransports>()!.Join();
+        world.Frame(0.1);
+        var template = world.Asset<BasePlayerCharacterEntity>("HillWayfarer");
+        foreach (var player in manager.Players)
+        {
+            world.Navigation.Nearest(new Vector3(random.Float(-1, 1), 0, random.Float(-1, 1)) * (SIZE / 2 - 20), 60, out var home);
+            var body = world.Instantiate(template, home, Quaternion.Identity);
+            body.SetNewPlayerCharacterData($"Fighter {fighters.Count}", BaseGameData.MakeDataId("Warden"), body.EntityId);
+            body.MovementSecure = MovementSecure.ServerAuthoritative;
+            body.Level = 15;
+            var weapon = CharacterItem.Create(BaseGameData.MakeDataId(Weapons[fighters.Count % Weapons.Length]));
+            body.EquipWeapons = new EquipWeapons { rightHand = weapon };
+            body.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("GooseArrow"), 1, 9999));
+            body.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("FlashCartridge"), 1, 9999));
+            manager.Assets.Spawn(body.Identity, player.ConnectionId);
+            body.ForceMakeCaches();
+            GameInstance.Singleton.GameplayRule.OnCharacterRespawn(body);
+            fighters.Add(new Fighter(body, home));
+        }
+    }
+
+    /// <summary>Up and down before their own doors.</summary>
+    private void Stroll()
+    {
+        foreach (var fighter in fighters)
+        {
+            if (fighter.Body.IsDead())
+                fighter.Body.Respawn();
+            bool isNorthwards = world.Time % 8 < 4;
+            fighter.Body.KeyMovement(isNorthwards ? Vector3.UnitZ : -Vector3.UnitZ, MovementState.Forward);
+        }
+    }
+
+    /// <summary>Each player has two monsters at its heels, and goes for the first.</summary>
+    private void Fight()
+    {
+        bool isLookingRound = world.FrameCount % STEPS_A_SECOND == 0;
+        if (isLookingRound)
+            monsters = world.FindAll<BaseMonsterCharacterEntity>();
+        foreach (var fighter in fighters)
+        {
+            var body = fighter.Body;
+            if (body.IsDead())
+            {
+                body.Respawn();
+                body.Teleport(fighter.Home);
+            }
+            for (int i = 0; i < HUNTERS_EACH && isLookingRound; i++)
+            {
+                if (fighter.Hunters[i] is not { } hunter || !hunter.IsAlive() || hunter.IsDead())
+                    fighter.Hunters[i] = hunter = FindIdle(body.Transform.Position);
+                if (hunter != null && !hunter.TryGetTargetEntity<BaseGameEntity>(out _))
+                    hunter.SetAttackTarget(body);
+            }
+            if (fighter.Hunters[0] is not { } victim)
+                continue;
+            body.SetTargetEntity(victim);
+            var way = (victim.Transform.Position - body.Transform.Position) with { Y = 0 };
+            body.SetLookRotation(MathEx.LookRotation(way));
+            body.KeyMovement(way.Length() > 1.5f ? MathEx.Normalize(way) : Vector3.Zero, MovementState.Forward);
+            if (body.EquipWeapons.rightHand.IsAmmoEmpty())
+                body.ServerReload(false);
+            else if (way.Length() < 3)
+                body.ServerAttack(false);
+        }
+    }
+
+    private BaseMonsterCharacterEntity? FindIdle(Vector3 position) => monsters.Find(monster =>
+        monster.IsAlive() && !monster.IsDead() && Vector3.DistanceSquared(monster.Transform.Position, position) < 900
+        && monster.CharacterDatabase!.characteristic == MonsterCharacteristic.Aggressive
+        && !monster.TryGetTargetEntity<BaseGameEntity>(out _));
+
+    private void Measure(string name, Action act)
+    {
+        var steps = new List<double>();
+        Play(5, act, []);
+        manager.Begin();
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        Play(SECONDS, act, steps);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        steps.Sort();
+        double network = manager.Milliseconds / steps.Count;
+        int hunting = monsters.Count(monster => monster.IsAlive() && monster.TryGetTargetEntity<DamageableEntity>(out _));
+        Console.WriteLine($"  {name,-24} {steps[steps.Count / 2],6:N2} ms a step, one in twenty {steps[steps.Count * 19 / 20]:N2}; "
+            + $"network {network:N2}; {allocated / steps.Count / 1024.0:N0} KB allocated; "
+            + $"{manager.BytesSent / 1000.0 / SECONDS / PLAYERS:N1} KB a second to each client; {hunting} hunt");
+    }
+
+    /// <param name="steps">What the players want isn't part of them.</param>
+    private void Play(int seconds, Action act, List<double> steps)
+    {
+        for (int i = 0; i < seconds * STEPS_A_SECOND; i++)
+        {
+            act();
+            long start = Stopwatch.GetTimestamp();
+            world.Frame(1.0 / STEPS_A_SECOND);
+            steps.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+    }
+
+    private sealed record Fighter(BasePlayerCharacterEntity Body, Vector3 Home)
+    {
+        public BaseMonsterCharacterEntity?[] Hunters { get; } = new BaseMonsterCharacterEntity?[HUNTERS_EACH];
+    }
+}
