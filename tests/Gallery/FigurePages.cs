@@ -154,6 +154,24 @@ public class FigurePages : Page
         Look($"{name}-{moment++:00}", 0);
     }
 
+    /// <summary>What a player sees of itself.</summary>
+    [Test]
+    public void Arms()
+    {
+        Put("ReedfolkArmsBody");
+        (camera.fieldOfView, camera.nearClipPlane) = (60, 0.01f);
+        (camera.Transform.Position, camera.Transform.Rotation) = (new Vector3(0, 1.7f, 0), Quaternion.Identity);
+        figure.SceneObject.SetParent(camera.SceneObject);
+        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (new Vector3(0, -1.56f, 0), Quaternion.Identity);
+        foreach (string weapon in (string[])["BareFists", "FlashlockMusket", "AshBow"])
+        {
+            Hold(weapon);
+            Look(weapon, 0.4);
+            Strike(weapon, 0);
+            Look(weapon + "Strikes", 0.35);
+        }
+    }
+
     private void Put(string body)
     {
         if (figure.IsAlive())
