@@ -6,6 +6,12 @@ namespace Vantrel.Desktop.Widgets;
 /// <summary>Draws the canvases: those of the scene with it, those of the screen over all.</summary>
 internal sealed class WidgetPart : WindowPart
 {
+    /// <summary>
+    /// Pixels. Signs stop growing as they come nearer: their letters are drawn anew for each height, and those of somebody right
+    /// beside the eye would fill the graphics card.
+    /// </summary>
+    private const float LARGEST_UNIT = 3;
+
     private readonly Atlas atlas = new();
     private readonly uint indices = Quads.MakeIndices();
     private readonly GpuProgram program = new("widgets", WidgetShader.VERTEX, WidgetShader.FRAGMENT);
@@ -50,7 +56,7 @@ internal sealed class WidgetPart : WindowPart
         {
             var place = Project(canvas, view) / distance;
             var point = new Vector2((1 + place.X) / 2 * size.X, (1 - place.Y) / 2 * size.Y);
-            float unit = size.Y / 2 * UnitHeight(canvas, view) / distance;
+            float unit = MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT);
             var origin = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
             drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, place.Z);
         }
