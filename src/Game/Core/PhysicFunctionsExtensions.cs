@@ -25,8 +25,8 @@ public static class PhysicFunctionsExtensions
         for (int i = 0; i < count; i++)
         {
             var found = functions.GetOverlapObject(i);
-            if ((includeUnHittable || found.Get<IUnHittable>() == null)
-                && found.Get<IGameEntity>()?.Entity == targetEntity.Entity)
+            if (found.Get<IGameEntity>()?.Entity == targetEntity.Entity
+                && (includeUnHittable || found.Get<IUnHittable>() == null))
                 return true;
         }
         return false;
