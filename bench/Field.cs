@@ -31,11 +31,11 @@ internal sealed class Field : Benchmark
     {
         using var entry = world.Enter();
         Start();
-        Measure("nobody there", () => { });
+        Measure("no players", () => { });
         Join();
         Play(15, Fight, []); // the compiler needs as long to see what is worth its best work
-        Measure("all wander, none fight", Stroll);
-        Measure("400 monsters hunt", Fight);
+        Measure("players walk about", Stroll);
+        Measure("players fight", Fight);
         world.Dispose();
     }
 
