@@ -321,6 +321,44 @@ def name():
     p.save('name')
 
 
+def wearer():
+    """Whoever stands behind the places for what is worn: hat, coat and boots."""
+    w, h = 120, 260
+    x, y = grid(w, h)
+    x = np.abs(x - w / 2)
+
+    def part(top, bottom, *widths):
+        """Half widths from top to bottom, at even steps."""
+        t = np.clip((y - top) / (bottom - top), 0, 1) * (len(widths) - 1)
+        return np.maximum(x - np.interp(t, range(len(widths)), widths), np.maximum(top - y, y - bottom))
+
+    def limb(top, bottom, half):
+        (ax, ay), (bx, by) = top, bottom
+        t = np.clip(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2), 0, 1)
+        return np.hypot(x - ax - (bx - ax) * t, y - ay - (by - ay) * t) - half
+
+    shape = np.minimum.reduce([
+        part(10, 30, 11, 15, 16),
+        np.hypot(x / 29, (y - 31) / 4) * 4 - 4,
+        np.hypot(x / 12.5, (y - 42) / 16) * 12 - 12,
+        part(54, 68, 6, 6, 9),
+        limb((0, 74), (20, 76), 10),
+        part(74, 178, 29, 27, 25, 28, 32, 36),
+        limb((28, 78), (41, 118), 7.5), limb((41, 118), (43, 156), 6.5),
+        limb((15, 170), (14, 238), 9), limb((14, 244), (20, 246), 7.5),
+    ])
+    Picture(w, h).lay('#FFFFFF', inside(shape)).save('wearer')
+
+
+def fine():
+    """Round the picture of what is better made."""
+    edge = box(36, 36, 1, 5)
+    p = Picture(36, 36)
+    p.lay('#6FBF5C', np.clip(1 + edge / 9, 0, 1) ** 2 * inside(edge) * .3)
+    p.lay('#7FCB6A', ring(edge, 1.5) * .85)
+    p.save('fine')
+
+
 def dusk():
     """Darkens the edge of the screen behind what is read there."""
     x, _ = grid(256, 4)
@@ -353,3 +391,5 @@ round_things()
 flame()
 name()
 dusk()
+wearer()
+fine()

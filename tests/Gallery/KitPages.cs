@@ -28,16 +28,7 @@ public class KitPages : Page
     [Test]
     public void View()
     {
-        var view = Show("KitView");
-        string[] icons = ["WaxBolt", "EmberRain", "HoneyDraught", "ChokingAsh", "HearthSong"];
-        Fill(view.Find("Keys")!, "KitKey", 8, (slot, i) =>
-        {
-            slot.Find("Icon")!.SetActive(i < icons.Length);
-            slot.Find("Icon")!.Get<Image>()!.sprite = i < icons.Length ? Picture($"icons/{icons[i]}.png") : null;
-            slot.Find("Key")!.Get<Text>()!.text = $"{i + 1}";
-            slot.Find("CoolDown")!.Get<Image>()!.fill = i == 1 ? 0.6f : 0;
-            slot.Find("Rest")!.Get<Text>()!.text = i == 1 ? "7" : "";
-        });
+        Show("KitView");
         Look();
     }
 

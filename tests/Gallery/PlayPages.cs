@@ -86,6 +86,90 @@ public class PlayPages : Page
     }
 
     [Test]
+    public void Bag()
+    {
+        foreach (string name in (string[])["WatchBlade", "AshBow", "WatchCoat", "WatchCap", "TinRing", "GooseArrow", "SmokedEel", "BogIron"])
+            Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>(name), 1, (short)(name is "GooseArrow" ? 120 : 1)));
+        Player.Gold = 12450;
+        Hand.Tap(KeyCode.I);
+        Pass(0.2);
+        var slots = hud.Find("Inventory/Body/Slots/View/Slots")!.Children;
+        Hand.Click(slots[6]);
+        Look();
+        Hand.Tap(KeyCode.U);
+        Hand.Click(slots[7]);
+        Look("Compare");
+        Hand.Drag(slots[9], hud.Find("Equipment/Body/Figure/Coat")!);
+        Pass(0.2);
+        Hand.Click(hud.Find("Equipment/Body/Figure/Coat")!);
+        Look("Worn");
+        Hand.Click(hud.Find("Equipment/Details/Ways/TakeOff")!);
+        Hand.Press(slots[0]);
+        Hand.MoveTo(World.ScreenSize * 0.42f);
+        Look("Drag");
+        Hand.Release();
+        Assert.That(Player.EquipItems.Select(static item => item.GetItem()!.Id), Is.EqualTo(new[] { "WatchBoots" }));
+        Look("Drop");
+
+        // Meanwhile something else has come to lie there.
+        (Player.NonEquipItems[0], Player.NonEquipItems[3]) = (Player.NonEquipItems[3], Player.NonEquipItems[0]);
+        Hand.Click(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);
+        Pass(0.2);
+        Assert.That(Player.NonEquipItems.Take(4).Select(static item => item.amount), Is.EqualTo(new[] { 5, 10, 5, 10 }));
+    }
+
+    /// <summary>Learned, bound and used.</summary>
+    [Test]
+    public void Skills()
+    {
+        (Player.Level, Player.SkillPoint, Player.CurrentFood) = (4, 3, 20);
+        var (skills, bar) = (hud.Find("Skills/Body/List/View/Rows")!.Children, hud.Find("Hotkeys")!.Children);
+        Hand.Tap(KeyCode.K);
+        Pass(0.2);
+        Hand.Click(skills[0].Find("Add")!);
+        Pass(0.2);
+        Hand.Click(skills[0]);
+        Hand.Drag(skills[0].Find("Picture")!, bar[0]);
+        Hand.Drag(skills[2].Find("Picture")!, bar[1]);
+        Assert.That(bar[1].Get<UICharacterHotkey>()!.IsAssigned(), Is.False, "What works by itself has no place here.");
+        Hand.Tap(KeyCode.I);
+        Pass(0.2);
+        Hand.Drag(hud.Find("Inventory/Body/Slots/View/Slots")!.Children[0], bar[3]);
+        Pass(0.2);
+        Hand.Drag(bar[0], bar[4]);
+        Pass(0.2);
+        Hand.Tap(KeyCode.Digit4);
+        Pass(0.2);
+        Hand.Tap(KeyCode.Digit5);
+        Look("", 0.5);
+        Assert.That((Player.CurrentFood > 20, Player.IndexOfSkillUsage(BaseGameData.MakeDataId("HookedCut"), SkillUsageType.Skill)),
+            Is.EqualTo((true, 0)));
+        Hand.Click(bar[6], KeyCode.Mouse1);
+        Look("Choose");
+        Hand.Click(hud.Find("HotkeyChoice/Body/Things/View/Slots")!.Children[3]);
+        Pass(0.2);
+        Assert.That(bar[6].Get<UICharacterHotkey>()!.IsAssigned());
+    }
+
+    /// <summary>The click that ends the aiming sends the character nowhere.</summary>
+    [Test]
+    public void Aim()
+    {
+        Player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 2));
+        Player.AssignSkillHotkey("1", World.Asset<BaseSkill>("EmberRain"));
+        Hand.MoveTo(World.ScreenSize * new Vector2(0.62f, 0.45f));
+        Pass(0.2);
+        Hand.Tap(KeyCode.Digit1);
+        Look();
+        Hand.Press(World.Input.Pointer);
+        Hand.Release();
+        var place = Player.Transform.Position;
+        Pass(1);
+        Assert.That((UICharacterHotkeys.UsingHotkey, Player.SkillUsages.Count, Vector3.Distance(place, Player.Transform.Position)),
+            Is.EqualTo((default(UICharacterHotkey), 1, 0f)));
+    }
+
+    [Test]
     public void Death()
     {
         Hand.Tap(KeyCode.Escape);

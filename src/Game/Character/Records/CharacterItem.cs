@@ -124,7 +124,7 @@ public sealed class CharacterItem : ElementSerializable
     public (DamageElement? Element, float Amount) GetArmorAmount() =>
         GetDefendItem() is { } item ? item.GetArmorAmount(level, GetEquipmentStatsRate()) : default;
 
-    public (DamageElement? Element, MinMaxFloat Amount) GetDamageAmount(ICharacterData character) =>
+    public (DamageElement? Element, MinMaxFloat Amount) GetDamageAmount(ICharacterData? character) =>
         GetWeaponItem() is { } item ? item.GetDamageAmount(level, GetEquipmentStatsRate(), character) : default;
 
     public void OnFrame(float deltaTime) => lockRemainsDuration -= deltaTime;

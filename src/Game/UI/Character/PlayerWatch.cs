@@ -7,11 +7,13 @@ internal sealed class PlayerWatch(UIBase panel, PlayerParts parts, Action refill
 {
     private BasePlayerCharacterEntity? player;
 
-    /// <summary>To be called when the panel is activated. Without a player it stays deaf.</summary>
-    public void Begin()
+    /// <summary>To be called when the panel is activated. Closed, or without a player, it stays deaf.</summary>
+    /// <param name="isWanted">False for a panel that shows somebody else at present.</param>
+    public void Begin(bool isWanted = true)
     {
         End();
-        if (BasePlayerCharacterController.OwningCharacter is not { } player)
+        if (!isWanted || !panel.SceneObject.ActiveInHierarchy
+            || BasePlayerCharacterController.OwningCharacter is not { } player)
             return;
         this.player = player;
         if (Has(PlayerParts.Class))

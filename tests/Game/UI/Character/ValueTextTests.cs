@@ -66,6 +66,30 @@ public class ValueTextTests : UITest
         Assert.That(Read(list), Does.EndWith("+0~0 / Blow Damage: +0~0"));
     }
 
+    /// <summary>Two pieces of the set are worn; its second effect does nothing.</summary>
+    [Test]
+    public void SetsAndSocketsTellWhatWorksAndWhatDoesNot()
+    {
+        var shown = Show(DATA + """
+            <SocketEnhancerItem name="Bead" title="Bead"><socketEnhanceEffect><stats hp="5"/></socketEnhanceEffect></SocketEnhancerItem>
+            <EquipmentSet name="Livery" title="Livery"><effects>
+              <item><stats hp="10"/><damages><item damageElement="Flame"><amount min="1" max="2"/></item></damages></item>
+              <item/>
+              <item><attributes><item attribute="Brawn" amount="3"/></attributes><attributesRate><item attribute="Wits" amount="-0.05"/></attributesRate></item>
+            </effects></EquipmentSet>
+            <template name="Shown">
+              <object name="Set"><Text/><TextWrapper/><UIEquipmentSet uiTextAllBonus="#Set"/></object>
+              <object name="Sockets"><Text/><TextWrapper/><UIEquipmentSockets uiTextAllBonus="#Sockets"/></object>
+            </template>
+            """);
+        GameInstance.AddItems([World.Asset<BaseItem>("Bead"), World.Asset<BaseItem>("Wax")]);
+        shown.Find("Set")!.Get<UIEquipmentSet>()!.Data = new(World.Asset<EquipmentSet>("Livery"), 1);
+        shown.Find("Sockets")!.Get<UIEquipmentSockets>()!.Data =
+            new([BaseGameData.MakeDataId("Bead"), BaseGameData.MakeDataId("Wax")], 3);
+        Assert.That(Read(shown).Replace("<color=#ffa500ff>", "[").Replace("<color=#800080ff>", "{").Replace("</color>", "]"), Is.EqualTo(
+            "[Livery]|[(1) Hp: +10|Flame Damage: +1~2]|(3) Brawn: +3|Wits: -5% / {(1) - Bead|Hp: +5]|{(2) - Empty]|{(3) - Empty]"));
+    }
+
     [Test]
     public void ABuffTellsOnlyWhatItDoes()
     {

@@ -65,7 +65,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         set
         {
             notForOwningCharacter = value;
-            WatchPlayer();
+            Watch.Begin(!notForOwningCharacter);
         }
     }
 
@@ -90,7 +90,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     protected override void OnActivated()
     {
         UpdateOwningCharacterData();
-        WatchPlayer();
+        Watch.Begin(!notForOwningCharacter);
         base.OnActivated();
     }
 
@@ -164,13 +164,6 @@ public class UICharacter : UISelectionEntry<ICharacterData>
                 table.TryAdd(key, entry);
         }
         return table;
-    }
-
-    private void WatchPlayer()
-    {
-        Watch.End();
-        if (!notForOwningCharacter && SceneObject.ActiveInHierarchy)
-            Watch.Begin();
     }
 
     /// <summary>Full at the last level, where nothing more is needed.</summary>

@@ -17,9 +17,7 @@ public class UICharacterBuff : UIDataForCharacter<CharacterBuff>
     public Image? imageDurationGage;
     public UIBuff? uiBuff;
 
-    private LocalCountdown countdown;
-    private ShownValue<float> duration;
-    private ShownValue<float> rest;
+    private ShownCountdown countdown;
 
     protected override void UpdateData()
     {
@@ -41,14 +39,9 @@ public class UICharacterBuff : UIDataForCharacter<CharacterBuff>
         base.OnFrame();
         if (Data is not { } buff)
             return;
-        countdown.Run(buff.buffRemainsDuration, World.DeltaTime);
-        float total = buff.GetDuration();
-        if (duration.Change(MathF.Round(total, MidpointRounding.AwayFromZero)))
-            uiTextDuration?.text = formatKeyBuffDuration.Format($"{total:N0}");
-        if (rest.Change(MathF.Round(countdown.Rest, MidpointRounding.AwayFromZero)))
-            uiTextRemainsDuration?.text = formatKeyBuffRemainsDuration.Format($"{countdown.Rest:N0}");
-        uiTextRemainsDuration?.SetSceneObjectActive(countdown.Rest > 0);
-        imageDurationGage?.fill = total > 0 ? countdown.Rest / total : 0;
+        countdown.Run(
+            buff.buffRemainsDuration, World.DeltaTime, buff.GetDuration(), (uiTextDuration, formatKeyBuffDuration),
+            (uiTextRemainsDuration, formatKeyBuffRemainsDuration), imageDurationGage);
     }
 
     protected override void OnDeactivated()

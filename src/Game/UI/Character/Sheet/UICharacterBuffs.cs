@@ -19,11 +19,7 @@ public class UICharacterBuffs : UIBase
         new DetailList<UICharacterBuff>(this, CacheBuffSelectionManager, uiCharacterBuffTemplate, uiCharacterBuffContainer)
         {
             Dialog = uiBuffDialog,
-            FillDialog = entry =>
-            {
-                uiBuffDialog!.selectionManager = CacheBuffSelectionManager;
-                uiBuffDialog.Setup(entry.Data, character, entry.IndexOfData);
-            },
+            FillDialog = entry => uiBuffDialog!.SetupAsDetailsOf(entry),
             Key = static entry => entry.Data.GetKey(),
             OpensBefore = true,
         };

@@ -18,11 +18,7 @@ public class UICharacterCurrencies : UIBase
         new DetailList<UICharacterCurrency>(this, CacheSelectionManager, uiTemplate, uiContainer)
         {
             Dialog = uiCurrencyDialog,
-            FillDialog = entry =>
-            {
-                uiCurrencyDialog!.selectionManager = CacheSelectionManager;
-                uiCurrencyDialog.Setup(entry.Data, Character, entry.IndexOfData);
-            },
+            FillDialog = entry => uiCurrencyDialog!.SetupAsDetailsOf(entry),
             Key = static entry => entry.CharacterCurrency?.dataId,
             CanSelect = static entry => entry.Currency != null,
         };

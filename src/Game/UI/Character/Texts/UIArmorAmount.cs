@@ -7,8 +7,12 @@ public class UIArmorAmount : UISelectionEntry<UIArmorAmountData>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_ARMOR_AMOUNT;
     public TextWrapper? uiTextAmount;
 
-    protected override void UpdateData() =>
-        uiTextAmount?.text = formatKeyAmount.Format(Data.damageElement.Title, $"{Data.amount:N0}");
+    protected override void UpdateData()
+    {
+        var element = Data.damageElement ?? GameInstance.Singleton.DefaultDamageElement;
+        uiTextAmount?.text = formatKeyAmount.Format(element.Title, $"{Data.amount:N0}");
+    }
 }
 
-public readonly record struct UIArmorAmountData(DamageElement damageElement, float amount);
+/// <param name="damageElement">None: the default one.</param>
+public readonly record struct UIArmorAmountData(DamageElement? damageElement, float amount);

@@ -7,8 +7,12 @@ public class UIDamageElementAmount : UISelectionEntry<UIDamageElementAmountData>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_DAMAGE_WITH_ELEMENTAL;
     public TextWrapper? uiTextAmount;
 
-    protected override void UpdateData() => uiTextAmount?.text =
-        formatKeyAmount.Format(Data.damageElement.Title, $"{Data.amount.min:N0}", $"{Data.amount.max:N0}");
+    protected override void UpdateData()
+    {
+        var element = Data.damageElement ?? GameInstance.Singleton.DefaultDamageElement;
+        uiTextAmount?.text = formatKeyAmount.Format(element.Title, $"{Data.amount.min:N0}", $"{Data.amount.max:N0}");
+    }
 }
 
-public readonly record struct UIDamageElementAmountData(DamageElement damageElement, MinMaxFloat amount);
+/// <param name="damageElement">None: the default one.</param>
+public readonly record struct UIDamageElementAmountData(DamageElement? damageElement, MinMaxFloat amount);

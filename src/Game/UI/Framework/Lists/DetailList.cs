@@ -7,14 +7,14 @@ namespace Vantrel.Game.UI;
 public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 {
     private readonly UISelectionManager<TUI> manager;
-    private readonly UIList rows;
+    private readonly UIList? rows;
     private UISelectionMode seenMode;
 
     public DetailList(UIBase panel, UISelectionManager<TUI> manager, TUI? template, Transform? container)
-    {
-        this.manager = manager;
-        rows = UIList.AddTo(panel, template, container);
-    }
+        : this(manager) => rows = UIList.AddTo(panel, template, container);
+
+    /// <summary>Of entries that a designer placed and the panel adds to the manager.</summary>
+    public DetailList(UISelectionManager<TUI> manager) => this.manager = manager;
 
     /// <summary>None: the list only selects.</summary>
     public UIBase? Dialog { get; init; }
@@ -60,10 +60,9 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     /// <param name="bind">Hands an item to its row; a row for which it answers false is hidden.</param>
     public void Fill<T>(IEnumerable<T>? items, Func<int, T, TUI, bool> bind)
     {
-        object? selected = manager.SelectedUI is { } entry && entry.IsAlive() ? Key?.Invoke(entry) : null;
-        manager.DeselectSelectedUI();
+        object? selected = Release();
         manager.Clear();
-        rows.Generate(items ?? [], (index, item, row) =>
+        rows!.Generate(items ?? [], (index, item, row) =>
         {
             if (row?.Get<TUI>() is not { } ui)
                 return;
@@ -74,9 +73,31 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
             }
             ui.Show();
             manager.Add(ui);
-            if (selected != null && selected.Equals(Key!(ui)) && !ui.IsSelected)
-                manager.Select(ui);
+            Restore(ui, selected);
         });
+    }
+
+    /// <summary>Gives placed entries new values.</summary>
+    public void Refresh(IEnumerable<TUI> entries, Action refill)
+    {
+        object? selected = Release();
+        refill();
+        foreach (var entry in entries)
+            Restore(entry, selected);
+    }
+
+    /// <summary>Deselects, and answers what has to be found again.</summary>
+    private object? Release()
+    {
+        object? selected = manager.SelectedUI is { } entry && entry.IsAlive() ? Key?.Invoke(entry) : null;
+        manager.DeselectSelectedUI();
+        return selected;
+    }
+
+    private void Restore(TUI entry, object? selected)
+    {
+        if (selected != null && selected.Equals(Key!(entry)) && !entry.IsSelected)
+            manager.Select(entry);
     }
 
     private void Open(TUI entry)

@@ -19,6 +19,13 @@ public abstract class UIDataForCharacter<T> : UISelectionEntry<T>
         Data = data;
     }
 
+    /// <summary>For dialogs that tell more of a list's selected entry.</summary>
+    public void SetupAsDetailsOf(UIDataForCharacter<T> entry)
+    {
+        selectionManager = entry.selectionManager;
+        Setup(entry.Data, entry.Character, entry.IndexOfData);
+    }
+
     public bool IsOwningCharacter() =>
         Character is BasePlayerCharacterEntity entity && entity.IsAlive() && entity == OwningCharacter;
 }

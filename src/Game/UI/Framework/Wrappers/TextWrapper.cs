@@ -15,6 +15,13 @@ public class TextWrapper : WidgetWrapper<Text>
         }
     }
 
+    /// <summary>For lines that are there only while they have something to say.</summary>
+    public void ShowIf(bool isFilled, string value)
+    {
+        SetSceneObjectActive(isFilled);
+        text = value;
+    }
+
     protected override Text? Native
     {
         get => nativeText;

@@ -1,0 +1,165 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vantrel.Game.UI;
+
+/// <summary>One place of the hotkey bar: shows what is bound to it, and uses it by a click or a key.</summary>
+public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
+{
+    public UICharacterHotkeyAssigner? uiCharacterHotkeyAssigner;
+
+    // What it shows with. Copied from the bar's when unset.
+    public UICharacterSkill? uiCharacterSkill;
+    public UICharacterItem? uiCharacterItem;
+    public KeyCode key;
+
+    /// <summary>An empty slot takes the first fitting thing that the player comes by.</summary>
+    public bool autoAssignItem;
+
+    private IUsableItem? usingItem;
+    private BaseSkill? usingSkill;
+    private short usingSkillLevel;
+    private PlayerWatch? watch;
+
+    /// <summary>−1 while there is no record of it.</summary>
+    public int indexOfData { get; private set; }
+
+    /// <summary>None for what is used without a bar.</summary>
+    public UICharacterHotkeys? UICharacterHotkeys { get; private set; }
+
+    public string hotkeyId => Data?.hotkeyId ?? "";
+
+    public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, AutoAssign);
+
+    public void Setup(
+        UICharacterHotkeys uiCharacterHotkeys, UICharacterHotkeyAssigner? uiCharacterHotkeyAssigner, CharacterHotkey data,
+        int indexOfData)
+    {
+        UICharacterHotkeys = uiCharacterHotkeys;
+        this.uiCharacterHotkeyAssigner ??= uiCharacterHotkeyAssigner;
+        this.indexOfData = indexOfData;
+        Data = data;
+    }
+
+    /// <summary>Whether the slot shows something.</summary>
+    public bool IsAssigned() => uiCharacterSkill?.IsVisible() == true || uiCharacterItem?.IsVisible() == true;
+
+    public bool GetAssignedSkill([NotNullWhen(true)] out BaseSkill? skill, out short skillLevel)
+    {
+        (skill, skillLevel) = (null, 0);
+        return Data is { type: HotkeyType.Skill }
+            && GameInstance.Skills.TryGetValue(BaseGameData.MakeDataId(Data.relateId), out skill)
+            && OwningCharacter.GetCaches()?.Skills.TryGetValue(skill, out skillLevel) == true;
+    }
+
+    /// <summary>Of things that stack any will do, of equipment only the very piece.</summary>
+    /// <param name="itemIndex">−1 for a hand.</param>
+    public bool GetAssignedItem(
+        out InventoryType inventoryType, out int itemIndex, [NotNullWhen(true)] out CharacterItem? characterItem)
+    {
+        (inventoryType, itemIndex, characterItem) = (InventoryType.NonEquipItems, -1, null);
+        if (Data is not { type: HotkeyType.Item } || OwningCharacter is not { } player)
+            return false;
+        int dataId = BaseGameData.MakeDataId(Data.relateId);
+        if (!GameInstance.Items.ContainsKey(dataId))
+            return player.FindItemById(Data.relateId, out inventoryType, out itemIndex, out _, out characterItem);
+        itemIndex = player.IndexOfNonEquipItem(dataId);
+        characterItem = itemIndex < 0 ? null : player.NonEquipItems[itemIndex];
+        return characterItem != null;
+    }
+
+    public bool CanAssignCharacterItem(CharacterItem? characterItem) =>
+        characterItem.NotEmptySlot() && characterItem.GetItem() is { } item && UICharacterHotkeys is { } bar
+        && IsAdmitted(bar.filterCategories, item.category) && IsAdmitted(bar.filterItemTypes, item.ItemType);
+
+    public bool CanAssignCharacterSkill(CharacterSkill? characterSkill) =>
+        characterSkill?.GetSkill() is { } skill && UICharacterHotkeys is { } bar
+        && OwningCharacter is { } player && skill.IsAvailable(player)
+        && IsAdmitted(bar.filterCategories, skill.category) && IsAdmitted(bar.filterSkillTypes, skill.SkillType);
+
+    public void OnClickAssign()
+    {
+        if (uiCharacterHotkeyAssigner == null)
+            return;
+        uiCharacterHotkeyAssigner.Setup(this);
+        uiCharacterHotkeyAssigner.Show();
+    }
+
+    protected override void UpdateData()
+    {
+        ShowSkill();
+        ShowItem();
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Watch.Begin();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Watch.End();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (World.Input.WentDown(key) && !GenericUtils.IsFocusInputField())
+            OnClickUse();
+    }
+
+    private static bool IsAdmitted<T>(List<T> filter, T value) => filter.Count == 0 || filter.Contains(value);
+
+    private void ShowSkill()
+    {
+        bool isFound = GetAssignedSkill(out usingSkill, out usingSkillLevel);
+        uiCharacterSkill ??= AddView(UICharacterHotkeys?.uiCharacterSkillTemplate);
+        if (!isFound || uiCharacterSkill == null)
+        {
+            uiCharacterSkill?.Hide();
+            return;
+        }
+        uiCharacterSkill.Setup(
+            new UICharacterSkillData(CharacterSkill.Create(usingSkill!, usingSkillLevel), usingSkillLevel),
+            OwningCharacter, OwningCharacter!.IndexOfSkill(usingSkill!.DataId));
+        uiCharacterSkill.Show();
+        uiCharacterSkill.SceneObject.GetInChildren<UICharacterSkillDragHandler>()?.SetupForHotkey(this);
+    }
+
+    private void ShowItem()
+    {
+        bool isFound = GetAssignedItem(out var inventoryType, out int itemIndex, out var characterItem);
+        usingItem = characterItem?.GetUsableItem();
+        uiCharacterItem ??= AddView(UICharacterHotkeys?.uiCharacterItemTemplate);
+        if (!isFound || uiCharacterItem == null)
+        {
+            uiCharacterItem?.Hide();
+            return;
+        }
+        uiCharacterItem.Setup(new UICharacterItemData(characterItem!, inventoryType), OwningCharacter, itemIndex);
+        uiCharacterItem.Show();
+        uiCharacterItem.SceneObject.GetInChildren<UICharacterItemDragHandler>()?.SetupForHotkey(this);
+    }
+
+    /// <summary>Under the slot's own signs.</summary>
+    private T? AddView<T>(T? template) where T : UIBase
+    {
+        if (template == null)
+            return null;
+        var view = World.Instantiate(template.SceneObject, SceneObject).Get<T>()!;
+        view.SceneObject.GetOrAdd<RectTransform>().SetAndStretchToParentSize(SceneObject.GetOrAdd<RectTransform>());
+        view.SceneObject.SiblingIndex = 0;
+        return view;
+    }
+
+    private void AutoAssign()
+    {
+        if (!autoAssignItem || GetAssignedSkill(out _, out _) || GetAssignedItem(out _, out _, out _))
+            return;
+        if (OwningCharacter is { } player && player.NonEquipItems.FirstOrDefault(CanAssignCharacterItem) is { } item)
+            player.AssignItemHotkey(hotkeyId, item);
+    }
+}

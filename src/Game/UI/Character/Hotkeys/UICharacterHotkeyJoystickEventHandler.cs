@@ -1,0 +1,62 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// Aims the slot on its object by touch, with a stick of its own over it. Letting the stick go uses the slot, except in the bar's
+/// cancel area.
+/// </summary>
+public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJoystickEventHandler
+{
+    private const string HOTKEY_AXIS_X = "HotkeyAxisX_";
+    private const string HOTKEY_AXIS_Y = "HotkeyAxisY_";
+
+    private MobileMovementJoystick? joystick;
+
+    public UICharacterHotkey? UICharacterHotkey { get; private set; }
+
+    public bool Interactable => UICharacterHotkey?.IsAssigned() == true;
+
+    public bool IsDragging { get; private set; }
+
+    public Vector3? AimPosition { get; private set; }
+
+    public void UpdateEvent()
+    {
+        if (joystick == null)
+            return;
+        joystick.interactable = Interactable;
+        if (!IsDragging && joystick.IsDragging)
+        {
+            UICharacterHotkeys.SetUsingHotkey(UICharacterHotkey);
+            IsDragging = true;
+        }
+
+        // Another one is aimed, and this stick waits for its turn.
+        if (UICharacterHotkeys.UsingHotkey != UICharacterHotkey)
+            IsDragging = false;
+        if (!IsDragging)
+            return;
+        if (joystick.IsDragging)
+        {
+            AimPosition = UICharacterHotkey!.UpdateAimControls(
+                new Vector2(InputManager.GetAxis(joystick.axisXName, false), InputManager.GetAxis(joystick.axisYName, false)));
+            return;
+        }
+        bool isCancel = UICharacterHotkey!.UICharacterHotkeys?.hotkeyCancelArea?.Contains(joystick.CurrentPosition) == true;
+        UICharacterHotkeys.FinishHotkeyAimControls(isCancel);
+        IsDragging = false;
+    }
+
+    protected override void OnBegin()
+    {
+        UICharacterHotkey = SceneObject.Get<UICharacterHotkey>();
+        if (UICharacterHotkey?.UICharacterHotkeys?.hotkeyAimJoyStickTemplate is not { } template)
+            return;
+        joystick = World.Instantiate(template.SceneObject, SceneObject.Parent).Get<MobileMovementJoystick>()!;
+        joystick.SceneObject.SetActive(true);
+        joystick.Transform.LocalPosition = Transform.LocalPosition;
+        (joystick.axisXName, joystick.axisYName) =
+            (HOTKEY_AXIS_X + UICharacterHotkey.hotkeyId, HOTKEY_AXIS_Y + UICharacterHotkey.hotkeyId);
+        (joystick.setAsLastSiblingOnDrag, joystick.hideWhileIdle, joystick.interactable) = (true, true, true);
+        UICharacterHotkeys.RegisterHotkeyJoystick(this);
+    }
+}

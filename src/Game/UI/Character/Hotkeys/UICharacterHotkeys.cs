@@ -1,0 +1,106 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>The bar of skills and things to use.</summary>
+public partial class UICharacterHotkeys : UIBase
+{
+    // What may be bound here. An empty list lets everything in.
+    public List<string> filterCategories = [];
+    public List<ItemType> filterItemTypes =
+    [
+        ItemType.Armor, ItemType.Shield, ItemType.Weapon, ItemType.Potion,
+        ItemType.Building, ItemType.Pet, ItemType.Mount, ItemType.Skill,
+    ];
+    public List<SkillType> filterSkillTypes = [SkillType.Active, SkillType.CraftItem];
+    public UICharacterHotkeyAssigner? uiCharacterHotkeyAssigner;
+
+    /// <summary>Several may show the same hotkey.</summary>
+    public List<UICharacterHotkeyPair> uiCharacterHotkeys = [];
+
+    // Copied into each slot.
+    public UICharacterSkill? uiCharacterSkillTemplate;
+    public UICharacterItem? uiCharacterItemTemplate;
+
+    private Dictionary<string, List<UICharacterHotkey>>? cacheUICharacterHotkeys;
+    private PlayerWatch? watch;
+
+    public IPlayerCharacterData? character { get; private set; }
+
+    public UICharacterHotkeySelectionManager CacheCharacterHotkeySelectionManager =>
+        UISelectionManager.Of<UICharacterHotkeySelectionManager>(this, UISelectionMode.SelectSingle);
+
+    private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(
+        this,
+        PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Skills | PlayerParts.Hotkeys,
+        UpdateOwningCharacterData);
+
+    /// <summary>A slot that the record doesn't know stays as it is.</summary>
+    public void UpdateData(IPlayerCharacterData character)
+    {
+        this.character = character;
+        cacheUICharacterHotkeys ??= FindSlots();
+        for (int i = 0; i < character.Hotkeys.Count; i++)
+        {
+            var hotkey = character.Hotkeys[i];
+            foreach (var slot in cacheUICharacterHotkeys.GetValueOrDefault(hotkey.hotkeyId) ?? [])
+            {
+                slot.Setup(this, uiCharacterHotkeyAssigner, hotkey, i);
+                slot.Show();
+            }
+        }
+    }
+
+    public void UpdateOwningCharacterData()
+    {
+        if (OwningCharacter is { } player)
+            UpdateData(player);
+    }
+
+    public override void Hide()
+    {
+        CacheCharacterHotkeySelectionManager.DeselectSelectedUI();
+        base.Hide();
+    }
+
+    protected override void OnActivated()
+    {
+        UpdateOwningCharacterData();
+        Watch.Begin();
+    }
+
+    protected override void OnDeactivated() => Watch.End();
+
+    private Dictionary<string, List<UICharacterHotkey>> FindSlots()
+    {
+        var slots = new Dictionary<string, List<UICharacterHotkey>>();
+        CacheCharacterHotkeySelectionManager.DeselectSelectedUI();
+        CacheCharacterHotkeySelectionManager.Clear();
+        foreach (var (hotkeyId, slot) in uiCharacterHotkeys.Select(static pair => (pair.hotkeyId, pair.ui)))
+        {
+            if (hotkeyId.Length == 0 || slot == null)
+                continue;
+            slot.Setup(this, uiCharacterHotkeyAssigner, new CharacterHotkey { hotkeyId = hotkeyId }, -1);
+            bool isFirst = slots.Count == 0;
+            if (!slots.TryAdd(hotkeyId, [slot]))
+                slots[hotkeyId].Add(slot);
+            CacheCharacterHotkeySelectionManager.Add(slot);
+            if (isFirst)
+                slot.OnClickSelect();
+        }
+        return slots;
+    }
+}
+
+public sealed class UICharacterHotkeyPair
+{
+    public string hotkeyId = "";
+    public UICharacterHotkey? ui;
+}
+
+public sealed class CharacterHotkeyEvent : ContentEvent<CharacterHotkey>;
+
+public sealed class UICharacterHotkeyEvent : ContentEvent<UICharacterHotkey>;
+
+public sealed class UICharacterHotkeySelectionManager
+    : UISelectionManager<CharacterHotkey, UICharacterHotkey, CharacterHotkeyEvent, UICharacterHotkeyEvent>;

@@ -1,0 +1,70 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// A panel that works on one of the local player's items. It is tied to a place, so it shows whatever lies there now, and
+/// hears when that may have changed.
+/// </summary>
+public abstract class UIBaseOwningCharacterItem : UISelectionEntry<UIOwningCharacterItemData>
+{
+    public UICharacterItem? uiCharacterItem;
+
+    /// <summary>Seen while there is nothing in the place.</summary>
+    public List<SceneObject?> noItemObjects = [];
+
+    private PlayerWatch? watch;
+
+    public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
+
+    public InventoryType InventoryType => Data.inventoryType;
+
+    public int IndexOfData => Data.indexOfData;
+
+    /// <summary>None for a place that the player doesn't have, as for all in storages.</summary>
+    public CharacterItem? CharacterItem =>
+        OwningCharacter is { } player && new ItemPlace(InventoryType, IndexOfData).TryRead(player, out var item) ? item : null;
+
+    public short Level => CharacterItem?.level ?? 1;
+
+    public short Amount => CharacterItem?.amount ?? 0;
+
+    private PlayerWatch Watch => watch ??=
+        new PlayerWatch(this, PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems, OnUpdateCharacterItems);
+
+    /// <summary>The player's items have changed.</summary>
+    public abstract void OnUpdateCharacterItems();
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Watch.Begin();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Watch.End();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        foreach (var noItemObject in noItemObjects)
+            noItemObject?.SetActive(CharacterItem.IsEmptySlot());
+    }
+
+    protected override void UpdateData()
+    {
+        if (uiCharacterItem == null)
+            return;
+        if (CharacterItem is not { } item || item.IsEmptySlot())
+        {
+            uiCharacterItem.Hide();
+            return;
+        }
+        uiCharacterItem.Setup(new UICharacterItemData(item, InventoryType), OwningCharacter, IndexOfData);
+        uiCharacterItem.Show();
+    }
+}
+
+/// <param name="indexOfData">−1 for no item.</param>
+public readonly record struct UIOwningCharacterItemData(InventoryType inventoryType, int indexOfData);

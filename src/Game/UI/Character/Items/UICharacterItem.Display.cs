@@ -1,0 +1,183 @@
+namespace Vantrel.Game.UI;
+
+// What an item is, does and gives.
+public partial class UICharacterItem
+{
+    protected override void UpdateData()
+    {
+        // Before the dialogs' events: whoever shows buttons begins anew with the state and adds to it.
+        TellState();
+        ShowIdentity();
+        ShowAmounts();
+        ShowBonuses();
+        ShowServices();
+        ShowUses();
+        foreach (var clone in clones)
+            clone?.Data = Data;
+        ShowNextLevel();
+        ShowComparison();
+        UpdateDialogs(initData: true);
+    }
+
+    private void ShowIdentity()
+    {
+        var item = Item;
+        string title = item?.Title ?? LanguageManager.GetUnknowTitle();
+        uiTextTitle?.text = !dontAppendRefineLevelToTitle && EquipmentItem != null && Level > 1
+            ? formatKeyTitleWithRefineLevel.Format(title, $"{Level - 1:N0}")
+            : formatKeyTitle.Format(title);
+        item.ShowDescription(uiTextDescription, formatKeyDescription);
+        item.ShowIcon(imageIcon);
+        item?.itemRefine.ShowIcon(imageRarity);
+        if (item == null)
+            imageRarity?.SceneObject.SetActive(false);
+        uiTextRarity?.text = formatKeyRarityTitle.Format(item?.RarityTitle ?? LanguageManager.GetUnknowTitle());
+        uiTextItemType?.text = formatKeyItemType.Format(item?.TypeTitle ?? LanguageManager.GetUnknowTitle());
+        bool isPet = item.IsPet();
+        uiTextLevel?.ShowIf(EquipmentItem != null || isPet, isPet || showLevelAsDefault
+            ? formatKeyLevel.Format($"{Level:N0}")
+            : formatKeyRefineLevel.Format($"{Level - 1:N0}"));
+    }
+
+    private void ShowAmounts()
+    {
+        var item = Item;
+        var equipment = EquipmentItem;
+        uiTextSellPrice?.text = formatKeySellPrice.Format($"{item?.sellPrice ?? 0:N0}");
+        uiTextWeight?.text = formatKeyWeight.Format($"{item?.weight ?? 0:N2}");
+        uiTextStack?.ShowIf(item != null && (showAmountWhenMaxIsOne || item.maxStack > 1),
+            formatKeyStack.Format($"{Filled?.amount ?? 0:N0}", item?.maxStack ?? 0));
+        uiTextDurability?.ShowIf(equipment?.MaxDurability > 0,
+            formatKeyDurability.Format($"{Filled?.durability ?? 0:N0}", $"{equipment?.MaxDurability ?? 0:N0}"));
+        bool isDemanding = equipment != null
+            && (equipment.Requirement is not { level: 0, character: null } || equipment.RequireAttributeAmounts.Count > 0);
+        uiRequirement?.ShowIf(isDemanding, equipment);
+
+        // As worn as the record is, so the level shown doesn't matter here.
+        var (armorElement, armor) = Filled?.GetArmorAmount() ?? default;
+        uiArmorAmount?.ShowIf(equipment.IsDefendEquipment(), new UIArmorAmountData(armorElement, armor));
+        var (damageElement, damage) = Filled?.GetDamageAmount(null) ?? default;
+        uiDamageAmount?.ShowIf(equipment.IsWeapon(), new UIDamageElementAmountData(damageElement, damage));
+    }
+
+    /// <summary>Of equipment at the shown level, or of what can be put into a socket.</summary>
+    private void ShowBonuses()
+    {
+        var equipment = EquipmentItem;
+        var enhancer = Filled?.GetSocketEnhancerItem()?.SocketEnhanceEffect;
+        var stats = enhancer?.stats ?? equipment.GetIncreaseStats(Level);
+        uiIncreaseStats?.As(UICharacterStats.DisplayType.Simple, isBonus: true).ShowIf(!stats.IsEmpty(), stats);
+        stats = enhancer?.statsRate ?? equipment.GetIncreaseStatsRate(Level);
+        uiIncreaseStatsRate?.As(UICharacterStats.DisplayType.Rate, isBonus: true).ShowIf(!stats.IsEmpty(), stats);
+
+        var attributes = enhancer == null
+            ? equipment.GetIncreaseAttributes(Level)
+            : GameDataHelpers.CombineAttributes(enhancer.attributes, null, 1);
+        uiIncreaseAttributes?.As(UIAttributeAmounts.DisplayType.Simple, isBonus: true).ShowIf(attributes.Count > 0, attributes);
+        attributes = enhancer == null
+            ? equipment.GetIncreaseAttributesRate(Level)
+            : GameDataHelpers.CombineAttributes(enhancer.attributesRate, null, 1);
+        uiIncreaseAttributesRate?.As(UIAttributeAmounts.DisplayType.Rate, isBonus: true).ShowIf(attributes.Count > 0, attributes);
+
+        var resistances = enhancer == null
+            ? equipment.GetIncreaseResistances(Level)
+            : GameDataHelpers.CombineResistances(enhancer.resistances, null, 1);
+        uiIncreaseResistances?.isBonus = true;
+        uiIncreaseResistances?.ShowIf(resistances.Count > 0, resistances);
+        var armors = enhancer == null
+            ? equipment.GetIncreaseArmors(Level)
+            : GameDataHelpers.CombineArmors(enhancer.armors, null, 1);
+        uiIncreaseArmors?.isBonus = true;
+        uiIncreaseArmors?.ShowIf(armors.Count > 0, armors);
+        var damages = enhancer == null
+            ? equipment.GetIncreaseDamages(Level)
+            : GameDataHelpers.CombineDamages(enhancer.damages, null, 1);
+        uiIncreaseDamages?.isBonus = true;
+        uiIncreaseDamages?.ShowIf(damages.Count > 0, damages);
+        var skills = enhancer == null ? equipment.GetIncreaseSkills() : GameDataHelpers.CombineSkills(enhancer.skills, null);
+        uiIncreaseSkillLevels?.As(UISkillLevels.DisplayType.Simple, isBonus: true).ShowIf(skills.Count > 0, skills);
+
+        var equipmentSet = equipment?.EquipmentSet;
+        int equippedCount = equipmentSet == null ? 0 : Character.GetCaches()?.EquipmentSets.GetValueOrDefault(equipmentSet) ?? 0;
+        uiEquipmentSet?.ShowIf(equipmentSet?.effects.Count > 0, new UIEquipmentSetData(equipmentSet, equippedCount));
+        uiEquipmentSockets?.ShowIf(
+            equipment?.MaxSocket > 0, new UIEquipmentSocketsData(Filled?.Sockets, equipment?.MaxSocket ?? 0));
+    }
+
+    private void ShowServices()
+    {
+        var place = new UIOwningCharacterItemData(InventoryType, IndexOfData);
+        uiRefineItem?.ShowIf(EquipmentItem != null, place);
+        uiDismantleItem?.ShowIf(GameInstance.Singleton.dismantleFilter.Filter(Filled), place);
+        uiRepairItem?.ShowIf(EquipmentItem != null, place);
+    }
+
+    private void ShowUses()
+    {
+        var item = Filled;
+        var building = item?.GetBuildingItem()?.BuildingEntity;
+        uiTextBuilding?.ShowIf(building != null, formatKeyBuilding.Format(building?.Title));
+        var pet = item?.GetPetItem()?.PetEntity;
+        uiTextPet?.ShowIf(pet != null, formatKeyPet.Format(pet?.Title));
+        var mount = item?.GetMountItem()?.MountEntity;
+        uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));
+        var skill = item?.GetSkillItem();
+        uiTextSkill?.ShowIf(skill?.UsingSkill != null, formatKeySkill.Format(skill?.UsingSkill?.Title, skill?.UsingSkillLevel));
+
+        var levels = GameInstance.Singleton.ExpTree;
+        int next = item?.GetNextLevelExp() ?? 0;
+        int exp = item?.exp ?? 0;
+        if (next < 1)
+            exp = next = Level >= 3 && Level - 2 < levels.Count ? levels[Level - 2] : 0;
+        uiTextExp?.ShowIf(pet != null, formatKeyExp.Format($"{exp:N0}", $"{next:N0}"));
+    }
+
+    private void ShowNextLevel()
+    {
+        if (uiNextLevelItem == null)
+            return;
+        if (Filled == null || Level >= Item?.MaxLevel)
+        {
+            uiNextLevelItem.Hide();
+            return;
+        }
+        uiNextLevelItem.Setup(new UICharacterItemData(Filled, (short)(Level + 1), InventoryType), Character, IndexOfData);
+        uiNextLevelItem.Show();
+    }
+
+    private void ShowComparison()
+    {
+        foreach (var entry in uiComparingEquipments)
+            entry?.Hide();
+        if (uiComparingEquipments.Count == 0 || EquipmentItem == null || !IsOwningCharacter())
+            return;
+        int shown = 0;
+        if (EquipmentItem.IsArmor())
+        {
+            var equipItems = Character!.EquipItems;
+            for (int i = 0; i < equipItems.Count; i++)
+                Compare(equipItems[i], InventoryType.EquipItems, i);
+            return;
+        }
+        Compare(Character!.EquipWeapons.rightHand, InventoryType.EquipWeaponRight, 0);
+        Compare(Character.EquipWeapons.leftHand, InventoryType.EquipWeaponLeft, 0);
+
+        void Compare(CharacterItem worn, InventoryType inventoryType, int index)
+        {
+            if (worn.IsEmptySlot() || worn.id == CharacterItem!.id || worn.GetItem()?.ItemType != Item!.ItemType
+                || EquipmentItem is IArmorItem armor && EquipmentItem.IsArmor() && worn.GetArmorItem()?.ArmorType != armor.ArmorType)
+                return;
+            SetupAndShowUIComparingEquipment(shown++, worn, inventoryType, index);
+        }
+    }
+
+    /// <summary>Nothing beyond the last place for it.</summary>
+    private void SetupAndShowUIComparingEquipment(
+        int index, CharacterItem characterItem, InventoryType inventoryType, int indexOfData)
+    {
+        if (index >= uiComparingEquipments.Count || uiComparingEquipments[index] is not { } entry)
+            return;
+        entry.Setup(new UICharacterItemData(characterItem, inventoryType), OwningCharacter, indexOfData);
+        entry.Show();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// Lets an item be dragged from one place to another. What nobody takes is dropped, taken off or out of the storage, or leaves
+/// the hotkey bar, depending on where it came from.
+/// </summary>
+public sealed class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterItem>
+{
+    public enum SourceLocation
+    {
+        NonEquipItems = 0,
+        EquipItems = 1,
+        StorageItems = 2,
+        Hotkey = 3,
+    }
+
+    /// <summary>The record that is in the player's hand; none while nothing is dragged.</summary>
+    private string? draggedId;
+
+    public SourceLocation sourceLocation { get; private set; }
+
+    public UICharacterItem? uiCharacterItem { get; private set; }
+
+    /// <summary>Rows are filled anew when something changes, and then another thing may hang on the pointer.</summary>
+    public override bool CanDrag => sourceLocation == SourceLocation.Hotkey
+        ? uiCharacterHotkey.IsAlive()
+        : uiCharacterItem is { IndexOfData: >= 0 } && uiCharacterItem.CharacterItem.NotEmptySlot()
+            && (draggedId == null || draggedId == uiCharacterItem.CharacterItem.id);
+
+    public void SetupForNonEquipItems(UICharacterItem uiCharacterItem) => Setup(SourceLocation.NonEquipItems, uiCharacterItem);
+
+    public void SetupForEquipItems(UICharacterItem uiCharacterItem) => Setup(SourceLocation.EquipItems, uiCharacterItem);
+
+    public void SetupForStorageItems(UICharacterItem uiCharacterItem) => Setup(SourceLocation.StorageItems, uiCharacterItem);
+
+    public override void SetupForHotkey(UICharacterHotkey uiCharacterHotkey)
+    {
+        base.SetupForHotkey(uiCharacterHotkey);
+        sourceLocation = SourceLocation.Hotkey;
+    }
+
+    protected override void OnBeginDrag(PointerEvent pointer)
+    {
+        draggedId = null;
+        base.OnBeginDrag(pointer);
+        draggedId = uiCharacterItem?.CharacterItem?.id;
+    }
+
+    protected override void OnEndDrag(PointerEvent pointer)
+    {
+        base.OnEndDrag(pointer);
+        draggedId = null;
+    }
+
+    protected override void OnNobodyTook(PointerEvent pointer)
+    {
+        switch (sourceLocation)
+        {
+            case SourceLocation.NonEquipItems when IsOverWorld(pointer):
+                uiCharacterItem!.OnClickDrop();
+                break;
+            case SourceLocation.EquipItems when !IsOverWorld(pointer):
+                uiCharacterItem!.OnClickUnEquip();
+                break;
+            case SourceLocation.StorageItems:
+                uiCharacterItem!.OnClickMoveFromStorage();
+                break;
+            case SourceLocation.Hotkey:
+                base.OnNobodyTook(pointer);
+                break;
+        }
+    }
+
+    /// <summary>Areas that lie over the world to catch what is meant for it don't hide it.</summary>
+    private bool IsOverWorld(PointerEvent pointer) => World.Ui.HitsAt(pointer.Position).All(static hit =>
+        hit.SceneObject.Get<DropItemDropHandler>() != null || hit.SceneObject.GetInParents<IMobileInputArea>() != null);
+
+    private void Setup(SourceLocation sourceLocation, UICharacterItem uiCharacterItem) =>
+        (this.sourceLocation, this.uiCharacterItem) = (sourceLocation, uiCharacterItem);
+}

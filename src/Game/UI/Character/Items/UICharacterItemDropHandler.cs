@@ -1,0 +1,42 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>A place for an item: of the bag, of a storage, or to wear something.</summary>
+public class UICharacterItemDropHandler : ItemSlotDropHandler
+{
+    protected override bool Take(UIDragHandler drag, UICharacterItem slot)
+    {
+        if (drag is not UICharacterItemDragHandler { uiCharacterItem: { } dragged } item || dragged == slot)
+            return false;
+        switch (item.sourceLocation)
+        {
+            case UICharacterItemDragHandler.SourceLocation.NonEquipItems:
+                OnDropNonEquipItem(dragged, slot);
+                return true;
+            case UICharacterItemDragHandler.SourceLocation.StorageItems:
+                OnDropStorageItem(dragged, slot);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected virtual void OnDropNonEquipItem(UICharacterItem dragged, UICharacterItem slot)
+    {
+        var (from, to) = ((short)dragged.IndexOfData, (short)slot.IndexOfData);
+        if (slot.InventoryType == InventoryType.NonEquipItems)
+            UICharacterItem.OwningCharacter?.CallServerSwapOrMergeItem(from, to);
+        else if (slot.InventoryType == InventoryType.StorageItems)
+            UICharacterItem.OwningCharacter?.CallServerMoveItemToStorage(from, dragged.CharacterItem!.amount, to);
+        else
+            slot.Wear(dragged);
+    }
+
+    private static void OnDropStorageItem(UICharacterItem dragged, UICharacterItem slot)
+    {
+        var (from, to) = ((short)dragged.IndexOfData, (short)slot.IndexOfData);
+        if (slot.InventoryType == InventoryType.StorageItems)
+            UICharacterItem.OwningCharacter?.CallServerSwapOrMergeStorageItem(from, to);
+        else if (slot.InventoryType == InventoryType.NonEquipItems)
+            UICharacterItem.OwningCharacter?.CallServerMoveItemFromStorage(from, dragged.CharacterItem!.amount, to);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>
+/// A list of item slots with details of the selected one. Whoever has the items refills it. With room for a fixed number of
+/// things the empty slots are seen too, unless the list is filtered.
+/// </summary>
+public class UICharacterItems : UIBase
+{
+    public UICharacterItem? uiItemDialog;
+
+    // What may be listed; nothing lets everything in, and so does a thing without a category.
+    public List<string> filterCategories = [];
+    public List<ItemType> filterItemTypes = [];
+    public UICharacterItem? uiTemplate;
+    public Transform? uiContainer;
+
+    private DetailList<UICharacterItem>? list;
+
+    public virtual ICharacterData? Character { get; protected set; }
+
+    /// <summary>Screens that take many things at once switch it over.</summary>
+    public UICharacterItemSelectionManager CacheItemSelectionManager => SceneObject.GetOrAdd<UICharacterItemSelectionManager>();
+
+    protected DetailList<UICharacterItem> List => list ??=
+        new DetailList<UICharacterItem>(this, CacheItemSelectionManager, uiTemplate, uiContainer)
+        {
+            Dialog = uiItemDialog,
+            FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
+            Key = static entry => entry.RecordId,
+            CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
+        };
+
+    public virtual void UpdateData(ICharacterData? character, IList<CharacterItem>? characterItems)
+    {
+        Character = character;
+        List.Fill(character == null ? null : characterItems, (index, characterItem, entry) =>
+        {
+            if (!IsListed(characterItem.GetItem()))
+                return false;
+            entry.Setup(new UICharacterItemData(characterItem, InventoryType.NonEquipItems), character, index);
+            entry.SceneObject.GetInChildren<UICharacterItemDragHandler>()?.SetupForNonEquipItems(entry);
+            return true;
+        });
+    }
+
+    protected override void OnActivated() => List.OnActivated();
+
+    protected override void OnDeactivated() => List.OnDeactivated();
+
+    protected override void OnFrame() => List.OnFrame();
+
+    private bool IsListed(BaseItem? item)
+    {
+        if (item == null)
+            return GameInstance.Singleton.IsLimitInventorySlot && filterCategories.Count == 0 && filterItemTypes.Count == 0;
+        return (item.category.Length == 0 || filterCategories.Count == 0 || filterCategories.Contains(item.category))
+            && (filterItemTypes.Count == 0 || filterItemTypes.Contains(item.ItemType));
+    }
+}

@@ -1,0 +1,85 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>A recipe, and whether the player can pay for it.</summary>
+public class UICraftItem : UISelectionEntry<ItemCraft>
+{
+    // {0}: what the player has, {1}: what it costs.
+    public UILocaleKeySetting formatKeyRequireGold = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD;
+    public UILocaleKeySetting formatKeyRequireGoldNotEnough = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD_NOT_ENOUGH;
+    public UICharacterItem? uiCraftingItem;
+    public UIItemAmounts? uiRequireItemAmounts;
+    public TextWrapper? uiTextRequireGold;
+
+    private PlayerWatch? watch;
+    private ShownValue<int> gold;
+
+    public CrafterType CrafterType { get; private set; }
+
+    /// <summary>The workbench, if it is one.</summary>
+    public BaseGameEntity? TargetEntity { get; private set; }
+
+    public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
+
+    public ItemCraft ItemCraft => Data ?? ItemCraft.Empty;
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, ShowCosts);
+
+    public void Setup(CrafterType crafterType, BaseGameEntity? targetEntity, ItemCraft data)
+    {
+        (CrafterType, TargetEntity) = (crafterType, targetEntity);
+        Data = data;
+    }
+
+    /// <summary>Only workbenches are asked here: people offer it in what they say, and skills are used.</summary>
+    public void OnClickCraft()
+    {
+        if (CrafterType == CrafterType.Workbench && TargetEntity.IsAlive() && ItemCraft.craftingItem is { } item)
+            OwningCharacter?.CallServerCraftItemByWorkbench(TargetEntity.ObjectId, item.DataId);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Watch.Begin();
+        ShowCosts();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Watch.End();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (gold.Change(OwningCharacter?.Gold ?? 0))
+            ShowCosts();
+    }
+
+    protected override void UpdateData()
+    {
+        var item = ItemCraft.craftingItem;
+        uiCraftingItem?.ShowIf(item != null, item == null ? default : new UICharacterItemData(
+            CharacterItem.Create(item, 1, ItemCraft.Amount), InventoryType.NonEquipItems));
+        ShowCosts();
+    }
+
+    private void ShowCosts()
+    {
+        bool isRecipe = ItemCraft.craftingItem != null;
+        uiRequireItemAmounts?.showAsRequirement = true;
+        uiRequireItemAmounts?.ShowIf(isRecipe, ItemCraft.CacheCraftRequirements);
+        int owned = isRecipe ? OwningCharacter?.Gold ?? 0 : 0;
+        int price = isRecipe ? ItemCraft.requireGold : 0;
+        uiTextRequireGold?.text =
+            (owned < price ? formatKeyRequireGoldNotEnough : formatKeyRequireGold).Format($"{owned:N0}", $"{price:N0}");
+    }
+}
+
+public enum CrafterType : byte
+{
+    Character = 0,
+    Npc = 1,
+    Workbench = 2,
+}

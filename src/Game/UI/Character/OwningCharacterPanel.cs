@@ -1,0 +1,48 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Shows the local player and follows its changes, unless it is told to show somebody else.</summary>
+public abstract class OwningCharacterPanel : UIBase
+{
+    [Authored] private bool notForOwningCharacter;
+
+    private PlayerWatch? watch;
+
+    public ICharacterData? character { get; private set; }
+
+    /// <summary>Whoever shows somebody else refills the panel itself.</summary>
+    public bool NotForOwningCharacter
+    {
+        get => notForOwningCharacter;
+        set
+        {
+            notForOwningCharacter = value;
+            Watch.Begin(!value);
+        }
+    }
+
+    private protected abstract PlayerParts WatchedParts { get; }
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(this, WatchedParts, UpdateOwningCharacterData);
+
+    public void UpdateData(ICharacterData? character)
+    {
+        this.character = character;
+        Refill();
+    }
+
+    public void UpdateOwningCharacterData()
+    {
+        if (!notForOwningCharacter && BasePlayerCharacterController.OwningCharacter is { } player)
+            UpdateData(player);
+    }
+
+    protected abstract void Refill();
+
+    protected override void OnActivated()
+    {
+        UpdateOwningCharacterData();
+        Watch.Begin(!notForOwningCharacter);
+    }
+
+    protected override void OnDeactivated() => Watch.End();
+}

@@ -1,0 +1,61 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>All skills of a character, with details of the selected one.</summary>
+public class UICharacterSkills : OwningCharacterPanel
+{
+    public UICharacterSkill? uiSkillDialog;
+    public UICharacterSkill? uiCharacterSkillTemplate;
+
+    // What may be listed; nothing lets everything in, and so does a skill without a category.
+    public List<string> filterCategories = [];
+    public List<SkillType> filterSkillTypes = [];
+    public Transform? uiCharacterSkillContainer;
+
+    private DetailList<UICharacterSkill>? list;
+
+    public UICharacterSkillSelectionManager CacheSkillSelectionManager =>
+        UISelectionManager.Of<UICharacterSkillSelectionManager>(this, UISelectionMode.SelectSingle);
+
+    private DetailList<UICharacterSkill> List => list ??=
+        new DetailList<UICharacterSkill>(this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer)
+        {
+            Dialog = uiSkillDialog,
+            FillDialog = entry => uiSkillDialog!.SetupAsDetailsOf(entry),
+            Key = static entry => entry.CharacterSkill?.dataId,
+        };
+
+    private protected override PlayerParts WatchedParts =>
+        PlayerParts.Class | PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.Skills;
+
+    protected override void Refill()
+    {
+        if (character != null && character.GetDatabase() == null)
+            return;
+        List.Fill(character?.GetCaches().Skills, (_, skill, entry) =>
+        {
+            if (!IsListed(skill.Key))
+                return false;
+            entry.Setup(
+                new UICharacterSkillData(CharacterSkill.Create(skill.Key, skill.Value), skill.Value), character,
+                character!.IndexOfSkill(skill.Key.DataId));
+            entry.SceneObject.GetInChildren<UICharacterSkillDragHandler>()?.SetupForSkills(entry);
+            return true;
+        });
+    }
+
+    protected override void OnActivated()
+    {
+        List.OnActivated();
+        base.OnActivated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        List.OnDeactivated();
+        base.OnDeactivated();
+    }
+
+    private bool IsListed(BaseSkill skill) =>
+        (skill.category.Length == 0 || filterCategories.Count == 0 || filterCategories.Contains(skill.category))
+        && (filterSkillTypes.Count == 0 || filterSkillTypes.Contains(skill.SkillType));
+}

@@ -1,0 +1,32 @@
+using System.Text;
+
+namespace Vantrel.Game.UI;
+
+/// <summary>What a set gives, and how much of that its wearer has already.</summary>
+public class UIEquipmentSet : UIBaseEquipmentBonus<UIEquipmentSetData>
+{
+    /// <summary>{0}: the set's title, {1}: its effects.</summary>
+    public UILocaleKeySetting formatKeySet = UIFormatKeys.UI_FORMAT_EQUIPMENT_SET;
+
+    /// <summary>{0}: the effect's number, {1}: what it gives.</summary>
+    public UILocaleKeySetting formatKeyAppliedEffect = UIFormatKeys.UI_FORMAT_EQUIPMENT_SET_APPLIED_EFFECT;
+    public UILocaleKeySetting formatKeyUnappliedEffect = UIFormatKeys.UI_FORMAT_EQUIPMENT_SET_UNAPPLIED_EFFECT;
+
+    protected override void UpdateData()
+    {
+        if (Data.equipmentSet is not { } equipmentSet)
+            return;
+        var lines = new StringBuilder();
+        for (int i = 0; i < equipmentSet.effects.Count; i++)
+        {
+            string bonus = GetEquipmentBonusText(equipmentSet.effects[i]);
+            if (bonus.Length > 0)
+                AddLine(lines, (i < Data.equippedCount ? formatKeyAppliedEffect : formatKeyUnappliedEffect).Format($"{i + 1:N0}", bonus));
+        }
+        uiTextAllBonus?.SetSceneObjectActive(lines.Length > 0);
+        uiTextAllBonus?.text = formatKeySet.Format(equipmentSet.Title, lines);
+    }
+}
+
+/// <param name="equippedCount">How many of the effects apply: one less than the pieces that are worn.</param>
+public readonly record struct UIEquipmentSetData(EquipmentSet? equipmentSet, int equippedCount);
