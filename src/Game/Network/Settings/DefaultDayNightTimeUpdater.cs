@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>Days of even length that go on while no server runs: the hour follows from the clock on the wall.</summary>
-public class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
+public sealed class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 {
     public float secondsToOneDay = 60;
 
