@@ -278,6 +278,29 @@ def ride(t):
                 Re=(0, -1, -.3), Le=(0, -1, -.3), Rp=(-.8, .8, -.3), Lp=(.8, .8, -.3), Lg=(1,), Lf=(.17, -.18, .12, 6, 14), Rf=(-.17, -.18, .12, 6, -14), Lk=(.9,), Rk=(.9,))
 
 
+def sit(t):
+    """On a bench .48 high, the hands on the knees, with time to look about."""
+    s, c = wave(t), math.cos(TAU * t)
+    return pose(hips=(0, .1, -.365), hipsR=(2, 0, 0), spineR=(4 + .8 * s, 0, 0), chestR=(3 + 1.2 * s, 0, 0), headR=(-4 - s, .8 * c, 9 * c), R=(-.15, -.33, .66), L=(.15, -.33, .66), Rd=(.1, -1, -.3), Ld=(-.1, -1, -.3), Re=(-.4, .2, -1), Le=(.4, .2, -1),
+                Rp=(-.9, .7, -.2), Lp=(.9, .7, -.2), Lg=(.15,), Rg=(.15,), Lf=(.07, -.42, 0, 0, 8), Rf=(-.07, -.42, 0, 0, -8), Lk=(.2,), Rk=(.2,))
+
+
+def hammer_keys():
+    """Two blows and a look at what came of them; the anvil is .77 high."""
+    left = dict(L=(.16, -.4, .98), Ld=(-.4, -1, -.3), Le=(.3, .2, -1), Lp=(.8, .6, -.2), Lg=(1,), Lf=(.03, -.12, 0, 0, 10), Rf=(-.03, .1, 0, 0, -16))
+    up = pose(hips=(0, 0, -.03), spineR=(2, 0, -8), chestR=(-2, 0, -8), headR=(6, 0, 8), R=(-.24, -.18, 1.52), Rd=(.1, -.3, 1), Re=(-.5, .4, -.8), Rp=(-1, .5, 0), Rg=(1,), **left)
+    down = pose(hips=(0, .01, -.07), spineR=(12, 0, 6), chestR=(8, 0, 6), headR=(4, 0, -4), R=(-.06, -.5, 1.0), Rd=(.1, -1, -.1), Re=(-.4, .3, -1), Rp=(-1, .5, 0), Rg=(1,), **left)
+    rest = pose(hips=(0, 0, -.04), spineR=(7, 0, 0), chestR=(5, 0, 0), headR=(10, 0, 4), R=(-.2, -.38, 1.08), Rd=(.1, -1, .3), Re=(-.4, .3, -1), Rp=(-1, .5, 0), Rg=(1,), **left)
+    return [(0, rest), (.16, up), (.24, down), (.3, down), (.44, up), (.52, down), (.6, down), (.74, rest), (1, rest)]
+
+
+def stir(t):
+    """Both hands on a long spoon, round and round."""
+    s, c = math.sin(TAU * t), math.cos(TAU * t)
+    return pose(hips=(.02 * s, 0, -.03), spineR=(9 + 2 * c, 0, 3 * s), chestR=(6 + 2 * c, 0, 4 * s), headR=(6, 0, -5 * s), R=(-.06 + .09 * s, -.42 - .07 * c, 1.22), L=(.05 + .1 * s, -.46 - .08 * c, 1.06), Rd=(.5, -.7, -.3), Ld=(-.5, -.7, -.3), Re=(-.6, .2, -1), Le=(.6, .2, -1),
+                Rp=(-1, .5, 0), Lp=(1, .5, 0), Rg=(1,), Lg=(1,))
+
+
 def carried(at, stance, sway=1.0):
     """A gait or idle with both hands on what is carried, which swings a little with the steps."""
     def f(t):
@@ -410,6 +433,9 @@ def all_clips():
         'Activate': keys(.7, activate_keys()),
         'Row': clip(1.7, row),
         'Ride': clip(1.2, ride),
+        'Sit': clip(4, sit),
+        'Hammer': keys(2.4, hammer_keys(), loop=True),
+        'Stir': clip(2.6, stir),
         **stances,
         'FpsAttack': keys(.7, in_view_blow()),
         'FpsGunAttack': keys(.5, in_view_shot()),

@@ -419,11 +419,11 @@ def stairs(rise=2.0, run=4.0, width=2.0):
     solid = Part()
     for i in range(n):
         y, z = -run / 2 + run * i / n, rise * (i + 1) / n
-        p.box((-width / 2, y, 0 if i == 0 else z - .42), (width / 2, run / 2, z), lit(STONE_LIGHT, (.9, 1, .95)[i % 3]), colours={'+z': lit(STONE_LIGHT, (1.1, 1.02, 1.15)[i % 3]), '+y': None, '-z': None})
+        p.box((-width / 2, y, 0 if i == 0 else z - .2), (width / 2, run / 2, z), lit(STONE_LIGHT, (.9, 1, .95)[i % 3]), colours={'+z': lit(STONE_LIGHT, (1.1, 1.02, 1.15)[i % 3]), '+y': None, '-z': None})
         box(-width / 2, y, 0, width / 2, run / 2, z, solid)
     for s in (-1, 1):
-        x = s * width / 2
-        p.face([p.vert((x, y, z)) for y, z in ((-run / 2, 0), (run / 2, 0), (run / 2, rise - .2), (-run / 2, 0))], lit(STONE, .9), (0, 0, .5))
+        x = s * (width / 2 - .015)                     # behind the sides of the steps, or both would flicker
+        p.face([p.vert((x, y, z)) for y, z in ((-run / 2, 0), (run / 2, 0), (run / 2, rise - .2))], lit(STONE, .9), (0, 0, .5))
     return p, solid
 
 

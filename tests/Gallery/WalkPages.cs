@@ -4,7 +4,7 @@ namespace Vantrel.Gallery;
 public class WalkPages : Page
 {
     private static readonly Vector3[] Way =
-        [new(0, 0, -20), new(0, 0, -9), new(5, 0, 0), new(16, 0, -6), new(20.5f, 0, -10), new(33, 0, -10)];
+        [new(0, 0, -19), new(5, 0, -7), new(6.5f, 0, 0), new(14, 0, 0), new(43, 0, 0), new(67, 0, 0)];
 
     [Test]
     public void Town()
@@ -15,11 +15,11 @@ public class WalkPages : Page
             Pass(0.02);
         var walker = MakeFigure("Hillfolk", Way[0]).Add<Walker>();
         walker.Way.AddRange(Way[1..]);
-        MakeFigure("Marda", new Vector3(-1, 0, -6)).Transform.EulerAngles = new Vector3(0, 150, 0);
-        MakeFigure("Osk", new Vector3(-9.4f, 0, -2)).Transform.EulerAngles = new Vector3(0, 90, 0);
+        MakeFigure("Marda", new Vector3(-1, 0, -9)).Transform.EulerAngles = new Vector3(0, 150, 0);
+        MakeFigure("Osk", new Vector3(16, 0, -1.5f)).Transform.EulerAngles = new Vector3(0, 90, 0);
         ShowPicture(new Vector2(-110, -110), LookFromAbove(walker.Transform));
         ShowPicture(new Vector2(-110, -320), LookAtFace(walker.Transform));
-        for (int i = 0; walker.Way.Count > 0 && i < 40; i++)
+        for (int i = 0; walker.Way.Count > 0 && i < 60; i++)
         {
             Hour = i % 2 == 0 ? 10 : 21;
             Look($"{i:00}", seconds: 1);
