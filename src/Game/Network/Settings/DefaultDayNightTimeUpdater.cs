@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Days of even length that go on while no server runs: the hour follows from the clock on the wall.</summary>
+/// <summary>Days of even length. They go on while no server runs, since the hour follows from the clock on the wall.</summary>
 public sealed class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 {
     public float secondsToOneDay = 60;
