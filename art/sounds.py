@@ -447,10 +447,14 @@ def Eat():
     return x, .3
 
 
+def ring():
+    x = tones(line(1.1), 1320, ((1, 1, 1), (1.51, .6, .8), (2.54, .5, .6), (3.7, .3, .4)), .12)
+    return room(put(x, tones(line(.2), 210, WOOD, .02), 0, .9), .5, .16)
+
+
 @sound
 def Anvil():
-    x = tones(line(1.1), 1320, ((1, 1, 1), (1.51, .6, .8), (2.54, .5, .6), (3.7, .3, .4)), .12)
-    return room(put(x, tones(line(.2), 210, WOOD, .02), 0, .9), .5, .16), .42
+    return ring(), .42
 
 
 @sound
@@ -593,6 +597,30 @@ def Fog():
     return looped(out, seconds), .34
 
 
+@sound
+def Gulls():
+    """Three of them, quarrelling from time to time."""
+    seconds, dice = 20, Dice(21)
+    out = np.zeros((seconds + 3) * RATE)
+    for at, high, count in ((1.2, 1150, 3), (5.8, 980, 5), (6.5, 1240, 2), (12.4, 1080, 4), (16.9, 1180, 2)):
+        for i in range(count):
+            t = line(.34 - .03 * i)
+            fall = high * (1 + .32 * np.sin(np.pi * np.clip(t / .3, 0, 1)) - .5 * t)
+            cry = sum(np.sin(k * 2 * np.pi * np.cumsum(fall) / RATE) * g for k, g in ((1, 1), (2, .55), (3, .3))) * swell(t, .03, .14, .05)
+            put(out, cry, at + i * (.36 + .04 * dice.rand()), .5 + .5 * dice.rand())
+    return looped(room(out, 1.6, .5, 2600, 4)[:len(out)], seconds), .2
+
+
+@sound
+def Hammering():
+    """As the smith strikes: twice, then a look at it."""
+    seconds = 2.4
+    out = np.zeros(int((seconds + 1.5) * RATE))
+    for at, gain in ((.58, 1), (1.25, .8)):
+        put(out, ring(), at, gain)
+    return looped(out, seconds), .26
+
+
 # ---------------------------------------------------------------- music
 KEYS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
 
@@ -692,7 +720,7 @@ def MusicReedmoor():
 
 
 # ---------------------------------------------------------------- out
-LOOPS = ('Fire', 'Water', 'Fog', 'MusicCandlewharf', 'MusicReedmoor')
+LOOPS = ('Fire', 'Water', 'Fog', 'Gulls', 'Hammering', 'MusicCandlewharf', 'MusicReedmoor')
 
 
 def finish(name, x, gain):
