@@ -12,6 +12,10 @@ public class WireTests : RecordTest
             (World.Asset<BaseItem>("Ale"), World.Asset<BaseItem>("Bow"), World.Asset<BaseItem>("Vest"), World.Asset<BaseItem>("Egg"));
     }
 
+    private const string MEMBER = """
+        01000000 61 00000000 01000000 6E 05000000 0600 07000000 08000000 09000000 0A 01000000 02000000 03000000 04000000
+        """;
+
     private static readonly TestCaseData[] Records =
     [
         new(new CharacterAttribute { dataId = 3, amount = -2 }, "06 03"),
@@ -38,6 +42,32 @@ public class WireTests : RecordTest
             "01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F"),
         new(new StorageCharacterItem { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) },
             "02 01000000 37 01 02000000 6162 0A 04 06 01 0000C03F"),
+        new(new DealingCharacterItem { nonEquipIndex = 3, characterItem = Samples.Item(5) },
+            "03000000 01 02000000 6162 0A 04 06 01 0000C03F"),
+        new(Member("a"), MEMBER),
+        new(Group(new PartyData { shareItem = true }), $"07000000 01000000 61 01000000 01000000 61 {MEMBER} 00 01"),
+        new(Group(new GuildData { guildName = "G", exp = 2, skillPoint = 3, gold = 4 }), $"""
+            07000000 01000000 61 01000000 01000000 61 {MEMBER}
+            01000000 47 0100 02000000 0300 00000000 04000000 00000000 01000000 01000000 61 00 00000000
+            """),
+        new(MemberNews(UpdateSocialMemberMessage.UpdateType.Add, false), "00 07000000 01000000 61 01000000 6E 05000000 0600 00"),
+        new(MemberNews(UpdateSocialMemberMessage.UpdateType.Update, true),
+            "01 07000000 01000000 61 01000000 6E 05000000 0600 01 01000000 02000000 03000000 04000000"),
+        new(MemberNews(UpdateSocialMemberMessage.UpdateType.Remove, false), "02 07000000 01000000 61"),
+        new(MemberNews(UpdateSocialMemberMessage.UpdateType.Clear, false), "03 07000000"),
+        new(PartyNews(UpdatePartyMessage.UpdateType.Create), "00 07000000 00 01 01000000 61"),
+        new(PartyNews(UpdatePartyMessage.UpdateType.ChangeLeader), "01 07000000 01000000 61"),
+        new(PartyNews(UpdatePartyMessage.UpdateType.Setting), "02 07000000 00 01"),
+        new(PartyNews(UpdatePartyMessage.UpdateType.Terminate), "03 07000000"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.Create), "00 07000000 01000000 47 01000000 61"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.ChangeLeader), "01 07000000 01000000 61"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.SetGuildMessage), "02 07000000 01000000 48"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.SetGuildRole), "03 07000000 05 01000000 52 01 00 09"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.SetGuildMemberRole), "04 07000000 01000000 61 05"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.SetSkillLevel), "05 07000000 08000000 0100"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.LevelExpSkillPoint), "06 07000000 0100 02000000 0300"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.Terminate), "07 07000000"),
+        new(GuildNews(UpdateGuildMessage.UpdateType.SetGold), "08 07000000 04000000"),
         new(Samples.Player(), """
             01000000 69 02 04 01000000 75 06 01000000 6E 08 0A 0C 0E 10 12 14 16 18 1A 1C 1E 20 22 12 26
             01000000 6D 0000803F 00000000 00000000 00000000 0000803F 00000000 01000000 72 00000000 00000000 0000803F 28 2A
@@ -130,6 +160,31 @@ public class WireTests : RecordTest
         record.Serialize(writer);
         return writer.Written.ToArray();
     }
+
+    private static SocialCharacterData Member(string id) => new()
+    {
+        id = id, characterName = "n", dataId = 5, level = 6, factionId = 7, partyId = 8, guildId = 9, guildRole = 10,
+        currentHp = 1, maxHp = 2, currentMp = 3, maxMp = 4,
+    };
+
+    private static T Group<T>(T group) where T : SocialGroupData
+    {
+        (group.id, group.leaderId) = (7, "a");
+        group.AddMember(Member("a"));
+        return group;
+    }
+
+    private static UpdateSocialMemberMessage MemberNews(UpdateSocialMemberMessage.UpdateType type, bool isOnline) =>
+        new() { type = type, id = 7, isOnline = isOnline, data = Member("a") };
+
+    private static UpdatePartyMessage PartyNews(UpdatePartyMessage.UpdateType type) =>
+        new(type, Group(new PartyData { shareItem = true }));
+
+    private static UpdateGuildMessage GuildNews(UpdateGuildMessage.UpdateType type) =>
+        new(type, Group(new GuildData { guildName = "G", guildMessage = "H", exp = 2, skillPoint = 3, gold = 4 }))
+        {
+            guildRole = 5, role = new GuildRoleData { roleName = "R", canInvite = true, shareExpPercentage = 9 }, dataId = 8,
+        };
 
     private static CharacterSummon Summon(SummonType type) => new()
     {

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.Entities;
 
 public class ConservationTests
 {
-    private const int REQUESTS = 10_000;
+    private const int REQUESTS = 20_000;
     private const int REQUESTS_A_FRAME = 4;
 
     private const string CONTENT = """
@@ -14,7 +14,7 @@ public class ConservationTests
         <ShieldItem name="Lid"/>
         <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/><WeaponType name="Billhook" equipType="TwoHand"/>
         <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/><WeaponItem name="Billhook" weaponType="Billhook"/>
-        <template name="Magpie" layer="Character"><Magpie/><CapsuleCollider/><RigidBodyEntityMovement/></template>
+        <template name="Magpie" layer="Character"><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/><RigidBodyEntityMovement/></template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         """;
 
@@ -77,9 +77,15 @@ public class ConservationTests
     {
         var game = GameInstance.Singleton;
         (game.inventorySystem, game.baseSlotLimit, game.playerStorage.slotLimit) = (inventorySystem, 16, 8);
-        (game.itemAppearDuration, game.itemLootLockDuration, game.pickUpItemDistance) = (float.MaxValue / 1000, 1, 20);
+        (game.itemAppearDuration, game.itemLootLockDuration) = (float.MaxValue / 1000, 1);
+        (game.pickUpItemDistance, game.conversationDistance) = (20, 20);
+        game.dismantleFilter.includeJunk = true;
+        game.SocialSystemSetting.createGuildRequiredGold = 0;
         game.itemDropLayer.Set(9);
         game.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+        // Taken apart, everything is made of itself.
+        foreach (var item in peer.World.Assets<BaseItem>())
+            item.dismantleReturnItems = [new ItemAmount { item = item, amount = 1 }];
         GameInstance.AddItems(peer.World.Assets<BaseItem>());
         GameInstance.AddCharacterEntities([peer.World.Asset<Magpie>("Magpie")]);
         var character = peer.Manager.SelectedCharacter!;
@@ -95,7 +101,8 @@ public class ConservationTests
         var (from, to, amount) = ((short)dice.Next(-1, 17), (short)dice.Next(-1, 9), (short)dice.Next(-2, 6));
         switch (dice.Next(20))
         {
-            case 0:
+            // Seldom: it loses all that it carries.
+            case 0 when from == 0:
                 character.CurrentHp = 0;
                 character.ValidateRecovery();
                 break;
@@ -128,6 +135,8 @@ public class ConservationTests
             Add(counts, Count(character), 1);
         keeper.CurrentStorageId = SharedBy(host);
         host.Manager.OpenStorage(keeper);
+        for (int id = 1; host.Manager.TryGetGuild(id, out var guild); id++)
+            counts["Gold"] += guild.gold;
         Add(counts, Count([.. keeper.StorageItems, .. host.World.FindAll<ItemDropEntity>().SelectMany(drop => drop.DropItems)]), 1);
         return counts;
     });
@@ -151,13 +160,15 @@ public class ConservationTests
 }
 
 /// <summary>Its client sends whatever it likes.</summary>
-public sealed class Magpie : BasePlayerCharacterEntity
+public sealed class Magpie : PlayerCharacterEntity
 {
     public void Ask(Random dice)
     {
         var (index, amount, isLeftHand) = ((short)dice.Next(-1, NonEquipItems.Count + 1), (short)dice.Next(-1, 6), dice.Next(2) == 0);
         byte place = (byte)dice.Next(4);
-        switch (dice.Next(10))
+        var flock = World.FindAll<Magpie>();
+        uint other = flock[dice.Next(flock.Count)].ObjectId;
+        switch (dice.Next(26))
         {
             case 0 when World.FindAll<ItemDropEntity>() is { Count: > 0 } drops:
                 Call(ServerPickupItem, drops[dice.Next(drops.Count)].ObjectId);
@@ -185,6 +196,38 @@ public sealed class Magpie : BasePlayerCharacterEntity
                 break;
             case 8:
                 CallServerSwitchEquipWeaponSet(place);
+                break;
+            case 9:
+                CallServerSendDealingRequest(other);
+                break;
+            case 10 or 11:
+                CallServerAcceptDealingRequest();
+                break;
+            case 12 or 13 or 14 or 15:
+                CallServerSetDealingItem(index, (short)dice.Next(3));
+                break;
+            case 16:
+                CallServerSetDealingGold(dice.Next(-10, 3000));
+                break;
+            case 17 when amount < 2:
+                CallServerLockDealing();
+                break;
+            case 18 or 19:
+                CallServerConfirmDealing();
+                break;
+            case 20 when amount < 0:
+                CallServerCancelDealing();
+                break;
+            case 21:
+                Call(ServerDismantleItems, (short[])[index, amount, index, (short)dice.Next(-1, 9)]);
+                break;
+            case 22:
+                Call(ServerDismantleItem, index, amount);
+                break;
+            case 23:
+                CallServerCreateGuild("Magpies");
+                CallServerDepositGuildGold(dice.Next(-100, 300));
+                CallServerWithdrawGuildGold(dice.Next(-100, 300));
                 break;
             default:
                 CallServerSwapOrMergeItem(index, (short)dice.Next(-1, NonEquipItems.Count + 1));

@@ -74,7 +74,7 @@ public abstract partial class BaseMonsterCharacterEntity
         float ownRate = 1;
         if (CurrentGameManager.TryGetGuild(player.GuildId, out var guild))
         {
-            float guildRate = guild.ShareExpPercentage(player.Id) * 0.01f;
+            float guildRate = guild.ShareExpPercentage(player.Id) / 100f;
             ownRate -= guildRate;
             if (guildRate > 0)
                 CurrentGameManager.Guilds.IncreaseExp(player, (int)(rate * guildRate * reward.exp));
