@@ -1,0 +1,57 @@
+using Vantrel.Game.Tests.Network;
+
+namespace Vantrel.Game.Tests.Player;
+
+public class DeathDropTests
+{
+    /// <summary>Cid has hit first, a hare last. Each thing lies by itself.</summary>
+    [TestCase("", "Cid 60, Hare 50", ExpectedResult = "Cid may take Flax 3 Rope 1")]
+    [TestCase("", "Cid 40, Hare 70", ExpectedResult = "Bob may take Flax 3 Rope 1")]
+    [TestCase("attackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 40, Hare 70", ExpectedResult = "")]
+    [TestCase("attackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 60, Hare 50", ExpectedResult = "Cid may take Flax 3 Rope 1")]
+    [TestCase("doNotDropItems=\"true\"", "Cid 99", ExpectedResult = "")]
+    [TestCase("onlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe", ExpectedResult = "")]
+    [TestCase("ifAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe", ExpectedResult = "Bob may take Flax 3 Rope 1")]
+    public string WhoTakesWhatTheDeadHaveCarried(string settings, string death)
+    {
+        using var hamlet = new Hamlet(guests: 2, $"""
+            <template name="Mortal" layer="Character">
+              <PlayerCharacterEntity {settings}/><on event="onDead" target="#" call="OnPlayerDeath"/>
+              <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
+            </template>
+            <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+            <JunkItem name="Rope"/>
+            """, prepare: static peer =>
+        {
+            GameInstance.AddItems(peer.World.Assets<BaseItem>());
+            GameInstance.AddCharacterEntities([peer.World.Asset<PlayerCharacterEntity>("Mortal")]);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+            peer.World.Asset<MapInfo>("Moor").pvpMode = PvpMode.Pvp;
+            peer.Manager.SelectedCharacter!.EntityId = BaseGameData.MakeDataId("Mortal");
+        });
+        var (host, bob, cid) = (hamlet.Host, hamlet.Find("Bob"), hamlet.Find("Cid"));
+        var hare = host.Spawn<MonsterCharacterEntity>("Hare");
+        return host.Do(() =>
+        {
+            bob.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 3));
+            bob.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Rope")));
+            foreach (string part in death.Split(", "))
+            {
+                string[] words = part.Split(' ');
+                if (words[0] == "safe")
+                    bob.EnterSafeArea(bob);
+                else if (words.Length > 1)
+                    Hit(bob, words[0] == "Cid" ? cid : hare, int.Parse(words[1]));
+            }
+            bob.CurrentHp = 0;
+            bob.ValidateRecovery();
+            var drops = host.World.FindAll<ItemDropEntity>();
+            var looters = new[] { bob, cid }.Where(player => drops.Count > 0 && drops.TrueForAll(drop => drop.IsAbleToLoot(player)));
+            return drops.Count == 0 ? "" : $"{string.Join(' ', looters.Select(looter => looter.CharacterName))} may take "
+                + string.Join(' ', drops.Select(drop => $"{drop.DropItems[0].GetItem()!.Id} {drop.DropItems[0].amount}").Order());
+        });
+    }
+
+    private static void Hit(BasePlayerCharacterEntity player, BaseCharacterEntity attacker, float damage) => player.HitBoxes[0].ReceiveDamage(
+        Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) }, null, null, 0);
+}
