@@ -11,7 +11,14 @@ public abstract class OpenableBuildingEntity : BuildingEntity
     public ContentEvent onOpen = new();
     public ContentEvent onClose = new();
 
+    /// <summary>Whether its owner may set a password.</summary>
+    [Authored] private bool lockable;
+
     private readonly SyncField<bool> isOpen = new();
+
+    public override bool Activatable => true;
+
+    public override bool Lockable => lockable;
 
     /// <summary>The server says so.</summary>
     public bool IsOpen

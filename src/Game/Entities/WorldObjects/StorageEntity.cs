@@ -6,13 +6,6 @@ public class StorageEntity : OpenableBuildingEntity
     public Storage storage;
     public bool canUseByEveryone;
 
-    /// <summary>Whether its owner may set a password.</summary>
-    [Authored] private bool lockable;
-
-    public override bool Activatable => true;
-
-    public override bool Lockable => lockable;
-
     protected override void EntityUpdate()
     {
         base.EntityUpdate();

@@ -1,0 +1,99 @@
+namespace Vantrel.Game.Player;
+
+// Putting up structures, taking them down, and opening and locking them.
+public abstract partial class BasePlayerCharacterEntity
+{
+    /// <param name="itemIndex">Of the carried thing that becomes the structure.</param>
+    /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
+    public bool CallServerConstructBuilding(short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId) =>
+        CanDoActions() && Call(ServerConstructBuilding, itemIndex, position, rotation, parentObjectId);
+
+    /// <summary>Whether the place is free is the builder's own business.</summary>
+    [ToServer]
+    protected virtual void ServerConstructBuilding(short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId)
+    {
+        if (!CanDoActions() || !HasSlot(itemIndex)
+            || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
+            || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId)
+            || !this.DecreaseItemsByIndex(itemIndex, 1))
+            return;
+        this.FillEmptySlots();
+        CurrentGameManager.Assets.TryGet<BuildingEntity>(parentObjectId, out var parent);
+        var saveData = new BuildingSaveData
+        {
+            Id = GenericUtils.GetUniqueId(),
+            ParentId = parent?.Id ?? "",
+            EntityId = template.Identity.TemplateId,
+            CurrentHp = template.MaxHp,
+            RemainsLifeTime = template.LifeTime,
+            Position = position,
+            Rotation = rotation,
+            CreatorId = Id,
+            CreatorName = CharacterName,
+        };
+        CurrentGameManager.CreateBuildingEntity(saveData, initialize: false);
+    }
+
+    public bool CallServerDestroyBuilding(uint objectId) => CanDoActions() && Call(ServerDestroyBuilding, objectId);
+
+    [ToServer]
+    protected virtual void ServerDestroyBuilding(uint objectId)
+    {
+        if (CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.IsCreator(this))
+            CurrentGameManager.DestroyBuildingEntity(building.Id);
+    }
+
+    /// <summary>Locks it too.</summary>
+    public bool CallServerSetBuildingPassword(uint objectId, string password) =>
+        Call(ServerSetBuildingPassword, objectId, password);
+
+    [ToServer]
+    protected virtual void ServerSetBuildingPassword(uint objectId, string password)
+    {
+        if (FindOwnLock(objectId) is { } building)
+            (building.LockPassword, building.IsLocked) = (LockPasswords.Hash(password), true);
+    }
+
+    public bool CallServerLockBuilding(uint objectId) => Call(ServerLockBuilding, objectId);
+
+    [ToServer]
+    protected virtual void ServerLockBuilding(uint objectId)
+    {
+        if (FindOwnLock(objectId) is { } building)
+            building.IsLocked = true;
+    }
+
+    public bool CallServerUnlockBuilding(uint objectId) => Call(ServerUnlockBuilding, objectId);
+
+    [ToServer]
+    protected virtual void ServerUnlockBuilding(uint objectId)
+    {
+        if (FindOwnLock(objectId) is { } building)
+            building.IsLocked = false;
+    }
+
+    /// <param name="password">Counts only where the door is locked.</param>
+    public bool CallServerOpenDoor(uint objectId, string password) => Call(ServerOpenDoor, objectId, password);
+
+    [ToServer]
+    protected virtual void ServerOpenDoor(uint objectId, string password)
+    {
+        if (CanDoActions() && TryReach<DoorEntity>(objectId, out var door) && door.IsOpenedBy(password))
+            door.IsOpen = true;
+    }
+
+    /// <summary>Anybody may.</summary>
+    public bool CallServerCloseDoor(uint objectId) => Call(ServerCloseDoor, objectId);
+
+    [ToServer]
+    protected virtual void ServerCloseDoor(uint objectId)
+    {
+        if (CanDoActions() && TryReach<DoorEntity>(objectId, out var door))
+            door.IsOpen = false;
+    }
+
+    private BuildingEntity? FindOwnLock(uint objectId) =>
+        CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.Lockable && building.IsCreator(this)
+            ? building
+            : null;
+}
