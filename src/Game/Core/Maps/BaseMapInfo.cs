@@ -44,13 +44,47 @@ public abstract class BaseMapInfo : BaseGameData
         _ => false,
     };
 
-    protected abstract bool IsPlayerAlly(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter);
+    /// <summary>Whether two players are friends; if not, they are enemies.</summary>
+    protected abstract bool IsSameSide(BasePlayerCharacterEntity player, BasePlayerCharacterEntity other);
 
-    protected abstract bool IsMonsterAlly(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter);
+    protected virtual bool IsPlayerAlly(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter) =>
+        targetCharacter switch
+        {
+            BasePlayerCharacterEntity player => IsSameSide(playerCharacter, player),
+            BaseMonsterCharacterEntity { IsSummoned: true } monster => monster.Summoner?.IsAlly(playerCharacter) ?? false,
+            _ => false,
+        };
 
-    protected abstract bool IsPlayerEnemy(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter);
+    protected virtual bool IsPlayerEnemy(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter) =>
+        targetCharacter switch
+        {
+            BasePlayerCharacterEntity player => !IsSameSide(playerCharacter, player),
+            BaseMonsterCharacterEntity { IsSummoned: true } monster => monster.Summoner?.IsEnemy(playerCharacter) ?? false,
+            BaseMonsterCharacterEntity => true,
+            _ => false,
+        };
 
-    protected abstract bool IsMonsterEnemy(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter);
+    protected virtual bool IsMonsterAlly(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter)
+    {
+        if (targetCharacter == null)
+            return false;
+        if (monsterCharacter is { IsSummoned: true, Summoner: var summoner })
+            return targetCharacter == summoner || summoner?.IsAlly(targetCharacter) == true;
+        return targetCharacter is BaseMonsterCharacterEntity monster
+            && (monster.IsSummoned
+                ? monsterCharacter.IsAlly(monster.Summoner)
+                : monster.CharacterDatabase?.allyId == monsterCharacter.CharacterDatabase?.allyId);
+    }
+
+    /// <summary>Wild monsters mind players only, not even the beasts that these bring along.</summary>
+    protected virtual bool IsMonsterEnemy(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter)
+    {
+        if (targetCharacter == null)
+            return false;
+        return monsterCharacter is { IsSummoned: true, Summoner: var summoner }
+            ? targetCharacter != summoner && summoner?.IsEnemy(targetCharacter) == true
+            : targetCharacter is BasePlayerCharacterEntity;
+    }
 }
 
 public static class MapInfoExtension

@@ -22,48 +22,11 @@ public sealed class MapInfo : BaseMapInfo
             (mapName, position) = (point.respawnMapInfo.Id, point.respawnPosition);
     }
 
-    protected override bool IsPlayerAlly(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter) =>
-        targetCharacter switch
-        {
-            BasePlayerCharacterEntity player => pvpMode == PvpMode.None || IsSameSide(playerCharacter, player),
-            BaseMonsterCharacterEntity { IsSummoned: true } monster => monster.Summoner?.IsAlly(playerCharacter) ?? false,
-            _ => false,
-        };
-
-    protected override bool IsPlayerEnemy(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter) =>
-        targetCharacter switch
-        {
-            BasePlayerCharacterEntity player => pvpMode != PvpMode.None && !IsSameSide(playerCharacter, player),
-            BaseMonsterCharacterEntity { IsSummoned: true } monster => monster.Summoner?.IsEnemy(playerCharacter) ?? false,
-            BaseMonsterCharacterEntity => true,
-            _ => false,
-        };
-
-    protected override bool IsMonsterAlly(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter)
+    /// <summary>Where they fight each other, whoever belongs to none is on nobody's side.</summary>
+    protected override bool IsSameSide(BasePlayerCharacterEntity player, BasePlayerCharacterEntity other)
     {
-        if (targetCharacter == null)
-            return false;
-        if (monsterCharacter is { IsSummoned: true, Summoner: var summoner })
-            return targetCharacter == summoner || summoner?.IsAlly(targetCharacter) == true;
-        return targetCharacter is BaseMonsterCharacterEntity monster
-            && (monster.IsSummoned
-                ? monsterCharacter.IsAlly(monster.Summoner)
-                : monster.CharacterDatabase?.allyId == monsterCharacter.CharacterDatabase?.allyId);
-    }
-
-    /// <summary>Wild monsters mind players only, not even the beasts that these bring along.</summary>
-    protected override bool IsMonsterEnemy(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter)
-    {
-        if (targetCharacter == null)
-            return false;
-        return monsterCharacter is { IsSummoned: true, Summoner: var summoner }
-            ? targetCharacter != summoner && summoner?.IsEnemy(targetCharacter) == true
-            : targetCharacter is BasePlayerCharacterEntity;
-    }
-
-    /// <summary>Whoever belongs to none is on nobody's side.</summary>
-    private bool IsSameSide(BasePlayerCharacterEntity player, BasePlayerCharacterEntity other)
-    {
+        if (pvpMode == PvpMode.None)
+            return true;
         var (own, others) = pvpMode switch
         {
             PvpMode.FactionPvp => (player.FactionId, other.FactionId),

@@ -1,0 +1,121 @@
+using System.Globalization;
+
+namespace Vantrel.Game.Player;
+
+/// <summary>
+/// The fight for a castle, in rounds. A round ends with its time, or when the castle's heart falls to another guild; whoever
+/// isn't of the winning guild has to leave then. The server runs it, and clients know whether it is on and who defends.
+/// </summary>
+public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
+{
+    /// <summary>Says when the war's hours are.</summary>
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public bool IsRunning { get; private set; }
+
+    /// <summary>0 for none. It stays until the next war begins.</summary>
+    public int DefenderGuildId { get; private set; }
+
+    public string DefenderGuildName { get; private set; } = "";
+
+    /// <summary>When the round has begun, on the server.</summary>
+    public DateTimeOffset LastOccupyTime { get; private set; }
+
+    public bool IsDefender(BasePlayerCharacterEntity player) => DefenderGuildId > 0 && player.GuildId == DefenderGuildId;
+
+    /// <summary>Every second.</summary>
+    public void Update()
+    {
+        if (!manager.IsServer || manager.CurrentMapInfo is not GuildWarMapInfo map)
+            return;
+        var now = Clock.GetLocalNow();
+        if (!IsRunning && map.IsOn(now))
+            Begin(map, now);
+        if (!IsRunning)
+            return;
+        if (!map.IsOn(now))
+        {
+            manager.SendSystemAnnounce(map.eventEndedMessage);
+            IsRunning = false;
+            EndRound(map.defenderWinMessage);
+        }
+        else if (now - LastOccupyTime >= TimeSpan.FromMinutes(map.battleDuration))
+        {
+            manager.SendSystemAnnounce(map.roundEndedMessage);
+            LastOccupyTime = now;
+            EndRound(map.defenderWinMessage);
+        }
+    }
+
+    /// <param name="guildId">Of whoever has struck down the heart. One that nobody knows counts as none.</param>
+    public void OccupyCastle(int guildId)
+    {
+        LastOccupyTime = Clock.GetLocalNow();
+        if (!manager.TryGetGuild(guildId, out var guild) || manager.CurrentMapInfo is not GuildWarMapInfo map)
+            return;
+        (DefenderGuildId, DefenderGuildName) = (guildId, guild.guildName);
+        EndRound(map.attackerWinMessage);
+    }
+
+    public void Reset()
+    {
+        (IsRunning, LastOccupyTime) = (false, default);
+        (DefenderGuildId, DefenderGuildName) = (0, "");
+    }
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.Bool(IsRunning);
+        writer.Int32(DefenderGuildId);
+        writer.Text(DefenderGuildName);
+    }
+
+    public void Deserialize(ByteReader reader) =>
+        (IsRunning, DefenderGuildId, DefenderGuildName) = (reader.Bool(), reader.Int32(), reader.Text());
+
+    private void Begin(GuildWarMapInfo map, DateTimeOffset now)
+    {
+        manager.SendSystemAnnounce(map.eventStartedMessage);
+        Reset();
+        ExpelLosers();
+        RecoverMonsters();
+        (IsRunning, LastOccupyTime) = (true, now);
+        manager.SendGuildWarStatus();
+    }
+
+    /// <summary>Without a defender nobody has won.</summary>
+    private void EndRound(string winMessage)
+    {
+        if (DefenderGuildId > 0)
+        {
+            manager.SendSystemAnnounce(string.Format(CultureInfo.InvariantCulture, winMessage, DefenderGuildName));
+            ExpelLosers();
+            RecoverMonsters();
+        }
+        manager.SendGuildWarStatus();
+    }
+
+    private void ExpelLosers()
+    {
+        foreach (var player in manager.GetPlayerCharacters().ToArray())
+        {
+            // A host takes all along when it goes to another map.
+            if (!IsDefender(player) && manager.TryGetPlayerCharacterById(player.Id, out _))
+                manager.SendAway(player, player.RespawnMapName, player.RespawnPosition);
+        }
+    }
+
+    /// <summary>Not the dead: the heart would fall a second time.</summary>
+    private void RecoverMonsters()
+    {
+        if (!manager.recoverMonstersWhenRoundEnd)
+            return;
+        foreach (var identity in manager.Assets.Spawned)
+        {
+            if (identity.SceneObject.Get<GuildWarMonsterCharacterEntity>() is not { } monster || monster.IsDead())
+                continue;
+            foreach (var gauge in BaseCharacterEntity.Gauges)
+                monster.SetGauge(gauge, monster.GetGaugeLimit(gauge));
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vantrel.Game.Player;
+
+/// <summary>Guards a castle. Only guilds that attack it can hurt it, and only while the war is on.</summary>
+public class GuildWarMonsterCharacterEntity : MonsterCharacterEntity
+{
+    public override bool CanReceiveDamageFrom(IGameEntity? attacker)
+    {
+        var war = CurrentGameManager.GuildWar;
+        int guildId = GetGuildId(attacker);
+        return base.CanReceiveDamageFrom(attacker) && war.IsRunning && guildId > 0 && guildId != war.DefenderGuildId;
+    }
+
+    /// <summary>What players have summoned fights for their guild.</summary>
+    public static int GetGuildId(IGameEntity? entity) => entity.GetCharacter() switch
+    {
+        BasePlayerCharacterEntity player => player.GuildId,
+        BaseMonsterCharacterEntity { IsSummoned: true, Summoner: BasePlayerCharacterEntity player } => player.GuildId,
+        _ => 0,
+    };
+}
+
+/// <summary>Whose guild strikes it down has the castle.</summary>
+public sealed class GuildWarCastleHeart : GuildWarMonsterCharacterEntity
+{
+    protected override void Killed(IGameEntity? lastAttacker)
+    {
+        base.Killed(lastAttacker);
+        CurrentGameManager.GuildWar.OccupyCastle(GetGuildId(lastAttacker));
+    }
+}

@@ -1,0 +1,89 @@
+using Vantrel.Game.Tests.Network;
+
+namespace Vantrel.Game.Tests.Player;
+
+public class GuildWarTests
+{
+    private const string CONTENT = """
+        <GuildWarMapInfo name="Keep" scene="Moor" battleDuration="15" eventStartedMessage="begins" eventEndedMessage="ends" roundEndedMessage="time"
+                         defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it"><friday isOn="true" startTime="20" endTime="22"/></GuildWarMapInfo>
+        <template name="Heart" layer="Character"><GuildWarCastleHeart characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
+        <template name="Guard" layer="Character"><GuildWarMonsterCharacterEntity characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
+        """;
+
+    private readonly Clock clock = new();
+
+    /// <summary>Bob has a guild, Cid has none, and Ann, the host, has another one.</summary>
+    [Test]
+    public void GuildsFightOverACastle()
+    {
+        using var hamlet = new Hamlet(guests: 2, CONTENT, prepare: Prepare);
+        var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[1]);
+        var (ann, bob, cid, war) = (hamlet.Find("Ann"), hamlet.Find("Bob"), hamlet.Find("Cid"), hamlet.Host.Manager.GuildWar);
+        var said = new List<string>();
+        guest.Manager.onClientReceiveChat += message => said.Add(message.message);
+        host.Do(() =>
+        {
+            host.Manager.Guilds.Create(ann, "Wicks");
+            host.Manager.Guilds.Create(bob, "Moths");
+        });
+        var heart = host.Spawn<GuildWarCastleHeart>("Heart", set: static heart => heart.Transform.Position = new Vector3(0, 0, 50));
+        var guard = host.Spawn<GuildWarMonsterCharacterEntity>("Guard", set: static guard => guard.Transform.Position = new Vector3(0, 0, 60));
+
+        // On Friday. Each step tells who is sent home, whom the guard lets hit it, what all hear, and how the guard is.
+        string At(int hour, int minute, BasePlayerCharacterEntity? killer = null)
+        {
+            said.Clear();
+            host.Do(() =>
+            {
+                clock.Now = new DateTimeOffset(2026, 1, 2, hour, minute, 0, TimeSpan.Zero);
+                foreach (var player in host.Manager.GetPlayerCharacters())
+                    player.Teleport(Vector3.Zero);
+                guard.CurrentHp = 20;
+                if (killer != null)
+                    heart.HitBoxes[0].ReceiveDamage(
+                        Vector3.Zero, killer, new() { [host.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) }, null, null, 0);
+            });
+            game.Run(1.5);
+            return host.Do(() =>
+            {
+                BasePlayerCharacterEntity[] players = [ann, bob, cid];
+                string Names(Func<BasePlayerCharacterEntity, bool> isMeant) => string.Join(' ', players.Where(isMeant).Select(player => player.CharacterName));
+                Assert.That((guest.Manager.GuildWar.IsRunning, guest.Manager.GuildWar.DefenderGuildName), Is.EqualTo((war.IsRunning, war.DefenderGuildName)));
+                Assert.That(players.Where(player => player.IsAlly(guard)), Is.EqualTo(players.Where(war.IsDefender)));
+                Assert.That(players.Where(guard.IsEnemy), Is.EqualTo(players.Where(player => !war.IsDefender(player))));
+                return $"{Names(player => player.Transform.Position.X > 20)}; {Names(guard.CanReceiveDamageFrom)}; {string.Join(", ", said)}; {(guard.CurrentHp > 40 ? "healed" : "hurt")}";
+            });
+        }
+        Assert.That(At(19, 59), Is.EqualTo("; ; ; hurt"));
+        Assert.That(At(20, 0), Is.EqualTo("Ann Bob Cid; Ann Bob; begins; healed"));
+        Assert.That(At(20, 15), Is.EqualTo("; Ann Bob; time; hurt"), "nobody defends yet");
+        Assert.That(At(20, 16, killer: cid), Is.EqualTo("; Ann Bob; ; hurt"), "without a guild nobody can hurt it");
+        Assert.That(At(20, 20, killer: bob), Is.EqualTo("Ann Cid; Ann; Moths takes it; healed"));
+        Assert.That(At(20, 34), Is.EqualTo("; Ann; ; hurt"));
+        Assert.That(At(20, 35), Is.EqualTo("Ann Cid; Ann; time, Moths holds; healed"));
+        Assert.That(At(22, 0), Is.EqualTo("Ann Cid; ; ends, Moths holds; healed"));
+        Assert.That(At(22, 1), Is.EqualTo("; ; ; hurt"));
+    }
+
+    private void Prepare(PeerWorld<LanManager> peer)
+    {
+        GameInstance.Singleton.SocialSystemSetting.createGuildRequiredGold = 0;
+        var keep = peer.World.Asset<GuildWarMapInfo>("Keep");
+        GameInstance.AddMapInfos([keep]);
+        GameInstance.AddCharacterEntities(peer.World.Assets<GuildWarMonsterCharacterEntity>());
+        peer.Manager.SetMapInfo(keep);
+        peer.Manager.GuildWar.Clock = clock;
+        var character = peer.Manager.SelectedCharacter!;
+        (character.RespawnMapName, character.RespawnPosition) = ("Keep", new Vector3(30, 0, 0));
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 1, 2, 12, 0, 0, TimeSpan.Zero);
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
