@@ -8,6 +8,9 @@ namespace Vantrel.Game.Player;
 /// </summary>
 public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
 {
+    /// <summary>The map was there before the hours began, and so may be those who are expelled then.</summary>
+    private bool hasWaited;
+
     /// <summary>Says when the war's hours are.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
@@ -27,10 +30,14 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     public void Update()
     {
         if (!manager.IsServer || manager.CurrentMapInfo is not GuildWarMapInfo map)
+        {
+            hasWaited = false;
             return;
+        }
         var now = Clock.GetLocalNow();
         if (!IsRunning && map.IsOn(now))
             Begin(map, now);
+        hasWaited = !IsRunning;
         if (!IsRunning)
             return;
         if (!map.IsOn(now))
@@ -77,7 +84,9 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     {
         manager.SendSystemAnnounce(map.eventStartedMessage);
         Reset();
-        ExpelLosers();
+        // Whoever comes while the war is on comes for it.
+        if (hasWaited)
+            ExpelLosers();
         RecoverMonsters();
         (IsRunning, LastOccupyTime) = (true, now);
         manager.SendGuildWarStatus();
