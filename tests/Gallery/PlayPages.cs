@@ -169,6 +169,33 @@ public class PlayPages : Page
             Is.EqualTo((default(UICharacterHotkey), 1, 0f)));
     }
 
+    /// <summary>A talk, a purchase and a promise.</summary>
+    [Test]
+    public void Talk()
+    {
+        Player.Gold = 100;
+        TalkTo("Nell Oakum");
+        Look("Hello");
+        Choose(0);
+        Hand.Click(hud.Find("Talk/Shop/View/Rows")!.Children[1]);
+        Look("Shop");
+        Hand.Click(hud.Find("Talk/Offer/Buy")!);
+        Hand.Click(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);
+        Pass(0.3);
+        Assert.That(Player.Gold, Is.EqualTo(96));
+        Look("Bought", 0);
+
+        TalkTo("Marda Tallowhand");
+        Choose(0);
+        Look("Quest");
+        Choose(0);
+        Hand.Tap(KeyCode.L);
+        Pass(0.2);
+        Hand.Click(hud.Find("Quests/Body/List/View/Rows")!.Children[0]);
+        Look("Quests");
+        Assert.That(Player.Quests, Has.Count.EqualTo(1));
+    }
+
     [Test]
     public void Death()
     {
@@ -181,6 +208,40 @@ public class PlayPages : Page
         Hand.Click(hud.Find("Death/Box/Buttons/Respawn")!);
         Pass(0.5);
         Assert.That((Player.IsDead(), hud.Find("Death")!.IsActive), Is.EqualTo((false, false)));
+    }
+
+    private void TalkTo(string title)
+    {
+        var person = World.FindAll<NpcEntity>().First(person => person.Title == title);
+        Player.Teleport(person.Transform.Position + Vector3.UnitX);
+        Pass(0.2);
+        Player.CallServerNpcActivate(person.ObjectId);
+        Pass(0.2);
+    }
+
+    private void Choose(int answer)
+    {
+        Hand.Click(hud.Find("Talk/Menu")!.Children[answer]);
+        Pass(0.2);
+    }
+
+    /// <summary>From the bag, so it is aimed and asked like everything else.</summary>
+    [Test]
+    public void Build()
+    {
+        Hand.MoveTo(World.ScreenSize * new Vector2(0.5f, 0.55f));
+        Hand.Tap(KeyCode.I);
+        Pass(0.2);
+        Hand.Click(hud.Find("Inventory/Body/Slots/View/Slots")!.Children[4]);
+        Pass(0.1);
+        Hand.Click(hud.Find("Inventory/Details/Ways/Use")!);
+        Hand.Tap(KeyCode.I);
+        Hand.Press(World.ScreenSize * new Vector2(0.5f, 0.6f));
+        Hand.Release();
+        Look("", 0.4);
+        Assert.That(BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity, Is.Not.Null);
+        Hand.Click(hud.Find("Construct/Ways/Cancel")!);
+        Assert.That(BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity, Is.Null);
     }
 
     /// <param name="place">From the player's own view: aside and ahead.</param>

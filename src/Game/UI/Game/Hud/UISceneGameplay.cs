@@ -11,6 +11,15 @@ public class UISceneGameplay : BaseUISceneGameplay
     public UIDamageableEntity? uiTargetHarvestable;
     public UIBaseGameEntity? uiTargetVehicle;
 
+    public UINpcDialog? uiNpcDialog;
+    public UIConstructBuilding? uiConstructBuilding;
+
+    // The first one serves for all that have none of their own.
+    public UICurrentBuilding? uiCurrentBuilding;
+    public UICurrentBuilding? uiCurrentDoor;
+    public UICurrentBuilding? uiCurrentStorage;
+    public UICurrentBuilding? uiCurrentWorkbench;
+
     /// <summary>Shown while the character is on its way to another map.</summary>
     public UIBase? uiIsWarping;
 
@@ -25,6 +34,9 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     public ContentEvent onCharacterDead = new();
     public ContentEvent onCharacterRespawn = new();
+
+    /// <summary>What people, storages and workbenches have opened: it closes together.</summary>
+    private readonly List<UIBase> npcDialogs = [];
 
     private BasePlayerCharacterEntity? character;
 
@@ -60,19 +72,60 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     public override void SetActivePlayerCharacter(BasePlayerCharacterEntity playerCharacter) { } // not built yet
 
-    public override void ShowNpcDialog(int npcDialogDataId) { } // not built yet
+    public override void ShowNpcDialog(int npcDialogDataId)
+    {
+        if (uiNpcDialog == null)
+            return;
+        if (!GameInstance.NpcDialogs.TryGetValue(npcDialogDataId, out var npcDialog))
+        {
+            uiNpcDialog.Hide();
+            return;
+        }
+        uiNpcDialog.Data = npcDialog;
+        uiNpcDialog.Show();
+        if (!npcDialogs.Contains(uiNpcDialog))
+            npcDialogs.Add(uiNpcDialog);
+    }
 
-    public override void ShowConstructBuildingDialog(BuildingEntity? buildingEntity) { } // not built yet
+    public override void ShowConstructBuildingDialog(BuildingEntity? buildingEntity)
+    {
+        HideConstructBuildingDialog();
+        if (buildingEntity != null)
+            uiConstructBuilding?.Show();
+    }
 
-    public override void HideConstructBuildingDialog() { } // not built yet
+    public override void HideConstructBuildingDialog() => Close(uiConstructBuilding);
 
-    public override void ShowCurrentBuildingDialog(BuildingEntity? buildingEntity) { } // not built yet
+    public override void ShowCurrentBuildingDialog(BuildingEntity? buildingEntity)
+    {
+        HideCurrentBuildingDialog();
+        var panel = buildingEntity switch
+        {
+            DoorEntity => uiCurrentDoor,
+            StorageEntity => uiCurrentStorage,
+            WorkbenchEntity => uiCurrentWorkbench,
+            _ => null,
+        };
+        if (buildingEntity != null)
+            (panel ?? uiCurrentBuilding)?.Show();
+    }
 
-    public override void HideCurrentBuildingDialog() { } // not built yet
+    public override void HideCurrentBuildingDialog()
+    {
+        Close(uiCurrentDoor);
+        Close(uiCurrentStorage);
+        Close(uiCurrentWorkbench);
+        Close(uiCurrentBuilding);
+    }
 
-    public override void HideNpcDialog() { } // not built yet
+    public override void HideNpcDialog()
+    {
+        foreach (var dialog in Enumerable.Reverse(npcDialogs).ToArray())
+            Close(dialog);
+        npcDialogs.Clear();
+    }
 
-    public override bool IsShopDialogVisible() => false; // not built yet
+    public override bool IsShopDialogVisible() => uiNpcDialog is { Data.IsShop: true } && uiNpcDialog.IsVisible();
 
     public override bool IsRefineItemDialogVisible() => false; // not built yet
 
@@ -102,6 +155,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         character.onDead.Add(onCharacterDead.Invoke);
         character.onRespawn.Add(onCharacterRespawn.Invoke);
         character.onIsWarpingChange += OnIsWarpingChange;
+        character.onShowNpcDialog += ShowNpcDialog;
     }
 
     public override void OnControllerDesetup(BasePlayerCharacterEntity characterEntity)
@@ -109,6 +163,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         characterEntity.onDead.Remove(onCharacterDead.Invoke);
         characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
         characterEntity.onIsWarpingChange -= OnIsWarpingChange;
+        characterEntity.onShowNpcDialog -= ShowNpcDialog;
         character = null;
     }
 
@@ -154,6 +209,12 @@ public class UISceneGameplay : BaseUISceneGameplay
             return;
         ui.Data = entity;
         ui.Show();
+    }
+
+    private static void Close(UIBase? panel)
+    {
+        if (panel?.IsVisible() == true)
+            panel.Hide();
     }
 
     private bool AskPointer()

@@ -3,6 +3,11 @@ namespace Vantrel.Game.UI;
 /// <summary>Shows what somebody says and what the player may answer. The page itself fills it in.</summary>
 public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
 {
+    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public TextWrapper? uiTextTitle;
+    public TextWrapper? uiTextDescription;
+    public Image? imageIcon;
     public UINpcDialogMenu? uiMenuTemplate;
     public Transform? uiMenuContainer;
 
@@ -32,13 +37,45 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
 
     private UIList? cacheMenuList;
     private UIList? cacheSellItemList;
+    private DetailList<UINpcSellItem>? offers;
+    private BaseNpcDialog? lastData;
 
     public UIList CacheMenuList => cacheMenuList ??= UIList.AddTo(this, uiMenuTemplate, uiMenuContainer);
 
     public UIList CacheSellItemList => cacheSellItemList ??= UIList.AddTo(this, uiSellItemTemplate, uiSellItemContainer);
 
     public UINpcSellItemSelectionManager CacheSellItemSelectionManager =>
-        SceneObject.GetOrAdd<UINpcSellItemSelectionManager>();
+        UISelectionManager.Of<UINpcSellItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    protected override void UpdateData() { } // not built yet
+    private DetailList<UINpcSellItem> Offers => offers ??= new DetailList<UINpcSellItem>(CacheSellItemSelectionManager)
+    {
+        Dialog = uiSellItemDialog,
+        FillDialog = entry =>
+        {
+            uiSellItemDialog!.selectionManager = entry.selectionManager;
+            uiSellItemDialog.Setup(entry.Data, entry.IndexOfData);
+        },
+    };
+
+    protected override void UpdateData()
+    {
+        lastData?.UnrenderUI(this);
+        Data.ShowTitle(uiTextTitle, formatKeyTitle);
+        Data.ShowDescription(uiTextDescription, formatKeyDescription);
+        Data.ShowIcon(imageIcon);
+        Data?.RenderUI(this);
+        lastData = Data;
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Offers.OnActivated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Offers.OnDeactivated();
+    }
 }

@@ -7,7 +7,11 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
 
     public UINpcDialog? uiNpcDialog { get; set; }
 
-    protected override void UpdateData() { } // not built yet
+    /// <summary>The server answers with the next page.</summary>
+    public void OnClickMenu() =>
+        BasePlayerCharacterController.OwningCharacter?.CallServerSelectNpcDialogMenu((byte)Data.menuIndex);
+
+    protected override void UpdateData() => uiTextTitle?.text = Data.title;
 }
 
 /// <param name="menuIndex">What the server is told; hidden answers keep their numbers.</param>

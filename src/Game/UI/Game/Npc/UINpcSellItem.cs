@@ -3,6 +3,12 @@ namespace Vantrel.Game.UI;
 /// <summary>One thing that somebody sells.</summary>
 public class UINpcSellItem : UISelectionEntry<NpcSellItem>
 {
+    public UILocaleKeySetting formatKeySellPrice = UIFormatKeys.UI_FORMAT_SELL_PRICE;
+    public UICharacterItem? uiCharacterItem;
+    public TextWrapper? uiTextSellPrice;
+    public UICurrencyAmounts? uiSellPrices;
+    public bool inactiveSellPriceIfZero;
+
     /// <summary>Its place in the shop, by which it is bought.</summary>
     public int IndexOfData { get; private set; }
 
@@ -12,7 +18,41 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
         Data = data;
     }
 
-    protected override void UpdateData() { } // not built yet
+    public void OnClickBuy()
+    {
+        if (Data.item is not { } item)
+        {
+            Log.Warning(this, "Cannot buy item, the item data is empty");
+            return;
+        }
+        int index = IndexOfData;
+        if (item.maxStack == 1)
+            Buy(index, 1);
+        else
+        {
+            UISceneGlobal.Singleton?.ShowInputDialog(
+                LanguageManager.GetText(UITextKeys.UI_BUY_ITEM), LanguageManager.GetText(UITextKeys.UI_BUY_ITEM_DESCRIPTION),
+                (int amount) => Buy(index, amount), 1, item.maxStack, 1);
+        }
+    }
+
+    protected override void UpdateData()
+    {
+        var item = Data.item;
+        if (item == null)
+            uiCharacterItem?.Hide();
+        else
+        {
+            uiCharacterItem?.Setup(
+                new UICharacterItemData(item, 1, InventoryType.NonEquipItems), BasePlayerCharacterController.OwningCharacter, -1);
+            uiCharacterItem?.Show();
+        }
+        uiTextSellPrice?.ShowIf(!inactiveSellPriceIfZero || Data.sellPrice != 0, formatKeySellPrice.Format($"{Data.sellPrice:N0}"));
+        uiSellPrices?.Data = GameDataHelpers.CombineCurrencies(Data.sellPrices, null);
+    }
+
+    private static void Buy(int index, int amount) =>
+        BasePlayerCharacterController.OwningCharacter?.CallServerBuyNpcItem((short)index, (short)amount);
 }
 
 public sealed class NpcSellItemEvent : ContentEvent<NpcSellItem>;

@@ -1,0 +1,95 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>A quest with its tasks and rewards, and how far the local player is.</summary>
+public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
+{
+    public UILocaleKeySetting formatKeyTitleOnGoing = UIFormatKeys.UI_FORMAT_QUEST_TITLE_ON_GOING;
+
+    /// <summary>Nothing is left but to report it.</summary>
+    public UILocaleKeySetting formatKeyTitleTasksComplete = UIFormatKeys.UI_FORMAT_QUEST_TITLE_TASKS_COMPLETE;
+    public UILocaleKeySetting formatKeyTitleComplete = UIFormatKeys.UI_FORMAT_QUEST_TITLE_COMPLETE;
+    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
+    public UILocaleKeySetting formatKeyRewardExp = UIFormatKeys.UI_FORMAT_REWARD_EXP;
+    public UILocaleKeySetting formatKeyRewardGold = UIFormatKeys.UI_FORMAT_REWARD_GOLD;
+    public TextWrapper? uiTextTitle;
+    public TextWrapper? uiTextDescription;
+    public TextWrapper? uiTextRewardExp;
+    public TextWrapper? uiTextRewardGold;
+    public bool showRewardItemList;
+    public SceneObject? uiRewardItemRoot;
+    public UICharacterItem? uiRewardItemTemplate;
+    public Transform? uiRewardItemContainer;
+    public bool showRewardCurrencies;
+    public UICurrencyAmounts? uiRewardCurrencies;
+    public bool showQuestTaskList;
+    public SceneObject? uiQuestTaskRoot;
+    public UIQuestTask? uiQuestTaskTemplate;
+    public Transform? uiQuestTaskContainer;
+
+    // One of them is seen.
+    public SceneObject? questOnGoingStatusObject;
+    public SceneObject? questTasksCompleteStatusObject;
+    public SceneObject? questCompleteStatusObject;
+
+    private UIList? cacheRewardItemList;
+    private UIList? cacheQuestTaskList;
+
+    public CharacterQuest? CharacterQuest => Data;
+
+    public Quest? Quest => CharacterQuest?.GetQuest();
+
+    private UIList CacheRewardItemList =>
+        cacheRewardItemList ??= UIList.AddTo(this, uiRewardItemTemplate, uiRewardItemContainer);
+
+    private UIList CacheQuestTaskList => cacheQuestTaskList ??= UIList.AddTo(this, uiQuestTaskTemplate, uiQuestTaskContainer);
+
+    protected override void UpdateData()
+    {
+        bool isComplete = CharacterQuest?.isComplete == true;
+        bool isTasksComplete = !isComplete && CharacterQuest?.IsAllTasksDone(OwningCharacter) == true;
+        Quest.ShowTitle(uiTextTitle, isComplete ? formatKeyTitleComplete
+            : isTasksComplete ? formatKeyTitleTasksComplete : formatKeyTitleOnGoing);
+        Quest.ShowDescription(uiTextDescription, formatKeyDescription);
+        uiTextRewardExp?.text = formatKeyRewardExp.Format($"{Quest?.rewardExp ?? 0:N0}");
+        uiTextRewardGold?.text = formatKeyRewardGold.Format($"{Quest?.rewardGold ?? 0:N0}");
+        if (showRewardItemList)
+            ShowRewardItems();
+        uiRewardItemRoot?.SetActive(showRewardItemList && Quest?.rewardItems.Count > 0);
+        uiRewardCurrencies?.ShowIf(showRewardCurrencies && Quest != null, Quest?.CacheRewardCurrencies);
+        uiQuestTaskRoot?.SetActive(showQuestTaskList && Quest?.tasks.Count > 0);
+        questCompleteStatusObject?.SetActive(isComplete);
+        questTasksCompleteStatusObject?.SetActive(isTasksComplete);
+        questOnGoingStatusObject?.SetActive(!isComplete && !isTasksComplete);
+    }
+
+    /// <summary>What is killed and found meanwhile is seen soon after.</summary>
+    protected override void UpdateUI()
+    {
+        if (!showQuestTaskList || Quest == null)
+            return;
+        CacheQuestTaskList.Generate(Quest.tasks, (index, task, row) =>
+        {
+            if (row?.Get<UIQuestTask>() is not { } entry)
+                return;
+            entry.Data = new UIQuestTaskData(task, CharacterQuest!.GetProgress(OwningCharacter, index, out _));
+            entry.Show();
+        });
+    }
+
+    private void ShowRewardItems() => CacheRewardItemList.Generate(Quest?.rewardItems ?? [], (_, reward, row) =>
+    {
+        if (reward.item == null || row?.Get<UICharacterItem>() is not { } entry)
+            return;
+        entry.Setup(
+            new UICharacterItemData(CharacterItem.Create(reward.item, 1, reward.amount), InventoryType.NonEquipItems),
+            OwningCharacter, -1);
+        entry.Show();
+    });
+}
+
+public sealed class CharacterQuestEvent : ContentEvent<CharacterQuest>;
+
+public sealed class UICharacterQuestEvent : ContentEvent<UICharacterQuest>;
+
+public sealed class UICharacterQuestSelectionManager
+    : UISelectionManager<CharacterQuest, UICharacterQuest, CharacterQuestEvent, UICharacterQuestEvent>;

@@ -1,0 +1,38 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>One thing that a quest wants done, and how far it is.</summary>
+public class UIQuestTask : UISelectionEntry<UIQuestTaskData>
+{
+    // {0}: whom or what, {1}: how many so far, {2}: how many in all.
+    public UILocaleKeySetting formatKeyTaskKillMonster = UIFormatKeys.UI_FORMAT_QUEST_TASK_KILL_MONSTER;
+    public UILocaleKeySetting formatKeyTaskKillMonsterComplete = UIFormatKeys.UI_FORMAT_QUEST_TASK_KILL_MONSTER_COMPLETE;
+    public UILocaleKeySetting formatKeyTaskCollectItem = UIFormatKeys.UI_FORMAT_QUEST_TASK_COLLECT_ITEM;
+    public UILocaleKeySetting formatKeyTaskCollectItemComplete = UIFormatKeys.UI_FORMAT_QUEST_TASK_COLLECT_ITEM_COMPLETE;
+    public UILocaleKeySetting formatKeyTaskTalkToNpc = UIFormatKeys.UI_FORMAT_QUEST_TASK_TALK_TO_NPC;
+    public UILocaleKeySetting formatKeyTaskTalkToNpcComplete = UIFormatKeys.UI_FORMAT_QUEST_TASK_TALK_TO_NPC_COMPLETE;
+    public TextWrapper? uiTextTaskDescription;
+
+    protected override void UpdateData()
+    {
+        var (task, progress) = (Data.questTask, Data.progress);
+        uiTextTaskDescription?.text = task.taskType switch
+        {
+            QuestTaskType.KillMonster => Count(
+                formatKeyTaskKillMonster, formatKeyTaskKillMonsterComplete, task.monsterCharacterAmount.monster?.Title,
+                task.monsterCharacterAmount.amount),
+            QuestTaskType.CollectItem => Count(
+                formatKeyTaskCollectItem, formatKeyTaskCollectItemComplete, task.itemAmount.item?.Title, task.itemAmount.amount),
+            QuestTaskType.TalkToNpc => Count(
+                formatKeyTaskTalkToNpc, formatKeyTaskTalkToNpcComplete, task.npcEntity?.Title, 1),
+            _ => BasePlayerCharacterController.OwningCharacter is { } player
+                ? task.customQuestTask?.GetTaskDescription(player, progress) ?? ""
+                : "",
+        };
+    }
+
+    private string Count(UILocaleKeySetting format, UILocaleKeySetting completeFormat, string? title, int amount) =>
+        (Data.progress < amount ? format : completeFormat)
+            .Format(title ?? LanguageManager.GetUnknowTitle(), $"{Data.progress:N0}", $"{amount:N0}");
+}
+
+public readonly record struct UIQuestTaskData(QuestTask questTask, int progress);

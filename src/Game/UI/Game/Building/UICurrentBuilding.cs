@@ -1,0 +1,58 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>What the player may do with the building that it has chosen. Every choice closes the panel.</summary>
+public class UICurrentBuilding : UIBase
+{
+    public TextWrapper? textTitle;
+    public List<SceneObject?> lockableObjects = [];
+    public List<SceneObject?> lockedObjects = [];
+    public List<SceneObject?> unlockedObjects = [];
+    public Button? buttonDestroy;
+    public Button? buttonSetPassword;
+    public Button? buttonLock;
+    public Button? buttonUnlock;
+    public Button? buttonActivate;
+
+    private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
+
+    public override void Show()
+    {
+        if (Controller?.TargetBuildingEntity != null)
+            base.Show();
+    }
+
+    public void OnClickDeselect() => Do(static controller => controller.DeselectBuilding());
+
+    public void OnClickDestroy() => Do(static controller => controller.DestroyBuilding());
+
+    public void OnClickSetPassword() => Do(static controller => controller.SetBuildingPassword());
+
+    public void OnClickLock() => Do(static controller => controller.LockBuilding());
+
+    public void OnClickUnlock() => Do(static controller => controller.UnlockBuilding());
+
+    public void OnClickActivate() => Do(static controller => controller.ActivateBuilding());
+
+    protected override void OnActivated()
+    {
+        if (Controller?.TargetBuildingEntity is not { } building)
+            return;
+        bool isOwn = Controller.PlayerCharacterEntity is { } player && building.IsCreator(player);
+        textTitle?.text = building.Title;
+        lockableObjects.ForEach(part => part?.SetActive(building.Lockable));
+        lockedObjects.ForEach(part => part?.SetActive(building.IsLocked));
+        unlockedObjects.ForEach(part => part?.SetActive(!building.IsLocked));
+        buttonDestroy?.interactable = isOwn;
+        buttonSetPassword?.interactable = isOwn && building.Lockable;
+        buttonLock?.interactable = isOwn && building.Lockable;
+        buttonUnlock?.interactable = isOwn && building.Lockable;
+        buttonActivate?.interactable = building.Activatable;
+    }
+
+    private void Do(Action<BasePlayerCharacterController> act)
+    {
+        if (Controller is { } controller)
+            act(controller);
+        Hide();
+    }
+}
