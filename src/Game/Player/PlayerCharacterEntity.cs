@@ -27,6 +27,9 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     private IGameEntity? topAttacker;
     private int maxDamage;
 
+    /// <summary>Whoever joins dead has died before, and keeps what it didn't lose then.</summary>
+    private bool isDying;
+
     public override void InitialRequiredComponents()
     {
         base.InitialRequiredComponents();
@@ -53,7 +56,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     /// <summary>The server decides, which alone knows who has killed it.</summary>
     public void OnPlayerDeath()
     {
-        if (!IsServer)
+        if (!isDying)
             return;
         var killer = topAttacker.IsAlive() ? topAttacker.Entity : null;
         if (doNotDropItems
@@ -68,8 +71,9 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
 
     protected override void Killed(IGameEntity? lastAttacker)
     {
+        isDying = true;
         base.Killed(lastAttacker);
-        (topAttacker, maxDamage) = (null, 0);
+        (isDying, topAttacker, maxDamage) = (false, null, 0);
     }
 
     [ToAll]

@@ -44,6 +44,24 @@ public class BuffTests
         return $"{half}, {drinker.CurrentHp}";
     }
 
+    /// <summary>On some maps the dead wake up at once, in the middle of the tick that has killed them.</summary>
+    [Test]
+    public void WhoWakesUpAtOnceIsRidOfAllBuffs()
+    {
+        using var arena = new Arena(clients: 0, BUFFS);
+        var drinker = arena.Spawn(-1, Vector3.Zero);
+        drinker.CurrentHp = 1;
+        arena.Game.Run(0.2);
+        arena.Game.Server.Do(() =>
+        {
+            drinker.onDead.Add(drinker.Respawn);
+            foreach (string potion in (string[])["Rot", "Balm", "Ember"])
+                drinker.ApplyBuff(BaseGameData.MakeDataId(potion), BuffType.PotionBuff, 1, null);
+        });
+        arena.Game.Run(2);
+        Assert.That((drinker.Deaths, drinker.CurrentHp, drinker.Buffs.Count), Is.EqualTo((1, 100, 0)));
+    }
+
     [Test]
     public void APetGoesBackIntoItsItem()
     {

@@ -52,6 +52,28 @@ public class DeathDropTests
         });
     }
 
+    /// <summary>Its things were spared when it died, by a safe area or a map that takes nothing.</summary>
+    [Test]
+    public void WhoeverComesBackDeadKeepsItsThings()
+    {
+        using var hamlet = new Hamlet(guests: 1, """
+            <template name="Mortal" layer="Character">
+              <PlayerCharacterEntity/><on event="onDead" target="#" call="OnPlayerDeath"/>
+              <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
+            </template>
+            <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+            """, prepare: static peer =>
+        {
+            GameInstance.AddCharacterEntities([peer.World.Asset<PlayerCharacterEntity>("Mortal")]);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+            var character = peer.Manager.SelectedCharacter!;
+            (character.EntityId, character.CurrentHp) = (BaseGameData.MakeDataId("Mortal"), 0);
+            character.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 3));
+        });
+        var bob = hamlet.Find("Bob");
+        Assert.That((bob.IsDead(), bob.NonEquipItems.Sum(static item => item.amount)), Is.EqualTo((true, 3)));
+    }
+
     private static void Hit(BasePlayerCharacterEntity player, BaseCharacterEntity attacker, float damage) => player.HitBoxes[0].ReceiveDamage(
         Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) }, null, null, 0);
 }

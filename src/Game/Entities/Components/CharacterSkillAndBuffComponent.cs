@@ -76,11 +76,13 @@ public sealed class CharacterSkillAndBuffComponent : BaseGameEntityComponent<Bas
         }
     }
 
-    /// <summary>A buff works in the tick that ends it too. Death has cleared the list.</summary>
+    /// <summary>
+    /// A buff works in the tick that ends it too. Death clears the list, also for those who wake up at once.
+    /// </summary>
     private void UpdateBuffs(float deltaTime)
     {
         var buffs = CacheEntity.Buffs;
-        for (int i = buffs.Count - 1; i >= 0 && !CacheEntity.IsDead(); i--)
+        for (int i = buffs.Count - 1; i >= 0 && i < buffs.Count; i--)
         {
             var buff = buffs[i];
             if (buff.ShouldRemove())
