@@ -71,7 +71,7 @@ internal sealed partial class ContentLoader
         if (target is SceneObject sceneObject)
         {
             yield return (target, typeof(SceneObject).GetMethod(nameof(SceneObject.SetActive))!);
-            foreach (var method in sceneObject.ComponentList.SelectMany(Methods))
+            foreach (var method in sceneObject.ComponentList.Append<object>(sceneObject.Transform).SelectMany(Methods))
                 yield return method;
             yield break;
         }

@@ -3,11 +3,15 @@ namespace Vantrel.Game.Entities;
 // Before it is put up, its builder moves a copy about that nobody else sees.
 public partial class BuildingEntity
 {
+    private const float BUILD_DISTANCE_BUFFER = 0.1f;
+
     /// <summary>Areas on which it may stand.</summary>
     [Authored] private List<string> buildingTypes = [];
 
     /// <summary>From the builder.</summary>
     [Authored] private float buildDistance = 5;
+
+    private List<BuildingMaterial> materials = [];
 
     public IReadOnlyList<string> BuildingTypes => buildingTypes;
 
@@ -20,9 +24,40 @@ public partial class BuildingEntity
 
     public BasePlayerCharacterEntity? Builder { get; private set; }
 
-    /// <summary>Makes a preview of a copy.</summary>
-    public void SetupAsBuildMode(BasePlayerCharacterEntity? builder) => (IsBuildMode, Builder) = (true, builder); // not built yet
+    /// <summary>Colliders in the preview's way.</summary>
+    internal HashSet<Component> Obstacles { get; } = [];
+
+    /// <summary>Makes a preview of a copy. It touches things without pushing them.</summary>
+    public void SetupAsBuildMode(BasePlayerCharacterEntity? builder)
+    {
+        (IsBuildMode, Builder) = (true, builder);
+        materials = SceneObject.GetAllInChildren<BuildingMaterial>(includeInactive: true);
+        foreach (var collider in SceneObject.GetAllInChildren<Collider>(includeInactive: true))
+            collider.isTrigger = true;
+        foreach (var collider in SceneObject.GetAllInChildren<Collider2D>(includeInactive: true))
+            collider.isTrigger = true;
+        if (CurrentGameInstance.dimensionType == DimensionType.Dimension2D)
+            SceneObject.GetOrAdd<Body2D>().isKinematic = true;
+        else
+            SceneObject.GetOrAdd<Body>().isKinematic = true;
+    }
 
     /// <summary>Whether a preview may stay where it is.</summary>
-    public bool CanBuild() => false; // not built yet
+    public bool CanBuild()
+    {
+        Obstacles.RemoveWhere(static obstacle => !obstacle.IsAlive());
+        return BuildingArea.IsAlive() && Builder.IsAlive() && Obstacles.Count == 0
+            && (!BuildingArea.entity.IsAlive() || BuildingArea.entity.IsCreator(Builder))
+            && Vector3.Distance(Position, Builder.Transform.Position) <= buildDistance + BUILD_DISTANCE_BUFFER
+            && buildingTypes.Contains(BuildingArea.buildingType);
+    }
+
+    private void UpdatePreview()
+    {
+        if (BuildingArea is { snapBuildingObject: true } area && area.IsAlive())
+            (Position, Rotation) = (area.Transform.Position, area.Transform.Rotation);
+        bool canBuild = CanBuild();
+        foreach (var material in materials)
+            material.Show(canBuild);
+    }
 }

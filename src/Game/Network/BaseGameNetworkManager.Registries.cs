@@ -29,6 +29,8 @@ public abstract partial class BaseGameNetworkManager
             && TryGetPlayerCharacter(connectionId, out playerCharacter);
     }
 
+    public IReadOnlyCollection<BuildingEntity> GetBuildingEntities() => buildingEntities.Values;
+
     /// <summary>False also when it is another kind of building, or gone.</summary>
     public bool TryGetBuildingEntity<T>(string id, [NotNullWhen(true)] out T? building) where T : BuildingEntity
     {

@@ -8,6 +8,16 @@ public class BuildingRequestTests
         <BuildingItem name="PlankDoor" buildingEntity="PlankDoor"/><BuildingItem name="Lamp" buildingEntity="Lamp"/><JunkItem name="Rope"/>
         """;
 
+    private const string HUTS = """
+        <layer name="Building" index="10"/>
+        <template name="Hut" layer="Building">
+          <BuildingEntity buildingTypes="Ground" destroyWhenParentDestroyed="true"><droppingItems><item item="Flax" amount="2"/></droppingItems></BuildingEntity>
+          <BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/>
+        </template>
+        <template name="Shed" layer="Building"><BuildingEntity buildingTypes="Roof"/><BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/></template>
+        <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+        """;
+
     private static readonly Dictionary<string, Action<Actor, string[]>> Acts = new()
     {
         ["builds"] = static (actor, words) => actor.Own.CallServerConstructBuilding(short.Parse(words[0]), new Vector3(5, 0, 1), Quaternion.Identity, 0),
@@ -55,6 +65,66 @@ public class BuildingRequestTests
         };
         return $"{seen}; {bob.Bag}";
     }
+
+    /// <summary>Bob looks for a place for a hut of 2 by 2. He stands at 5 0; a plot reaches from there to 10, and at 8 0 Ann has built.</summary>
+    [TestCase(5, 4, ExpectedResult = true)]
+    [TestCase(5, 5.05f, ExpectedResult = true)]
+    [TestCase(5, 5.2f, ExpectedResult = false, Description = "too far")]
+    [TestCase(8, 2.5f, ExpectedResult = true)]
+    [TestCase(8, 1.5f, ExpectedResult = false, Description = "in the way of what stands there")]
+    [TestCase(5, 0, ExpectedResult = false, Description = "Bob himself is in the way")]
+    [TestCase(5, 4, "Shed", ExpectedResult = false, Description = "no place for such a thing")]
+    [TestCase(5, 4, "Hut", "Ann", ExpectedResult = false, Description = "it is hers")]
+    public bool APreviewKnowsWhereItMayStand(float x, float z, string kind = "Hut", string owner = "")
+    {
+        using var cast = new Cast(guests: 1, Acts, HUTS, static peer =>
+        {
+            GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
+            GameInstance.Singleton.buildingLayer.Set(10);
+        });
+        Build(cast, "neighbour", 8);
+        var hers = Build(cast, "far away", 90);
+        cast.Hamlet.Game.Run(0.3);
+        var bob = cast["Bob"];
+        var preview = bob.Peer.Do(() =>
+        {
+            var preview = World.Current.Instantiate(World.Current.Asset<BuildingEntity>(kind));
+            preview.SetupAsBuildMode(bob.Own);
+            preview.Position = new Vector3(bob.Own.Transform.Position.X + x - 5, 0, bob.Own.Transform.Position.Z + z);
+            preview.BuildingArea = new SceneObject("Plot").Add<BuildingArea>();
+            preview.BuildingArea.buildingType = "Ground";
+            if (owner.Length > 0)
+                preview.BuildingArea.entity = bob.Peer.CopyOf(hers);
+            return preview;
+        });
+        cast.Hamlet.Game.Run(0.3);
+        return bob.Peer.Do(preview.CanBuild);
+    }
+
+    [Test]
+    public void WhatStandsOnAFallenStructureFallsToo()
+    {
+        using var cast = new Cast(guests: 1, Acts, HUTS, static peer =>
+        {
+            GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+        });
+        var (host, ground) = (cast.Hamlet.Host, Build(cast, "ground", 8));
+        Build(cast, "upper", 8, parent: "ground");
+        Build(cast, "other", 20);
+        host.Do(() => ground.HitBoxes[0].ReceiveDamage(
+            Vector3.Zero, null, new() { [host.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(5, 5) }, null, null, 0));
+        Assert.That(host.Manager.GetBuildingEntities().Select(static building => building.Id), Is.EqualTo(new[] { "upper", "other" }), "it isn't saved any more");
+        cast.Hamlet.Game.Run(5);
+        Assert.That(cast["Bob"].Peer.World.FindAll<BuildingEntity>().Select(static building => building.Id), Is.EqualTo(new[] { "other" }));
+        Assert.That(host.World.FindAll<ItemDropEntity>().Select(static drop => drop.DropItems[0].amount), Is.EqualTo(new[] { 2, 2 }));
+    }
+
+    private static BuildingEntity Build(Cast cast, string id, float x, string parent = "") => cast.Hamlet.Host.Do(() =>
+        cast.Hamlet.Host.Manager.CreateBuildingEntity(new BuildingSaveData
+        {
+            Id = id, ParentId = parent, EntityId = BaseGameData.MakeDataId("Hut"), CurrentHp = 1, Position = new Vector3(x, 0, 0), CreatorId = "id-Ann",
+        }, initialize: false))!;
 
     private static void Ask(Actor actor, Func<uint, bool> request) => request(World.Current.FindAll<BuildingEntity>()[0].ObjectId);
 }

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Where players may put up structures of a kind: a plot of a map, or a place on another structure.</summary>
-public sealed class BuildingArea : Component // not built yet
+public sealed class BuildingArea : Component
 {
-    /// <summary>The structure it belongs to; none for a plot.</summary>
+    /// <summary>The structure it belongs to, found above it; none for a plot.</summary>
     public BuildingEntity? entity;
     public string buildingType = "";
 
@@ -14,4 +14,11 @@ public sealed class BuildingArea : Component // not built yet
 
     public bool IsPartOfBuildingEntity(BuildingEntity buildingEntity) =>
         entity.IsAlive() && entity.ObjectId == buildingEntity.ObjectId;
+
+    protected override void OnBegin()
+    {
+        entity ??= SceneObject.GetInParents<BuildingEntity>();
+        if (entity != null)
+            SceneObject.GetOrAdd<UnHittable>();
+    }
 }
