@@ -1,7 +1,4 @@
 using System.Collections.Concurrent;
-using Vantrel.Game.Control;
-using Vantrel.Game.Player;
-using Vantrel.Networking.Managers;
 using Vantrel.Tests;
 
 namespace Vantrel.Desktop.Tests.Play;
@@ -32,21 +29,19 @@ public class PlayTests
     private static BasePlayerCharacterEntity? Character => BasePlayerCharacterController.OwningCharacter;
 
     [SetUp]
-    public void StartProgram()
+    public void OpenWindow()
     {
         Directory.CreateDirectory(Album);
         Log.Written += Collect;
         NetLog.Written += Collect;
         world = new World { HasGraphics = true, Folder = Directory.CreateTempSubdirectory("vantrel").FullName };
         entry = world.Enter();
-        var options = StartOptions.Read(["--quality", "low"]);
-        window = Program.OpenWindow(world, options);
+        window = Program.OpenWindow(world, StartOptions.Read(["--quality", "low"]));
         hand = new XHand(world, Frame);
-        Program.Open(world, options);
     }
 
     [TearDown]
-    public void EndProgram()
+    public void CloseWindow()
     {
         Look("end");
         hand.Dispose();
@@ -62,6 +57,7 @@ public class PlayTests
     [Test]
     public void FromTheHomeScreenIntoTheGameAndBackAgain()
     {
+        Start();
         Click("Play alone");
         Look("characters");
         Click("New character");
@@ -93,6 +89,55 @@ public class PlayTests
         Until(() => Character != null, "the character is back");
         Assert.That(Vector3.Distance(Character!.Transform.Position, end), Is.LessThan(0.5f), "where it left");
     }
+
+    [Test]
+    public void AFightIsWonAndAnotherLost()
+    {
+        Start("--single", "--map", "Reedmoor", "--class", "Warden");
+        Until(() => Character != null, "the character is there");
+        // Away from the arch.
+        hand.Press(KeyCode.W);
+        Pass(1.5);
+        hand.Release(KeyCode.W);
+        Character!.Exp = Character.GetNextLevelExp() - 1;
+        var enemy = Attack();
+        Until(() => enemy.CurrentHp < enemy.MaxHp, "it strikes");
+        Look("fight");
+        Until(() => enemy.IsDead(), "the enemy dies");
+        Until(() => Character.Level == 2, "it has learnt from that");
+        Look("won");
+
+        (Character.CurrentHp, Character.CurrentFood, Character.CurrentWater) = (1, 0, 0);
+        Until(() => Character.IsDead(), "it starves");
+        Until(() => Sees("Wake up"), "there is a way back");
+        Look("dead");
+        Click("Wake up");
+        Until(() => Character?.IsDead() == false, "it lives again, where it is at home");
+        Look("alive");
+    }
+
+    /// <summary>Clicks at the nearest one in view, and again while it hops away.</summary>
+    private BaseMonsterCharacterEntity Attack()
+    {
+        var controller = BasePlayerCharacterController.Singleton!;
+        Until(
+            () =>
+            {
+                var nearest = world.FindAll<BaseMonsterCharacterEntity>().Select(monster => (Monster: monster, Place: PlaceOf(monster)))
+                    .Where(static seen => seen.Place is { X: > 100 and < 1180, Y: > 100 and < 500, Z: > 0 })
+                    .OrderBy(static seen => seen.Place.Z).FirstOrDefault();
+                if (nearest.Monster != null)
+                    hand.Click(new Vector2(nearest.Place.X, nearest.Place.Y));
+                return controller.TargetEntity is BaseMonsterCharacterEntity;
+            },
+            "it goes for somebody");
+        return (BaseMonsterCharacterEntity)controller.TargetEntity!;
+
+        Vector3 PlaceOf(BaseMonsterCharacterEntity monster) =>
+            controller.CacheGameplayCamera!.WorldToScreenPoint(monster.Transform.Position + Vector3.UnitY * 0.3f);
+    }
+
+    private void Start(params string[] options) => Program.Open(world, StartOptions.Read(options));
 
     private bool Sees(string words) => world.FindAll<Text>().Any(text => text.text == words);
 
@@ -129,7 +174,8 @@ public class PlayTests
 
     private void Collect(LogLine line)
     {
-        if (line.Kind != LogKind.Info)
+        // Where nothing may grow or hop at the first try, it is tried again.
+        if (line.Kind != LogKind.Info && !line.Text.Contains("pending"))
             complaints.Enqueue($"{line.Kind}: {line.Tag}: {line.Text}");
     }
 }

@@ -19,6 +19,8 @@ internal sealed partial class XHand(World world, Action frame) : IDisposable
 
     public void MoveTo(Vector2 point)
     {
+        // The display ends a process that points outside of it.
+        Assert.That(point is { X: >= 0, Y: >= 0 } && point.X < world.ScreenSize.X && point.Y < world.ScreenSize.Y, $"{point} lies in the window.");
         var corner = Raylib.GetWindowPosition();
         var (x, y) = ((int)(corner.X + point.X), (int)(corner.Y + world.ScreenSize.Y - point.Y));
         XTestFakeMotionEvent(display, -1, x, y, 0);
