@@ -66,9 +66,9 @@ public class PlayTests
         hand.Type("Tilly");
         Look("new character");
         Click("Create");
+        Until(() => Sees("Tilly"), "the character stands on the list");
         Click("Out into Wickland");
-        Until(() => Character != null, "the character is there");
-        Pass(1);
+        Arrive();
         Look("Candlewharf");
 
         var start = Character!.Transform.Position;
@@ -86,7 +86,7 @@ public class PlayTests
         Click("Leave the game");
         Click("Play alone");
         Click("Out into Wickland");
-        Until(() => Character != null, "the character is back");
+        Arrive();
         Assert.That(Vector3.Distance(Character!.Transform.Position, end), Is.LessThan(0.5f), "where it left");
     }
 
@@ -94,7 +94,7 @@ public class PlayTests
     public void AFightIsWonAndAnotherLost()
     {
         Start("--single", "--map", "Reedmoor", "--class", "Warden");
-        Until(() => Character != null, "the character is there");
+        Arrive();
         // Away from the arch.
         hand.Press(KeyCode.W);
         Pass(1.5);
@@ -112,9 +112,14 @@ public class PlayTests
         Until(() => Sees("Wake up"), "there is a way back");
         Look("dead");
         Click("Wake up");
-        Until(() => Character?.IsDead() == false, "it lives again, where it is at home");
+        // Where it is at home.
+        Arrive();
         Look("alive");
     }
+
+    private void Arrive() => Until(
+        () => Character?.IsDead() == false && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false },
+        "a living character is in the game and seen");
 
     /// <summary>Clicks at the nearest one in view, and again while it hops away.</summary>
     private BaseMonsterCharacterEntity Attack()

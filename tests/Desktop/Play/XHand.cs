@@ -7,7 +7,7 @@ namespace Vantrel.Desktop.Tests.Play;
 /// A hand at the mouse and the keyboard of an X display: what it does goes the whole way from the system to the game. After
 /// each move it lets frames pass until the game has noticed.
 /// </summary>
-internal sealed partial class XHand(World world, Action frame) : IDisposable
+internal sealed partial class XHand : IDisposable
 {
     private const string X11 = "libX11.so.6";
     private const string XTEST = "libXtst.so.6";
@@ -15,7 +15,16 @@ internal sealed partial class XHand(World world, Action frame) : IDisposable
     /// <summary>In frames.</summary>
     private const int LONGEST_WAIT = 100;
 
+    private readonly World world;
+    private readonly Action frame;
     private readonly nint display = XOpenDisplay(null);
+
+    public XHand(World world, Action frame)
+    {
+        (this.world, this.frame) = (world, frame);
+        // A slow frame would write a letter many times.
+        XAutoRepeatOff(display);
+    }
 
     public void MoveTo(Vector2 point)
     {
@@ -70,7 +79,11 @@ internal sealed partial class XHand(World world, Action frame) : IDisposable
         }
     }
 
-    public void Dispose() => XCloseDisplay(display);
+    public void Dispose()
+    {
+        XAutoRepeatOn(display);
+        XCloseDisplay(display);
+    }
 
     private void Wait(Func<bool> isNoticed, string what)
     {
@@ -95,6 +108,12 @@ internal sealed partial class XHand(World world, Action frame) : IDisposable
 
     [LibraryImport(X11)]
     private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport(X11)]
+    private static partial int XAutoRepeatOff(nint display);
+
+    [LibraryImport(X11)]
+    private static partial int XAutoRepeatOn(nint display);
 
     [LibraryImport(X11)]
     private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);

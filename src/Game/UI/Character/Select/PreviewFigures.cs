@@ -11,5 +11,8 @@ internal static class PreviewFigures
             figure = figure.Parent;
         stage.SetChildrenActive(false);
         figure?.SetActive(true);
+        // Where the stage turns, a face is seen before a back.
+        if (figure != null)
+            stage!.LocalRotation = Quaternion.Identity;
     }
 }

@@ -12,6 +12,8 @@ public sealed class UIFollowWorldObject : Component
         {
             targetObject = value;
             UpdatePosition();
+            if (value.IsAlive())
+                SceneObject.Get<UIFollowWorldPosition>()!.Follow();
         }
     }
 

@@ -26,7 +26,10 @@ public sealed class UIFollowWorldPosition : Component
 
     protected override void OnActivated() => SetupCamera();
 
-    protected override void OnAfterFrame()
+    protected override void OnAfterFrame() => Follow();
+
+    /// <summary>Also for what appears so late in a frame that it would be drawn in the corner first.</summary>
+    internal void Follow()
     {
         if (SetupCamera())
         {
