@@ -54,6 +54,13 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         return true;
     }
 
+    /// <summary>Whoever leaves keeps what happened since the last save, as long as there is a game to leave.</summary>
+    public override void StopHost()
+    {
+        AutoSave();
+        base.StopHost();
+    }
+
     public override void FindCharacters(BasePlayerCharacterEntity playerCharacter, string characterName) =>
         SendUpdateFoundCharactersToClient(
             playerCharacter.ConnectionId,
