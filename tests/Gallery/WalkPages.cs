@@ -10,6 +10,8 @@ public class WalkPages : Page
     public void Town()
     {
         World.Rendering.MainCamera!.IsEnabled = false;
+        // The chests that stand there belong to the game.
+        Show("Game").Get<GameInstance>()!.DoNotLoadHomeScene = true;
         var loading = World.LoadScene("Candlewharf");
         while (!loading.IsDone)
             Pass(0.02);
