@@ -56,6 +56,10 @@ public abstract partial class BaseCharacterEntity
         return weapon?.MoveSpeedRateWhileAttacking ?? 1;
     }
 
-    /// <summary>Whoever is carried off forgets its target.</summary>
-    protected override void OnTeleport(Vector3 position) => SetTargetEntity(null);
+    /// <summary>Whoever is carried off forgets its target, and how deep it has fallen.</summary>
+    protected override void OnTeleport(Vector3 position)
+    {
+        landing = null;
+        SetTargetEntity(null);
+    }
 }

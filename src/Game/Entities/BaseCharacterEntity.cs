@@ -14,6 +14,9 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
     public const float COMBATANT_MESSAGE_DELAY = 1;
     public const float RESPAWN_GROUNDED_CHECK_DURATION = 1;
 
+    /// <summary>Seconds from a guest's word that it stands until its place here has followed.</summary>
+    private const double GUEST_LANDING_DELAY = 0.3;
+
     /// <summary>Where blows start; the character itself when unset.</summary>
     [Authored] private Transform? meleeDamageTransform;
 
@@ -27,6 +30,9 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
 
     private readonly Queue<GameMessage.Type> pushingGameMessages = [];
     private float pushGameMessageCountDown;
+
+    /// <summary>Where a fall began that has just ended, and the real time at which it can be measured.</summary>
+    private (Vector3 From, double Time)? landing;
 
     public Transform MeleeDamageTransform => meleeDamageTransform ?? Transform;
 
@@ -88,10 +94,15 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
 
     private void LandAfterFall()
     {
-        if (IsServer && !LastGrounded && MovementState.HasFlag(MovementState.IsGrounded) && !this.IsDead()
+        if (IsServer && !LastGrounded && MovementState.HasFlag(MovementState.IsGrounded)
             && CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
-            CurrentGameplayRule.ApplyFallDamage(this, LastGroundedPosition);
+            landing ??= (LastGroundedPosition, World.RealTime + (ConnectionId < 0 || IsOwnerClient ? 0 : GUEST_LANDING_DELAY));
         RememberGround();
+        if (landing is not { } fall || World.RealTime < fall.Time)
+            return;
+        landing = null;
+        if (!this.IsDead())
+            CurrentGameplayRule.ApplyFallDamage(this, fall.From);
     }
 
     /// <summary>Nobody lives there, and nobody walks on.</summary>

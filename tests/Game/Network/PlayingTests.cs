@@ -138,6 +138,30 @@ public class PlayingTests
             Assert.That((copy.CurrentHp, MathF.Round(copy.Transform.Position.X)), Is.EqualTo((100, 30)));
     }
 
+    /// <summary>What the host sees of a guest is a little late, and must not make its fall shorter.</summary>
+    [Test]
+    public void AGuestFallsAsHardAsTheHost()
+    {
+        using var hamlet = new Hamlet(guests: 1, """
+            <scene name="Cliff">
+              <object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object>
+              <object name="Rock" position="0 6 0"><BoxCollider size="6 12 6"/></object>
+            </scene>
+            <MapInfo name="Cliff" scene="Cliff" startPosition="0 12.2 0"/>
+            """, prepare: static peer =>
+        {
+            GameInstance.AddMapInfos([peer.World.Asset<MapInfo>("Cliff")]);
+            peer.Manager.SetMapInfo("Cliff");
+            peer.Manager.onlineScene = "Cliff";
+        });
+        hamlet.Game.Network.Delay = 0.1;
+        foreach (var (peer, direction) in new[] { (hamlet.Host, Vector3.UnitX), (hamlet.Game.Clients[0], -Vector3.UnitX) })
+            peer.Do(() => Hamlet.OwnOf(peer)!.KeyMovement(direction, MovementState.Forward));
+        hamlet.Game.Run(4);
+        Assert.That(hamlet.Find("Ann").CurrentHp, Is.InRange(50, 56), "7 m of the 15 that kill");
+        Assert.That(hamlet.Find("Bob").CurrentHp, Is.EqualTo(hamlet.Find("Ann").CurrentHp).Within(2));
+    }
+
     [Test]
     public void AHostWithoutAPlayerOfItsOwnEndsTheGame()
     {
