@@ -13,6 +13,9 @@ internal sealed unsafe class Atlas : IDisposable
 {
     public const int WIDTH = 1024;
 
+    /// <summary>Corners point down to 4096; the rest is for what a single frame may add.</summary>
+    private const int FULL_HEIGHT = 3072;
+
     /// <summary>Pictures of about one height share a row.</summary>
     private readonly List<(int Y, int Height, int Used)> rows = [];
     private uint[] pixels = new uint[WIDTH * 512];
@@ -21,16 +24,25 @@ internal sealed unsafe class Atlas : IDisposable
     public Atlas()
     {
         Upload();
-        // The middle of a larger patch, or its neighbours would shine in at the edges.
-        var patch = Add(3, 3, [.. Enumerable.Repeat(uint.MaxValue, 9)]);
-        White = new AtlasPlace(patch.X + 1, patch.Y + 1, 1, 1);
+        AddWhite();
     }
 
     public int Height => pixels.Length / WIDTH;
 
     public uint Texture { get; private set; }
 
-    public AtlasPlace White { get; }
+    public AtlasPlace White { get; private set; }
+
+    public bool IsFull => bottom > FULL_HEIGHT;
+
+    /// <summary>Nothing that was handed out holds any more.</summary>
+    public void Clear()
+    {
+        rows.Clear();
+        (pixels, bottom) = (new uint[WIDTH * 512], 0);
+        Upload();
+        AddWhite();
+    }
 
     /// <param name="picture">From top to bottom, red in the lowest byte.</param>
     public AtlasPlace Add(int width, int height, ReadOnlySpan<uint> picture)
@@ -59,6 +71,13 @@ internal sealed unsafe class Atlas : IDisposable
     }
 
     public void Dispose() => Rlgl.UnloadTexture(Texture);
+
+    /// <summary>The middle of a larger patch, or its neighbours would shine in at the edges.</summary>
+    private void AddWhite()
+    {
+        var patch = Add(3, 3, [.. Enumerable.Repeat(uint.MaxValue, 9)]);
+        White = new AtlasPlace(patch.X + 1, patch.Y + 1, 1, 1);
+    }
 
     private void Upload()
     {

@@ -45,6 +45,9 @@ internal sealed unsafe class PictureBook(Atlas atlas)
         return made;
     }
 
+    /// <summary>Puts all pictures into the atlas anew when they are next shown.</summary>
+    public void Clear() => places.Clear();
+
     public void Dispose()
     {
         foreach (var image in decoded.Values)

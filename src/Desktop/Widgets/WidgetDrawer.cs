@@ -43,6 +43,18 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
         }
     }
 
+    /// <summary>Signs are drawn in every size that distance gives them: no atlas holds that for ever.</summary>
+    /// <returns>All that was drawn before has to be drawn again.</returns>
+    public bool StartOverIfFull()
+    {
+        if (!atlas.IsFull)
+            return false;
+        atlas.Clear();
+        pictures.Clear();
+        letters.Clear();
+        return true;
+    }
+
     public void Dispose() => pictures.Dispose();
 
     /// <summary>Whole pixels, or edges would be blurred and gaps would come and go.</summary>

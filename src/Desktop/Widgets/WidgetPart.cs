@@ -69,13 +69,14 @@ internal sealed class WidgetPart : WindowPart
     {
         // By index, as all lists here: walking them through their interface would cost memory each frame.
         var canvases = world.Ui.ScreenCanvases;
+        bool isStartingOver = drawer.StartOverIfFull();
         for (int i = 0; i < canvases.Count; i++)
         {
             var canvas = canvases[i];
             if (!screen.TryGetValue(canvas, out var drawn))
                 screen[canvas] = drawn = new DrawnCanvas(new Quads(indices));
             var items = world.Ui.DrawList(canvas);
-            if (drawn.Changes != canvas.Changes || drawn.ScreenSize != world.ScreenSize)
+            if (isStartingOver || drawn.Changes != canvas.Changes || drawn.ScreenSize != world.ScreenSize)
             {
                 (drawn.Changes, drawn.ScreenSize) = (canvas.Changes, world.ScreenSize);
                 drawn.Quads.Clear();

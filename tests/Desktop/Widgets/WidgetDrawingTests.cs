@@ -42,6 +42,21 @@ public class WidgetDrawingTests : WindowTest
         Assert.That(columns[0], Is.InRange(10, 14));
     }
 
+    [Test]
+    public void TextStaysLegibleHoweverManySizesWereShown()
+    {
+        var text = Add<Text>(canvas, new Vector2(10, 20), new Vector2(200, 40));
+        (text.text, text.color, text.size) = ("HHHHHHHH", Color.Red, 20);
+        int CountRed() => Draw() is var picture ? Enumerable.Range(0, picture.Length).Count(i => IsRed(picture, i % WIDTH, i / WIDTH)) : 0;
+        int before = CountRed();
+        var other = Add<Text>(canvas, new Vector2(0, 150), new Vector2(9000, 200));
+        other.text = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+        for (other.size = 20; other.size < 180; other.size += 2)
+            Window.RunFrame(0.1);
+        other.SceneObject.SetActive(false);
+        Assert.That(CountRed(), Is.EqualTo(before).And.GreaterThan(100));
+    }
+
     private static T Add<T>(SceneObject parent, Vector2 corner, Vector2 size) where T : Widget, new()
     {
         var widget = new SceneObject(typeof(T).Name, parent).Add<T>();
