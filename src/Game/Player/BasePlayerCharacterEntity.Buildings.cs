@@ -92,6 +92,24 @@ public abstract partial class BasePlayerCharacterEntity
             door.IsOpen = false;
     }
 
+    public bool CallServerTurnOnCampFire(uint objectId) => Call(ServerTurnOnCampFire, objectId);
+
+    [ToServer]
+    protected virtual void ServerTurnOnCampFire(uint objectId)
+    {
+        if (CanDoActions() && TryReach<CampFireEntity>(objectId, out var campFire))
+            campFire.TurnOn();
+    }
+
+    public bool CallServerTurnOffCampFire(uint objectId) => Call(ServerTurnOffCampFire, objectId);
+
+    [ToServer]
+    protected virtual void ServerTurnOffCampFire(uint objectId)
+    {
+        if (CanDoActions() && TryReach<CampFireEntity>(objectId, out var campFire))
+            campFire.TurnOff();
+    }
+
     private BuildingEntity? FindOwnLock(uint objectId) =>
         CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.Lockable && building.IsCreator(this)
             ? building

@@ -11,19 +11,19 @@ public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template
     /// <param name="destroyDelay">Seconds until it goes.</param>
     /// <param name="respawnDelay">From then on.</param>
     /// <param name="initialize">Makes a thing of the scene new before it comes back.</param>
-    public void Leave(T entity, float destroyDelay, float respawnDelay, Action initialize)
+    public void Leave(T entity, float destroyDelay, float respawnDelay, Action initialize, Clock clock = Clock.Game)
     {
         if (Area.IsAlive() && Template != null)
             Area.Spawn(Template, Level, destroyDelay + respawnDelay);
         else if (entity.Identity.IsSceneObject)
-            ReturnLater(entity, Position, destroyDelay + respawnDelay, initialize);
+            ReturnLater(entity, Position, destroyDelay + respawnDelay, initialize, clock);
         entity.Identity.Leave(destroyDelay);
     }
 
-    private static void ReturnLater(T entity, Vector3 position, float delay, Action initialize) =>
+    private static void ReturnLater(T entity, Vector3 position, float delay, Action initialize, Clock clock) =>
         entity.World.Start(entity, async () =>
         {
-            await entity.World.Delay(GameplayUtils.ToMilliseconds(delay), Clock.Game);
+            await entity.World.Delay(GameplayUtils.ToMilliseconds(delay), clock);
             initialize();
             BaseGameNetworkManager.Singleton.Assets.Respawn(entity.Identity, position, GameplayUtils.GetRandomRotation());
         });

@@ -1,0 +1,151 @@
+using System.Globalization;
+
+namespace Vantrel.Game.Entities;
+
+/// <summary>
+/// A box in which things turn into others for as long as it burns, such as raw eels into supper. What it burns lies in it too.
+/// </summary>
+public sealed class CampFireEntity : StorageEntity
+{
+    public ContentEvent onInitialTurnOn = new();
+    public ContentEvent onInitialTurnOff = new();
+    public ContentEvent onTurnOn = new();
+    public ContentEvent onTurnOff = new();
+
+    [Authored] private List<ConvertItem> convertItems = [];
+
+    private readonly SyncField<bool> isTurnOn = new();
+    private readonly SyncField<float> turnOnElapsed = new() { Reliable = false };
+
+    /// <summary>Seconds until the next of a kind is done, by item.</summary>
+    private readonly Dictionary<int, float> convertRemainsDuration = [];
+
+    public bool IsTurnOn => isTurnOn.Value;
+
+    /// <summary>Seconds since it was lit.</summary>
+    public float TurnOnElapsed => turnOnElapsed.Value;
+
+    /// <summary>Of two entries for one thing the later one counts.</summary>
+    private Dictionary<int, ConvertItem> CacheConvertItems => field ??= convertItems.Where(static entry => entry.item.item != null)
+        .GroupBy(static entry => entry.item.item!.DataId).ToDictionary(static same => same.Key, static same => same.Last());
+
+    /// <summary>Whether it burns, and for how long.</summary>
+    public override string ExtraData
+    {
+        get => string.Create(CultureInfo.InvariantCulture, $"{(IsTurnOn ? byte.MaxValue : 0)}:{TurnOnElapsed}");
+        set
+        {
+            if (value.Split(':') is not [var burning, var elapsed])
+                return;
+            if (byte.TryParse(burning, CultureInfo.InvariantCulture, out byte flag))
+                isTurnOn.Value = flag != 0;
+            if (float.TryParse(elapsed, CultureInfo.InvariantCulture, out float seconds))
+                turnOnElapsed.Value = seconds;
+        }
+    }
+
+    /// <summary>A fire that needs no fuel always burns.</summary>
+    public bool CanTurnOn()
+    {
+        var fuels = CacheConvertItems.Values.Where(static entry => entry.isFuel).ToList();
+        if (fuels.Count == 0)
+            return true;
+        var items = CurrentGameManager.GetStorageEntityItems(this);
+        return fuels.Exists(fuel => items.Exists(item => item.dataId == fuel.item.item!.DataId && item.amount >= fuel.item.amount));
+    }
+
+    public void TurnOn()
+    {
+        if (CanTurnOn())
+            (isTurnOn.Value, turnOnElapsed.Value) = (true, 0);
+    }
+
+    public void TurnOff() => (isTurnOn.Value, turnOnElapsed.Value) = (false, 0);
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        GameInstance.AddItems(convertItems.SelectMany(static entry => new[] { entry.item.item, entry.convertedItem.item }));
+    }
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        isTurnOn.Changed -= OnIsTurnOnChange;
+        isTurnOn.Changed += OnIsTurnOnChange;
+    }
+
+    protected override void EntityUpdate()
+    {
+        base.EntityUpdate();
+        if (!IsServer)
+            return;
+        if (!IsTurnOn)
+            convertRemainsDuration.Clear();
+        else if (!CanTurnOn())
+            TurnOff();
+        else
+            Burn(World.RealDelta);
+    }
+
+    private void Burn(float passed)
+    {
+        turnOnElapsed.Value += passed;
+        foreach (var stack in CurrentGameManager.GetStorageEntityItems(this).ToArray())
+        {
+            if (!CacheConvertItems.TryGetValue(stack.dataId, out var entry))
+                continue;
+            if (stack.amount < entry.item.amount)
+            {
+                convertRemainsDuration.Remove(stack.dataId);
+                continue;
+            }
+            float remains = convertRemainsDuration.GetValueOrDefault(stack.dataId, entry.convertInterval) - passed;
+            convertRemainsDuration[stack.dataId] = remains > 0 ? remains : entry.convertInterval;
+            if (remains <= 0)
+                Convert(entry);
+        }
+    }
+
+    private void Convert(ConvertItem entry)
+    {
+        var storageId = new StorageId(StorageType.Building, Id);
+        bool isTaken = false;
+        CurrentGameManager.DecreaseStorageItems(storageId, entry.item.item!.DataId, entry.item.amount, (isDone, _) => isTaken = isDone);
+        if (!isTaken || entry.convertedItem.item == null)
+            return;
+        var made = CharacterItem.Create(entry.convertedItem.item, 1, entry.convertedItem.amount);
+        CurrentGameManager.IncreaseStorageItems(storageId, made, isStored =>
+        {
+            if (!isStored)
+                ItemDropEntity.DropItem(this, made, []);
+        });
+    }
+
+    private void OnIsTurnOnChange(bool isInitial, bool isTurnOn)
+    {
+        var raised = (isInitial, isTurnOn) switch
+        {
+            (true, true) => onInitialTurnOn,
+            (true, false) => onInitialTurnOff,
+            (false, true) => onTurnOn,
+            _ => onTurnOff,
+        };
+        raised.Invoke();
+    }
+}
+
+public struct ConvertItem
+{
+    /// <summary>So many are used up at once.</summary>
+    public ItemAmount item;
+
+    /// <summary>The fire needs one such thing to burn.</summary>
+    public bool isFuel;
+
+    /// <summary>In seconds.</summary>
+    public float convertInterval;
+
+    /// <summary>Nothing, for what only burns.</summary>
+    public ItemAmount convertedItem;
+}

@@ -1,0 +1,49 @@
+namespace Vantrel.Game.Tests.Entities;
+
+public class VehicleTests
+{
+    private const string CONTENT = """
+        <template name="Cart">
+          <VehicleEntity moveSpeedType="BasedOnDriverMoveSpeed" canBeAttacked="true" level="3">
+            <hp baseAmount="80" amountIncreaseEachLevel="10"/>
+            <seats><item exitTransform="#Step"/><item exitTransform="#Step"/></seats>
+          </VehicleEntity>
+          <SphereCollider radius="0.5"/><object name="Step" position="2 0 0"/>
+        </template>
+        <use template="Cart" name="Rock"><VehicleEntity canBeAttacked="false"/></use>
+        """;
+
+    /// <summary>It holds 100. The wreck lies there for 2 seconds, and 5 seconds later the next one is there.</summary>
+    [TestCase("Cart", 60, ExpectedResult = "40 of 100, ridden")]
+    [TestCase("Cart", 60, 60, ExpectedResult = "0 of 100, empty; gone; 100 of 100, empty")]
+    [TestCase("Rock", 60, 60, ExpectedResult = "1 of 1, ridden")]
+    public string AWreckedCartPutsItsRidersDownAndComesBack(string kind, params int[] hits)
+    {
+        using var arena = new Arena(clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Cart" position="9 0 0"/>""");
+        var (game, server) = (arena.Game, arena.Game.Server);
+        var (driver, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(-1, Vector3.Zero));
+        var cart = server.World.FindAll<VehicleEntity>().Single();
+        Assert.That((cart.CanMove(), cart.GetMoveSpeed(), cart.ShouldBeAttackTarget), Is.EqualTo((false, 0f, false)), "nobody drives");
+        server.Do(() => Assert.That(driver.EnterVehicle(cart, 0) && guest.EnterVehicle(cart, 1)));
+        game.Run(0.2);
+        Assert.That((cart.CanMove(), cart.GetMoveSpeed()), Is.EqualTo((true, driver.GetMoveSpeed() * 1.5f)));
+        server.World.TimeScale = 0.1f;
+        foreach (int damage in hits)
+        {
+            server.Do(() => cart.HitBoxes[0].ReceiveDamage(
+                Vector3.Zero, null, new() { [server.World.Asset<DamageElement>("Blow")!] = new MinMaxFloat { min = damage, max = damage } }, null, null, 0));
+        }
+        string seen = Look();
+        if (!cart.IsDead())
+            return seen;
+        Assert.That(driver.Transform.Position.X, Is.EqualTo(11).Within(0.1));
+        game.Run(2.5);
+        seen += $"; {Look()}";
+        game.Run(5);
+        return $"{seen}; {Look()}";
+
+        string Look() => server.World.FindAll<VehicleEntity>().Any()
+            ? $"{cart.CurrentHp} of {cart.MaxHp}, {(driver.IsRiding || guest.IsRiding ? "ridden" : "empty")}"
+            : "gone";
+    }
+}
