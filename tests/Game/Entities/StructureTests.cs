@@ -25,11 +25,11 @@ public class StructureTests
         """;
 
     /// <summary>Ann stands at 5, 0. Her own floor lies at 8, Bob's at 5, 4; plots are where they are said to be.</summary>
-    [TestCase("Floor", "plot 5 -3", ExpectedResult = true)]
+    [TestCase("Floor", "plot 4 -3", ExpectedResult = true)]
     [TestCase("Floor", "plot 5 -5.05", ExpectedResult = true)]
     [TestCase("Floor", "plot 5 -5.2", ExpectedResult = false, Description = "too far")]
     [TestCase("Floor", "plot 7 0", ExpectedResult = false, Description = "something stands there")]
-    [TestCase("Wall", "plot 5 -3", ExpectedResult = false, Description = "walls need a floor")]
+    [TestCase("Wall", "plot 4 -3", ExpectedResult = false, Description = "walls need a floor")]
     [TestCase("Wall", "Ann's", ExpectedResult = true)]
     [TestCase("Wall", "Bob's", ExpectedResult = false)]
     public bool APreviewShowsWhetherItMayStand(string kind, string place)

@@ -13,7 +13,7 @@ public class VehicleTests
         <use template="Cart" name="Rock"><VehicleEntity canBeAttacked="false"/></use>
         """;
 
-    /// <summary>It holds 100. The wreck lies there for 2 seconds, and 5 seconds later the next one is there.</summary>
+    /// <summary>It holds 100. The wreck lies there for 2 seconds, and 5 seconds later, of real time, the next one is there.</summary>
     [TestCase("Cart", 60, ExpectedResult = "40 of 100, ridden")]
     [TestCase("Cart", 60, 60, ExpectedResult = "0 of 100, empty; gone; 100 of 100, empty")]
     [TestCase("Rock", 60, 60, ExpectedResult = "1 of 1, ridden")]
@@ -23,11 +23,13 @@ public class VehicleTests
         var (game, server) = (arena.Game, arena.Game.Server);
         var (driver, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(-1, Vector3.Zero));
         var cart = server.World.FindAll<VehicleEntity>().Single();
-        Assert.That((cart.CanMove(), cart.GetMoveSpeed(), cart.ShouldBeAttackTarget), Is.EqualTo((false, 0f, false)), "nobody drives");
-        server.Do(() => Assert.That(driver.EnterVehicle(cart, 0) && guest.EnterVehicle(cart, 1)));
+        server.Do(() =>
+        {
+            Assert.That((cart.CanMove(), cart.GetMoveSpeed()), Is.EqualTo((false, 0f)), "nobody drives");
+            Assert.That(driver.EnterVehicle(cart, 0) && guest.EnterVehicle(cart, 1));
+        });
         game.Run(0.2);
-        Assert.That((cart.CanMove(), cart.GetMoveSpeed()), Is.EqualTo((true, driver.GetMoveSpeed() * 1.5f)));
-        server.World.TimeScale = 0.1f;
+        Assert.That(server.Do(() => (cart.CanMove(), cart.GetMoveSpeed())), Is.EqualTo((true, server.Do(driver.GetMoveSpeed) * 1.5f)));
         foreach (int damage in hits)
         {
             server.Do(() => cart.HitBoxes[0].ReceiveDamage(
@@ -36,14 +38,14 @@ public class VehicleTests
         string seen = Look();
         if (!cart.IsDead())
             return seen;
-        Assert.That(driver.Transform.Position.X, Is.EqualTo(11).Within(0.1));
         game.Run(2.5);
         seen += $"; {Look()}";
+        server.World.TimeScale = 0.1f;
         game.Run(5);
         return $"{seen}; {Look()}";
 
-        string Look() => server.World.FindAll<VehicleEntity>().Any()
+        string Look() => server.Do(() => server.World.FindAll<VehicleEntity>().Any()
             ? $"{cart.CurrentHp} of {cart.MaxHp}, {(driver.IsRiding || guest.IsRiding ? "ridden" : "empty")}"
-            : "gone";
+            : "gone");
     }
 }

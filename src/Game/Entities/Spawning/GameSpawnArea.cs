@@ -6,6 +6,9 @@ namespace Vantrel.Game.Entities;
 /// </summary>
 public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 {
+    /// <summary>Places looked at before something has to wait.</summary>
+    private const int TRIES = 20;
+
     public T? template;
     public short level = 1;
     public short amount = 1;
@@ -82,23 +85,32 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 
     private void SpawnInternal(T template, short level)
     {
-        var position = GetRandomPosition();
-        if (TerrainSpawnSettings.IsValid && !TerrainSpawnSettings.TryGetSpawnPosition(this, Rules, out position))
+        var (chosen, chosenLevel) = Advanced ? SetTemplate(template, level) : (template, level);
+        string reason = "";
+        for (int i = 0; i < TRIES; i++)
         {
-            AddPending(template, level, "it is placed on wrong terrain texture");
-            return;
+            if (TrySpawn(chosen, chosenLevel, out reason))
+                return;
         }
-        if (Advanced)
-            (template, level) = SetTemplate(template, level);
-        if (!Rules.Validate(position, ignore: !Advanced))
-            AddPending(template, level, "position is not valid");
-        else if (!IsFree(template, position))
-            AddPending(template, level, "it is collided to another entities");
-        else
-            Make(template, level, position);
+        AddPending(template, level, reason);
     }
 
-    private void Make(T template, short level, Vector3 position)
+    private bool TrySpawn(T template, short level, out string reason)
+    {
+        reason = "";
+        var position = GetRandomPosition();
+        if (TerrainSpawnSettings.IsValid && !TerrainSpawnSettings.TryGetSpawnPosition(this, Rules, out position))
+            reason = "it is placed on wrong terrain texture";
+        else if (!Rules.Validate(position, ignore: !Advanced))
+            reason = "position is not valid";
+        else if (!IsFree(template, position))
+            reason = "it is collided to another entities";
+        else if (!TryMake(template, level, position))
+            reason = "it cannot find grounded position";
+        return reason.Length == 0;
+    }
+
+    private bool TryMake(T template, short level, Vector3 position)
     {
         var entity = World.Instantiate(template, position, GameplayUtils.GetRandomRotation());
 
@@ -107,12 +119,12 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
         if (!entity.FindGroundedPosition(position, GROUND_DETECTION_DISTANCE, out var ground))
         {
             World.Destroy(entity.SceneObject);
-            AddPending(template, level, "it cannot find grounded position");
-            return;
+            return false;
         }
         entity.Transform.Position = ground;
         Setup(entity, template, level, ground);
         BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
+        return true;
     }
 
     private void AddPending(T template, short level, string reason)
