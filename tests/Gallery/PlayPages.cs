@@ -225,6 +225,32 @@ public class PlayPages : Page
         Pass(0.2);
     }
 
+    /// <summary>The smith makes a blade finer, and the box keeps it.</summary>
+    [Test]
+    public void Services()
+    {
+        Player.Gold = 1000;
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("WatchBlade"), 1, 1));
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("BogIron"), 1, 5));
+        TalkTo("Osk Brasswick");
+        Choose(0);
+        Choose(0);
+        var slots = hud.Find("Inventory/Body/Slots/View/Slots")!.Children;
+        Hand.Drag(slots[7], hud.Find("Refine")!);
+        Look("Refine");
+        Hand.Click(hud.Find("Refine/Do")!);
+        Pass(0.3);
+        Assert.That((Player.Gold, Player.NonEquipItems[7].level), Is.EqualTo((940, 2)));
+        BaseUISceneGameplay.Singleton!.HideNpcDialog();
+
+        TalkTo("Tobin Sealwax");
+        Choose(0);
+        Choose(0);
+        Hand.Drag(slots[7], hud.Find("Storage/Body/Slots/View/Slots")!.Children[2]);
+        Look("Storage");
+        Assert.That(Player.StorageItems[2].GetItem()?.Id, Is.EqualTo("WatchBlade"));
+    }
+
     /// <summary>From the bag, so it is aimed and asked like everything else.</summary>
     [Test]
     public void Build()

@@ -72,8 +72,7 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
         uiRequireItemAmounts?.ShowIf(isRecipe, ItemCraft.CacheCraftRequirements);
         int owned = isRecipe ? OwningCharacter?.Gold ?? 0 : 0;
         int price = isRecipe ? ItemCraft.requireGold : 0;
-        uiTextRequireGold?.text =
-            (owned < price ? formatKeyRequireGoldNotEnough : formatKeyRequireGold).Format($"{owned:N0}", $"{price:N0}");
+        uiTextRequireGold.ShowPrice(owned, price, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
     }
 }
 

@@ -12,6 +12,14 @@ public class UISceneGameplay : BaseUISceneGameplay
     public UIBaseGameEntity? uiTargetVehicle;
 
     public UINpcDialog? uiNpcDialog;
+    public UIRefineItem? uiRefineItem;
+    public UIDismantleItem? uiDismantleItem;
+    public UIRepairItem? uiRepairItem;
+
+    // The first one serves for all that have none of their own.
+    public UIStorageItems? uiPlayerStorageItems;
+    public UIStorageItems? uiGuildStorageItems;
+    public UIStorageItems? uiBuildingStorageItems;
     public UIConstructBuilding? uiConstructBuilding;
 
     // The first one serves for all that have none of their own.
@@ -83,8 +91,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         }
         uiNpcDialog.Data = npcDialog;
         uiNpcDialog.Show();
-        if (!npcDialogs.Contains(uiNpcDialog))
-            npcDialogs.Add(uiNpcDialog);
+        Remember(uiNpcDialog);
     }
 
     public override void ShowConstructBuildingDialog(BuildingEntity? buildingEntity)
@@ -127,23 +134,28 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     public override bool IsShopDialogVisible() => uiNpcDialog is { Data.IsShop: true } && uiNpcDialog.IsVisible();
 
-    public override bool IsRefineItemDialogVisible() => false; // not built yet
+    public override bool IsRefineItemDialogVisible() => uiRefineItem?.IsVisible() == true;
 
-    public override bool IsDismantleItemDialogVisible() => false; // not built yet
+    public override bool IsDismantleItemDialogVisible() => uiDismantleItem?.IsVisible() == true;
 
-    public override bool IsRepairItemDialogVisible() => false; // not built yet
+    public override bool IsRepairItemDialogVisible() => uiRepairItem?.IsVisible() == true;
 
     public override bool IsEnhanceSocketItemDialogVisible() => false; // not built yet
 
-    public override bool IsStorageDialogVisible() => false; // not built yet
+    public override bool IsStorageDialogVisible() =>
+        uiPlayerStorageItems?.IsVisible() == true || uiGuildStorageItems?.IsVisible() == true
+        || uiBuildingStorageItems?.IsVisible() == true;
 
     public override bool IsDealingDialogVisibleWithDealingState() => false; // not built yet
 
-    public override void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+    public override void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData) =>
+        Show(uiRefineItem, inventoryType, indexOfData);
 
-    public override void ShowDismantleItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+    public override void ShowDismantleItemDialog(InventoryType inventoryType, int indexOfData) =>
+        Show(uiDismantleItem, inventoryType, indexOfData);
 
-    public override void ShowRepairItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+    public override void ShowRepairItemDialog(InventoryType inventoryType, int indexOfData) =>
+        Show(uiRepairItem, inventoryType, indexOfData);
 
     public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
 
@@ -156,6 +168,10 @@ public class UISceneGameplay : BaseUISceneGameplay
         character.onRespawn.Add(onCharacterRespawn.Invoke);
         character.onIsWarpingChange += OnIsWarpingChange;
         character.onShowNpcDialog += ShowNpcDialog;
+        character.onShowNpcRefineItem += OnShowNpcRefineItem;
+        character.onShowNpcDismantleItem += OnShowNpcDismantleItem;
+        character.onShowNpcRepairItem += OnShowNpcRepairItem;
+        character.onShowStorage += OnShowStorage;
     }
 
     public override void OnControllerDesetup(BasePlayerCharacterEntity characterEntity)
@@ -164,6 +180,10 @@ public class UISceneGameplay : BaseUISceneGameplay
         characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
         characterEntity.onIsWarpingChange -= OnIsWarpingChange;
         characterEntity.onShowNpcDialog -= ShowNpcDialog;
+        characterEntity.onShowNpcRefineItem -= OnShowNpcRefineItem;
+        characterEntity.onShowNpcDismantleItem -= OnShowNpcDismantleItem;
+        characterEntity.onShowNpcRepairItem -= OnShowNpcRepairItem;
+        characterEntity.onShowStorage -= OnShowStorage;
         character = null;
     }
 
@@ -209,6 +229,56 @@ public class UISceneGameplay : BaseUISceneGameplay
             return;
         ui.Data = entity;
         ui.Show();
+    }
+
+    private static void Show(UIBaseOwningCharacterItem? dialog, InventoryType inventoryType, int indexOfData)
+    {
+        if (dialog == null)
+            return;
+        dialog.Data = new UIOwningCharacterItemData(inventoryType, indexOfData);
+        dialog.Show();
+    }
+
+    private void Remember(UIBase dialog)
+    {
+        if (!npcDialogs.Contains(dialog))
+            npcDialogs.Add(dialog);
+    }
+
+    private void OnShowNpcRefineItem() => ShowService(uiRefineItem);
+
+    private void OnShowNpcDismantleItem() => ShowService(uiDismantleItem);
+
+    private void OnShowNpcRepairItem() => ShowService(uiRepairItem);
+
+    /// <summary>The item comes later.</summary>
+    private void ShowService(UIBaseOwningCharacterItem? dialog)
+    {
+        Show(dialog, InventoryType.NonEquipItems, -1);
+        if (dialog != null)
+            Remember(dialog);
+    }
+
+    private void OnShowStorage(StorageType storageType, uint objectId, short weightLimit, short slotLimit)
+    {
+        uiPlayerStorageItems?.Hide();
+        uiGuildStorageItems?.Hide();
+        uiBuildingStorageItems?.Hide();
+        StorageEntity? box = null;
+        if (storageType == StorageType.Building && !BaseGameNetworkManager.Singleton.Assets.TryGet(objectId, out box))
+            return;
+        var panel = storageType switch
+        {
+            StorageType.Player => uiPlayerStorageItems,
+            StorageType.Guild => uiGuildStorageItems ?? uiPlayerStorageItems,
+            StorageType.Building => uiBuildingStorageItems ?? uiPlayerStorageItems,
+            _ => null,
+        };
+        if (panel == null)
+            return;
+        panel.Show(storageType, box, weightLimit, slotLimit);
+        panel.UpdateData();
+        Remember(panel);
     }
 
     private static void Close(UIBase? panel)

@@ -1,7 +1,49 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Makes an item finer, or tries to.</summary>
-public class UIRefineItem : UIBaseOwningCharacterItem // not built yet
+public class UIRefineItem : ItemServiceDialog
 {
-    public override void OnUpdateCharacterItems() { } // not built yet
+    public UILocaleKeySetting formatKeyRequireGold = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD;
+    public UILocaleKeySetting formatKeyRequireGoldNotEnough = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD_NOT_ENOUGH;
+
+    /// <summary>{0}: percent.</summary>
+    public UILocaleKeySetting formatKeySuccessRate = UIFormatKeys.UI_FORMAT_REFINE_SUCCESS_RATE;
+    public UILocaleKeySetting formatKeyRefiningLevel = UIFormatKeys.UI_FORMAT_REFINING_LEVEL;
+
+    /// <summary>The same as the base's, for layouts that name this one.</summary>
+    public UICharacterItem? uiRefiningItem;
+    public UIItemAmounts? uiRequireItemAmounts;
+    public TextWrapper? uiTextRequireGold;
+    public TextWrapper? uiTextSuccessRate;
+    public TextWrapper? uiTextRefiningLevel;
+
+    public bool CanRefine { get; private set; }
+
+    public bool ReachedMaxLevel { get; private set; }
+
+    public void OnClickRefine() => Ask(player => player.CallServerRefineItem(InventoryType, (short)IndexOfData));
+
+    protected override void OnCreate()
+    {
+        uiCharacterItem ??= uiRefiningItem;
+        base.OnCreate();
+    }
+
+    protected override void ShowService(CharacterItem? item)
+    {
+        var message = GameMessage.Type.None;
+        CanRefine = item?.GetEquipmentItem() != null && OwningCharacter is { } player
+            && item.GetItem()!.CanRefine(player, Level, out message);
+        ReachedMaxLevel = message == GameMessage.Type.RefineItemReachedMaxLevel;
+
+        // Also seen while something is missing for it.
+        bool isPossible = CanRefine || message is GameMessage.Type.NotEnoughGold or GameMessage.Type.NotEnoughItems;
+        var step = isPossible ? item!.GetItem()!.itemRefine!.levels[Level - 1] : null;
+        uiRequireItemAmounts?.showAsRequirement = true;
+        uiRequireItemAmounts?.ShowIf(step?.CacheRequireItems.Count > 0, step?.CacheRequireItems);
+        uiTextRequireGold.ShowPrice(
+            step == null ? 0 : OwningCharacter!.Gold, step?.requireGold ?? 0, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
+        uiTextSuccessRate?.text = formatKeySuccessRate.Format($"{(step?.successRate ?? 0) * 100:N2}");
+        uiTextRefiningLevel?.text = formatKeyRefiningLevel.Format($"{(step == null ? Level - 1 : Level):N0}");
+    }
 }

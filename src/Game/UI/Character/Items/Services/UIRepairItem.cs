@@ -1,7 +1,27 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Mends a worn item.</summary>
-public class UIRepairItem : UIBaseOwningCharacterItem // not built yet
+public class UIRepairItem : ItemServiceDialog
 {
-    public override void OnUpdateCharacterItems() { } // not built yet
+    public UILocaleKeySetting formatKeyRequireGold = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD;
+    public UILocaleKeySetting formatKeyRequireGoldNotEnough = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD_NOT_ENOUGH;
+    public UILocaleKeySetting formatKeyDurability = UIFormatKeys.UI_FORMAT_ITEM_DURABILITY;
+    public TextWrapper? uiTextRequireGold;
+    public TextWrapper? uiTextDurability;
+
+    public bool CanRepair { get; private set; }
+
+    public void OnClickRepair() => Ask(player => player.CallServerRepairItem(InventoryType, (short)IndexOfData));
+
+    protected override void ShowService(CharacterItem? item)
+    {
+        float maxDurability = 0;
+        ItemRepairPrice price = default;
+        CanRepair = item?.GetEquipmentItem() != null && OwningCharacter is { } player
+            && item.GetItem()!.CanRepair(player, item.durability, out maxDurability, out price);
+        uiTextRequireGold.ShowPrice(
+            maxDurability > 0 ? OwningCharacter!.Gold : 0, maxDurability > 0 ? price.requireGold : 0,
+            formatKeyRequireGold, formatKeyRequireGoldNotEnough);
+        uiTextDurability?.text = formatKeyDurability.Format($"{item?.durability ?? 0:N0}", $"{maxDurability:N0}");
+    }
 }

@@ -1,0 +1,10 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>How screens write what something costs beside what the player has.</summary>
+internal static class ShownPrice
+{
+    /// <param name="format">{0}: the player's gold, {1}: the price, as in <paramref name="notEnoughFormat"/>.</param>
+    public static void ShowPrice(
+        this TextWrapper? text, int owned, int price, UILocaleKeySetting format, UILocaleKeySetting notEnoughFormat) =>
+        text?.text = (owned < price ? notEnoughFormat : format).Format($"{owned:N0}", $"{price:N0}");
+}
