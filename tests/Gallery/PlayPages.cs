@@ -251,6 +251,24 @@ public class PlayPages : Page
         Assert.That(Player.StorageItems[2].GetItem()?.Id, Is.EqualTo("WatchBlade"));
     }
 
+    [Test]
+    public void Workbench()
+    {
+        var bench = World.FindAll<WorkbenchEntity>().First();
+        Player.Teleport(bench.Transform.Position + Vector3.UnitX);
+        var recipe = bench.CacheItemCrafts.Values.First();
+        Player.Gold = recipe.requireGold;
+        foreach (var (item, amount) in recipe.CacheCraftRequirements)
+            Player.IncreaseItems(CharacterItem.Create(item, 1, amount));
+        BaseUISceneGameplay.Singleton!.ShowWorkbenchDialog(bench);
+        Pass(0.2);
+        Hand.Click(hud.Find("Recipes/Body/List/View/Rows")!.Children[0]);
+        Look();
+        Hand.Click(hud.Find("Recipes/Details/Make")!);
+        Pass(0.3);
+        Assert.That(Player.CountNonEquipItems(recipe.craftingItem!.DataId), Is.EqualTo(recipe.Amount));
+    }
+
     /// <summary>From the bag, so it is aimed and asked like everything else.</summary>
     [Test]
     public void Build()

@@ -15,6 +15,7 @@ public class UISceneGameplay : BaseUISceneGameplay
     public UIRefineItem? uiRefineItem;
     public UIDismantleItem? uiDismantleItem;
     public UIRepairItem? uiRepairItem;
+    public UICraftItems? uiBuildingCraftItems;
 
     // The first one serves for all that have none of their own.
     public UIStorageItems? uiPlayerStorageItems;
@@ -159,7 +160,13 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
 
-    public override void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity) { } // not built yet
+    public override void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity)
+    {
+        if (uiBuildingCraftItems == null)
+            return;
+        uiBuildingCraftItems.Show(CrafterType.Workbench, workbenchEntity);
+        Remember(uiBuildingCraftItems);
+    }
 
     public override void OnControllerSetup(BasePlayerCharacterEntity characterEntity)
     {

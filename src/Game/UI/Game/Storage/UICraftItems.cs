@@ -1,0 +1,64 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>What can be made at a workbench, or by the player's own skills, with details of the selected recipe.</summary>
+public class UICraftItems : UIBase
+{
+    public UICraftItem? uiCraftItemDialog;
+    public UICraftItem? uiCraftItemTemplate;
+    public Transform? uiCraftItemContainer;
+
+    private DetailList<UICraftItem>? list;
+
+    public CrafterType CrafterType { get; private set; }
+
+    /// <summary>The workbench, if it is one.</summary>
+    public BaseGameEntity? TargetEntity { get; private set; }
+
+    public UICraftItemSelectionManager CacheItemSelectionManager =>
+        UISelectionManager.Of<UICraftItemSelectionManager>(this, UISelectionMode.SelectSingle);
+
+    /// <summary>A refill keeps the place that is selected, whatever recipe has come there.</summary>
+    private DetailList<UICraftItem> List => list ??=
+        new DetailList<UICraftItem>(this, CacheItemSelectionManager, uiCraftItemTemplate, uiCraftItemContainer)
+        {
+            Dialog = uiCraftItemDialog,
+            FillDialog = entry =>
+            {
+                uiCraftItemDialog!.selectionManager = entry.selectionManager;
+                uiCraftItemDialog.Setup(CrafterType, TargetEntity, entry.ItemCraft);
+            },
+            Key = static entry => entry.SceneObject.SiblingIndex,
+        };
+
+    public void Show(CrafterType crafterType, BaseGameEntity? targetEntity)
+    {
+        (CrafterType, TargetEntity) = (crafterType, targetEntity);
+        if (crafterType == CrafterType.Workbench && targetEntity is WorkbenchEntity workbench)
+            UpdateData(workbench.CacheItemCrafts.Values);
+        else if (crafterType == CrafterType.Character)
+        {
+            UpdateData(
+                from skill in BasePlayerCharacterController.OwningCharacter?.Skills ?? []
+                where skill.GetSkill()?.IsCraftItem == true
+                select skill.GetSkill()!.GetItemCraft());
+        }
+        Show();
+    }
+
+    public void UpdateData(IEnumerable<ItemCraft> itemCrafts) => List.Fill(itemCrafts, (_, itemCraft, entry) =>
+    {
+        entry.Setup(CrafterType, TargetEntity, itemCraft);
+        return true;
+    });
+
+    protected override void OnActivated() => List.OnActivated();
+
+    protected override void OnDeactivated() => List.OnDeactivated();
+}
+
+public sealed class ItemCraftEvent : ContentEvent<ItemCraft>;
+
+public sealed class UICraftItemEvent : ContentEvent<UICraftItem>;
+
+public sealed class UICraftItemSelectionManager
+    : UISelectionManager<ItemCraft, UICraftItem, ItemCraftEvent, UICraftItemEvent>;
