@@ -28,6 +28,8 @@ public class PlayTests
 
     private static BasePlayerCharacterEntity? Character => BasePlayerCharacterController.OwningCharacter;
 
+    private static Camera Camera => BasePlayerCharacterController.Singleton!.CacheGameplayCamera!;
+
     [SetUp]
     public void OpenWindow()
     {
@@ -70,6 +72,13 @@ public class PlayTests
         Click("Out into Wickland");
         Arrive();
         Look("Candlewharf");
+
+        // The one at the candle in the middle of the town.
+        var widow = world.FindAll<NpcEntity>().First(static person => person.Title == "Widow Quill");
+        hand.Click(PlaceOf(widow));
+        Until(() => world.FindAll<UINpcDialog>().Count > 0, "it has gone to her and they talk");
+        Pass(0.5);
+        Look("talk");
 
         var start = Character!.Transform.Position;
         hand.Press(KeyCode.A);
@@ -128,18 +137,22 @@ public class PlayTests
         Until(
             () =>
             {
-                var nearest = world.FindAll<BaseMonsterCharacterEntity>().Select(monster => (Monster: monster, Place: PlaceOf(monster)))
-                    .Where(static seen => seen.Place is { X: > 100 and < 1180, Y: > 100 and < 500, Z: > 0 })
-                    .OrderBy(static seen => seen.Place.Z).FirstOrDefault();
-                if (nearest.Monster != null)
-                    hand.Click(new Vector2(nearest.Place.X, nearest.Place.Y));
+                var nearest = world.FindAll<BaseMonsterCharacterEntity>()
+                    .Where(monster => Camera.WorldToScreenPoint(monster.Transform.Position) is { X: > 100 and < 1180, Y: > 100 and < 500, Z: > 0 })
+                    .MinBy(monster => Vector3.Distance(monster.Transform.Position, Character!.Transform.Position));
+                if (nearest != null)
+                    hand.Click(PlaceOf(nearest));
                 return controller.TargetEntity is BaseMonsterCharacterEntity;
             },
             "it goes for somebody");
         return (BaseMonsterCharacterEntity)controller.TargetEntity!;
+    }
 
-        Vector3 PlaceOf(BaseMonsterCharacterEntity monster) =>
-            controller.CacheGameplayCamera!.WorldToScreenPoint(monster.Transform.Position + Vector3.UnitY * 0.3f);
+    /// <summary>On the screen, a hand above the ground.</summary>
+    private static Vector2 PlaceOf(BaseGameEntity entity)
+    {
+        var place = Camera.WorldToScreenPoint(entity.Transform.Position + Vector3.UnitY * 0.3f);
+        return new Vector2(place.X, place.Y);
     }
 
     private void Start(params string[] options) => Program.Open(world, StartOptions.Read(options));
