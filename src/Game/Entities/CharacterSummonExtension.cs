@@ -25,6 +25,8 @@ public static class CharacterSummonExtension
         summon.CacheEntity = entity;
         summon.objectId = entity.ObjectId;
         summon.summonRemainsDuration = duration;
+        // Not only with the next tick: the record may travel or be saved before, and the creature would come back as nobody.
+        summon.OnFrame(0);
     }
 
     /// <summary>

@@ -22,6 +22,7 @@ public class SummonTests
         });
         var pet = summon.CacheEntity!;
         Assert.That((pet.Level, pet.Exp, pet.CurrentHp, pet.CurrentMp, pet.Summoner), Is.EqualTo((3, 12, 80, 7, owner)));
+        Assert.That((summon.level, summon.exp, summon.currentHp, summon.currentMp), Is.EqualTo((3, 12, 80, 7)), "it may be saved at once");
         game.Run(0.3);
         Assert.That(game.Clients[0].Sees(pet), Is.True);
         game.Server.Do(() =>
