@@ -252,6 +252,31 @@ public class PlayPages : Page
     }
 
     [Test]
+    public void Campfire()
+    {
+        var fire = (CampFireEntity)BaseGameNetworkManager.Singleton.CreateBuildingEntity(
+            new BuildingSaveData
+            {
+                Id = "fire",
+                EntityId = World.Asset<CampFireEntity>("CookFire").Identity.TemplateId,
+                CurrentHp = 100,
+                Position = Player.Transform.Position + Vector3.UnitX,
+            },
+            initialize: false)!;
+        Pass(0.1);
+        Player.CallServerOpenStorage(fire.ObjectId, "");
+        Pass(0.2);
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("AlderLog"), 1, 3));
+        Pass(0.2);
+        Hand.Drag(
+            hud.Find("Inventory/Body/Slots/View/Slots")!.Children[7], hud.Find("Campfire/Body/Slots/View/Slots")!.Children[0]);
+        Pass(0.2);
+        Hand.Click(hud.Find("Campfire/Body/Ways/Light")!);
+        Look("", 2);
+        Assert.That(fire.IsTurnOn);
+    }
+
+    [Test]
     public void Workbench()
     {
         var bench = World.FindAll<WorkbenchEntity>().First();

@@ -21,6 +21,7 @@ public class UISceneGameplay : BaseUISceneGameplay
     public UIStorageItems? uiPlayerStorageItems;
     public UIStorageItems? uiGuildStorageItems;
     public UIStorageItems? uiBuildingStorageItems;
+    public UICampfireItems? uiBuildingCampfireItems;
     public UIConstructBuilding? uiConstructBuilding;
 
     // The first one serves for all that have none of their own.
@@ -145,7 +146,7 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     public override bool IsStorageDialogVisible() =>
         uiPlayerStorageItems?.IsVisible() == true || uiGuildStorageItems?.IsVisible() == true
-        || uiBuildingStorageItems?.IsVisible() == true;
+        || uiBuildingStorageItems?.IsVisible() == true || uiBuildingCampfireItems?.IsVisible() == true;
 
     public override bool IsDealingDialogVisibleWithDealingState() => false; // not built yet
 
@@ -271,6 +272,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         uiPlayerStorageItems?.Hide();
         uiGuildStorageItems?.Hide();
         uiBuildingStorageItems?.Hide();
+        uiBuildingCampfireItems?.Hide();
         StorageEntity? box = null;
         if (storageType == StorageType.Building && !BaseGameNetworkManager.Singleton.Assets.TryGet(objectId, out box))
             return;
@@ -278,6 +280,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         {
             StorageType.Player => uiPlayerStorageItems,
             StorageType.Guild => uiGuildStorageItems ?? uiPlayerStorageItems,
+            StorageType.Building when box is CampFireEntity => uiBuildingCampfireItems,
             StorageType.Building => uiBuildingStorageItems ?? uiPlayerStorageItems,
             _ => null,
         };
