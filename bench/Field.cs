@@ -36,6 +36,7 @@ internal sealed class Field : Benchmark
         Play(15, Fight, []); // the compiler needs as long to see what is worth its best work
         Measure("players walk about", Stroll);
         Measure("players fight", Fight);
+        Watch();
         world.Dispose();
     }
 
@@ -158,6 +159,19 @@ internal sealed class Field : Benchmark
         Console.WriteLine($"  {name,-24} {steps[steps.Count / 2],6:N2} ms a step, one in twenty {steps[steps.Count * 19 / 20]:N2}; "
             + $"network {network:N2}; {allocated / steps.Count / 1024.0:N0} KB allocated; "
             + $"{manager.BytesSent / 1000.0 / SECONDS / PLAYERS:N1} KB a second to each client; {hunting} hunt");
+    }
+
+    /// <summary>Ten minutes of fighting; what the server holds must not grow with them.</summary>
+    private void Watch()
+    {
+        Console.Write("  memory while they fight on, every two minutes:");
+        for (int minute = 0; minute <= 10; minute += 2)
+        {
+            if (minute > 0)
+                Play(120, Fight, []);
+            Console.Write($" {GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:N1}");
+        }
+        Console.WriteLine(" MB");
     }
 
     /// <param name="steps">What the players want isn't part of them.</param>
