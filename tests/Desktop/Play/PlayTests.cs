@@ -130,22 +130,22 @@ public class PlayTests
         () => Character?.IsDead() == false && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false },
         "a living character is in the game and seen");
 
-    /// <summary>Clicks at the nearest one in view, and again while it hops away.</summary>
+    /// <summary>Clicks at a hare that has come by chance, and again while it hops away.</summary>
     private BaseMonsterCharacterEntity Attack()
     {
         var controller = BasePlayerCharacterController.Singleton!;
+        BaseMonsterCharacterEntity? hare = null;
+        Until(() => (hare = world.FindAll<BaseMonsterCharacterEntity>().FirstOrDefault(static one => one.Title == "Soot Hare")) != null, "hares live here");
+        var ahead = Camera.Transform.Forward with { Y = 0 };
+        hare!.Teleport(Character!.Transform.Position + Vector3.Normalize(ahead) * 5);
         Until(
             () =>
             {
-                var nearest = world.FindAll<BaseMonsterCharacterEntity>()
-                    .Where(monster => Camera.WorldToScreenPoint(monster.Transform.Position) is { X: > 100 and < 1180, Y: > 100 and < 500, Z: > 0 })
-                    .MinBy(monster => Vector3.Distance(monster.Transform.Position, Character!.Transform.Position));
-                if (nearest != null)
-                    hand.Click(PlaceOf(nearest));
-                return controller.TargetEntity is BaseMonsterCharacterEntity;
+                hand.Click(PlaceOf(hare));
+                return controller.TargetEntity == hare;
             },
-            "it goes for somebody");
-        return (BaseMonsterCharacterEntity)controller.TargetEntity!;
+            "it goes for the hare");
+        return hare;
     }
 
     /// <summary>On the screen, a hand above the ground.</summary>
