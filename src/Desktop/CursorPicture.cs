@@ -11,7 +11,7 @@ internal sealed class CursorPicture(TextureStore textures) : WindowPart
         var input = world.Input;
         if (input.CursorTexture == null || !input.IsCursorVisible || input.IsCursorLocked)
             return;
-        var place = new Vector2(input.Pointer.X, world.ScreenSize.Y - input.Pointer.Y) - input.CursorHotSpot;
+        var place = new Vector2(input.Pointer.X, world.ScreenSize.Y - input.Pointer.Y) * world.ScreenScale - input.CursorHotSpot;
         Raylib.DrawTextureV(textures.Get(input.CursorTexture), place, Raylib_cs.Color.White);
     }
 }

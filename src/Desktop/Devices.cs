@@ -37,7 +37,7 @@ internal sealed class Devices : WindowPart
     {
         var next = world.Input.Next;
         ReadKeys(next);
-        ReadMouse(next, world.ScreenSize.Y);
+        ReadMouse(next, world);
         ReadGamepad(next);
     }
 
@@ -82,7 +82,7 @@ internal sealed class Devices : WindowPart
             next.Typed += new Rune(letter);
     }
 
-    private void ReadMouse(InputSnapshot next, float screenHeight)
+    private void ReadMouse(InputSnapshot next, World world)
     {
         Note(next, KeyCode.Mouse0, Raylib.IsMouseButtonDown(MouseButton.Left));
         Note(next, KeyCode.Mouse1, Raylib.IsMouseButtonDown(MouseButton.Right));
@@ -91,10 +91,10 @@ internal sealed class Devices : WindowPart
         var move = Raylib.GetMouseDelta();
         // Locking moves the cursor, which the player didn't.
         if (!hasJustLocked)
-            next.PointerMove += new Vector2(move.X, -move.Y);
+            next.PointerMove += new Vector2(move.X, -move.Y) / world.ScreenScale;
         hasJustLocked = false;
         if (!isLocked)
-            next.Pointer = new Vector2(Raylib.GetMouseX(), screenHeight - Raylib.GetMouseY());
+            next.Pointer = new Vector2(Raylib.GetMouseX(), world.ScreenPixels.Y - Raylib.GetMouseY()) / world.ScreenScale;
     }
 
     private void ReadGamepad(InputSnapshot next)

@@ -7,6 +7,9 @@ namespace Vantrel.Desktop;
 /// <summary>The program's only window. It runs a world frame by frame and shows it.</summary>
 internal sealed class GameWindow : IDisposable
 {
+    /// <summary>All screens of the game fit into it.</summary>
+    public static readonly Vector2 ScreenRoom = new(1280, 720);
+
     private readonly World world;
     private readonly List<WindowPart> parts = [];
     private PictureQuality quality;
@@ -32,6 +35,12 @@ internal sealed class GameWindow : IDisposable
         world.ActiveSceneChanged += Painter.Sweep;
         FollowSize();
     }
+
+    /// <summary>
+    /// What the screens need, in their units: a smaller window shows them smaller, a much larger one larger. Unset, a unit is a
+    /// pixel.
+    /// </summary>
+    public Vector2 Room { get; set; }
 
     public TextureStore Textures { get; }
 
@@ -120,5 +129,13 @@ internal sealed class GameWindow : IDisposable
 
     private void ReadDevices() => parts.ForEach(part => part.ReadDevices(world));
 
-    private void FollowSize() => world.ScreenSize = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    private void FollowSize()
+    {
+        // A large screen stands further away, but it is there to show more, too.
+        const float MORE = 1.2f, LEAST = 0.1f;
+        var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        float fit = Room == Vector2.Zero ? 1 : MathF.Min(size.X / Room.X, size.Y / Room.Y);
+        world.ScreenScale = fit < 1 ? MathF.Max(fit, LEAST) : MathF.Max(fit / MORE, 1);
+        world.ScreenSize = size / world.ScreenScale;
+    }
 }

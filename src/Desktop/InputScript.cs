@@ -65,7 +65,7 @@ internal sealed class InputScript : WindowPart
                 next.Typed += string.Join(' ', step[1..]);
                 break;
             default:
-                pointer = new Vector2(Number(step[1]), world.ScreenSize.Y - Number(step[2]));
+                pointer = new Vector2(Number(step[1]), world.ScreenPixels.Y - Number(step[2])) / world.ScreenScale;
                 next.Pointer = pointer.Value;
                 if (step[0] != "move")
                     Press(next, [step[0] == "click" ? KeyCode.Mouse0 : KeyCode.Mouse1]);

@@ -44,7 +44,7 @@ public abstract class Page
         new SceneObject("Camera").Add<Camera>().Transform.EulerAngles = new Vector3(-4, 30, 0);
         if (Album == null)
             return;
-        window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y);
+        window = new GameWindow(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y) { Room = GameWindow.ScreenRoom };
         window.Add(new WidgetPart(window.Textures));
     }
 

@@ -164,7 +164,7 @@ internal sealed class ScenePainter : IDisposable
         {
             Raylib.DrawTexturePro(
                 large.Texture, new Rectangle(0, 0, area.Width, -area.Height),
-                new Rectangle(0, 0, world.ScreenSize.X, world.ScreenSize.Y), default, 0, Raylib_cs.Color.White);
+                new Rectangle(0, 0, world.ScreenPixels.X, world.ScreenPixels.Y), default, 0, Raylib_cs.Color.White);
         }
     }
 
@@ -336,6 +336,6 @@ internal sealed class ScenePainter : IDisposable
         GpuCalls.Do(Rlgl.EnableDepthMask);
         GpuCalls.Do(Rlgl.EnableColorBlend);
         GpuCalls.Do(Rlgl.DisableFramebuffer);
-        GpuCalls.Do(() => Rlgl.Viewport(0, 0, (int)world.ScreenSize.X, (int)world.ScreenSize.Y));
+        GpuCalls.Do(() => Rlgl.Viewport(0, 0, (int)world.ScreenPixels.X, (int)world.ScreenPixels.Y));
     }
 }

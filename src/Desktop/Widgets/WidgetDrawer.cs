@@ -78,7 +78,7 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
         if (image.border > 0)
         {
             // A short gauge keeps its round ends for as long as they fit.
-            float width = MathF.Max(right - box.Left, MathF.Min(box.Width, 2 * image.border));
+            float width = MathF.Max(right - box.Left, MathF.Min(box.Width, 2 * image.border * scale));
             DrawFrame(sprite, image.border, box with { Right = box.Left + width }, clip.Intersect(box with { Right = right }), color);
             return;
         }

@@ -76,11 +76,11 @@ internal sealed class WidgetPart : WindowPart
             if (!screen.TryGetValue(canvas, out var drawn))
                 screen[canvas] = drawn = new DrawnCanvas(new Quads(indices));
             var items = world.Ui.DrawList(canvas);
-            if (isStartingOver || drawn.Changes != canvas.Changes || drawn.ScreenSize != world.ScreenSize)
+            if (isStartingOver || drawn.Changes != canvas.Changes || drawn.Size != world.ScreenPixels)
             {
-                (drawn.Changes, drawn.ScreenSize) = (canvas.Changes, world.ScreenSize);
+                (drawn.Changes, drawn.Size) = (canvas.Changes, world.ScreenPixels);
                 drawn.Quads.Clear();
-                drawer.Draw(items, drawn.Quads, new Vector2(0, world.ScreenSize.Y), 1, 0);
+                drawer.Draw(items, drawn.Quads, new Vector2(0, world.ScreenPixels.Y), world.ScreenScale, 0);
             }
         }
         Forget();
@@ -94,7 +94,7 @@ internal sealed class WidgetPart : WindowPart
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        Begin(world.ScreenSize);
+        Begin(world.ScreenPixels);
         var canvases = world.Ui.ScreenCanvases;
         for (int i = 0; i < canvases.Count; i++)
             screen[canvases[i]].Quads.Draw(bind);
@@ -153,6 +153,6 @@ internal sealed class WidgetPart : WindowPart
     {
         public Quads Quads => quads;
         public int Changes { get; set; }
-        public Vector2 ScreenSize { get; set; }
+        public Vector2 Size { get; set; }
     }
 }

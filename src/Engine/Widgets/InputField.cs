@@ -55,6 +55,9 @@ public sealed class InputField : Selectable
 
     [Authored] public LineType lineType { get; set; }
 
+    /// <summary>One can type at once when it appears, over what it holds.</summary>
+    [Authored] public bool editsWhenShown { get; set; }
+
     /// <summary>Moves sideways when it gets too long, so it stands below a mask.</summary>
     [Authored] public Text? shown { get; set; }
     [Authored] public Text? placeholder { get; set; }
@@ -84,6 +87,14 @@ public sealed class InputField : Selectable
         cursor.Hide();
         Show();
         ShowState();
+    }
+
+    /// <summary>The first letter typed replaces all.</summary>
+    public void EditAll()
+    {
+        BeginEdit();
+        MoveToStart(false);
+        MoveToEnd(true);
     }
 
     /// <param name="select">Extends the selection instead of moving the caret alone.</param>
@@ -143,6 +154,13 @@ public sealed class InputField : Selectable
         Show();
     }
 
+    protected internal override void OnActivated()
+    {
+        base.OnActivated();
+        if (editsWhenShown)
+            EditAll();
+    }
+
     protected internal override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -176,10 +194,7 @@ public sealed class InputField : Selectable
     {
         var ui = World.Ui;
         if (input.WentDown(KeyCode.A))
-        {
-            MoveToStart(false);
-            MoveToEnd(true);
-        }
+            EditAll();
         bool cuts = input.WentDown(KeyCode.X);
         if ((cuts || input.WentDown(KeyCode.C)) && cursor.HasSelection && !IsMasked)
         {

@@ -32,6 +32,7 @@ public sealed partial class Ui
         }
         else
             FollowMouse(input);
+        FollowKeys(input);
         Type(input);
         Navigate(input);
     }

@@ -24,8 +24,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// What code selects, gamepads go on from, but not from what a mouse click selected: the jump button would press the
-    /// last button again.
+    /// What code selects, gamepads and the Tab key go on from, but not from what a mouse click selected: the jump button would
+    /// press the last button again.
     /// </summary>
     public SceneObject? Selected
     {
@@ -47,7 +47,7 @@ public sealed partial class Ui
 
     internal DropDown? OpenDropDown { get; set; }
 
-    /// <summary>What a gamepad stands on.</summary>
+    /// <summary>What a gamepad or the Tab key stands on.</summary>
     internal SceneObject? Navigated
     {
         get => field.IsAlive() && field.ActiveInHierarchy ? field : null;
@@ -89,12 +89,13 @@ public sealed partial class Ui
             Selected = next;
         else if (input.WentDown(KeyCode.GamepadSouth))
         {
-            var center = from.Transform.Position;
             from.Get<InputField>()?.BeginEdit();
-            PointerHandlers.Send(
-                from, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, KeyCode.Mouse0, new Vector2(center.X, center.Y), null));
+            Click(from);
         }
     }
+
+    private static void Click(SceneObject widget) =>
+        PointerHandlers.Send(widget, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, KeyCode.Mouse0, Center(widget), null));
 
     /// <summary>A stick that is held goes on step by step.</summary>
     private Vector2 Direction(InputState input)

@@ -32,6 +32,16 @@ public class WidgetDrawingTests : WindowTest
     }
 
     [Test]
+    public void ASmallWindowShowsTheWholeScreenSmaller()
+    {
+        Window.Room = new Vector2(2 * WIDTH, 2 * HEIGHT);
+        Add<Image>(canvas, new Vector2(2 * WIDTH - 40, 0), new Vector2(40, 40)).color = Color.Red;
+        var picture = Draw();
+        Assert.That(IsRed(picture, WIDTH - 19, HEIGHT - 2) && IsRed(picture, WIDTH - 2, HEIGHT - 19), "its corner, at half its size");
+        Assert.That(IsRed(picture, WIDTH - 22, HEIGHT - 2) || IsRed(picture, WIDTH - 2, HEIGHT - 22), Is.False, "beside and above it");
+    }
+
+    [Test]
     public void TextIsAsWideAsItWasMeasured()
     {
         var text = Add<Text>(canvas, new Vector2(10, 100), new Vector2(200, 40));
