@@ -54,6 +54,9 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
 
     public double FrameSeconds { get; set; } = 0.05;
 
+    /// <summary>Lets frames last as long as they say, at least: sockets take real time.</summary>
+    public bool IsInRealTime { get; set; }
+
     /// <summary>Lets errors wait for <see cref="TakeErrors"/> instead of failing the test at once.</summary>
     public bool ExpectsErrors { get; set; }
 
@@ -108,6 +111,8 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
 
     private void Frame()
     {
+        if (IsInRealTime)
+            Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
         Network.Now += FrameSeconds;
         Server.World.Frame(FrameSeconds);
         foreach (var client in clients.ToArray())

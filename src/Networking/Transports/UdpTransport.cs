@@ -17,12 +17,14 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
     static UdpTransport() => NetDebug.Logger = new LibraryLog();
 
-    public UdpTransport(ITransportEvents events)
+    /// <param name="patience">Seconds.</param>
+    public UdpTransport(ITransportEvents events, float patience)
     {
         this.events = events;
         manager = new Library.NetManager(this)
         {
             AutoRecycle = true,
+            DisconnectTimeout = (int)(patience * 1000),
             IPv6Enabled = false,
             MaxFragmentsCount = 1024, // messages up to 1 MB; what a hostile peer can make us hold goes with it
             PacketPoolSize = 4096, // packets stay out until they are acknowledged

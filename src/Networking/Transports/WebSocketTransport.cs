@@ -12,14 +12,15 @@ namespace Vantrel.Networking.Transports;
 /// For where only web traffic passes. Everything is reliable and in order, also what needn't be. Sockets are served by pool
 /// threads; <see cref="LinkTransport.Poll"/> hands over what they brought.
 /// </summary>
-internal sealed class WebSocketTransport(ITransportEvents events) : LinkTransport(events)
+/// <param name="patience">Seconds.</param>
+internal sealed class WebSocketTransport(ITransportEvents events, float patience) : LinkTransport(events)
 {
     private const int MAX_MESSAGE = 1_000_000;
     private const int MAX_HANDSHAKE = 4096;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan Farewell = TimeSpan.FromMilliseconds(50);
 
+    private readonly TimeSpan patience = TimeSpan.FromSeconds(patience);
     private readonly ConcurrentQueue<Arrival> inbox = new();
     private readonly CancellationTokenSource stop = new();
     private TcpListener? listener;
@@ -97,15 +98,15 @@ internal sealed class WebSocketTransport(ITransportEvents events) : LinkTranspor
             {
                 client.NoDelay = true;
                 var stream = client.GetStream();
-                using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
-                patience.CancelAfter(Patience);
-                if (!await ShakeHands(stream, patience.Token))
+                using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+                late.CancelAfter(patience);
+                if (!await ShakeHands(stream, late.Token))
                     return;
                 using var socket = WebSocket.CreateFromStream(stream, new WebSocketCreationOptions
                 {
                     IsServer = true,
-                    KeepAliveInterval = Patience / 2,
-                    KeepAliveTimeout = Patience / 2,
+                    KeepAliveInterval = patience / 2,
+                    KeepAliveTimeout = patience / 2,
                 });
                 await new WebLink(this).Serve(socket, Kind.Greeting);
             }
@@ -143,13 +144,13 @@ internal sealed class WebSocketTransport(ITransportEvents events) : LinkTranspor
     private async Task Call(WebLink link, string address)
     {
         using var socket = new ClientWebSocket();
-        socket.Options.KeepAliveInterval = Patience / 2;
-        socket.Options.KeepAliveTimeout = Patience / 2;
+        socket.Options.KeepAliveInterval = patience / 2;
+        socket.Options.KeepAliveTimeout = patience / 2;
         try
         {
-            using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
-            patience.CancelAfter(Patience);
-            await socket.ConnectAsync(new Uri(address), patience.Token);
+            using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+            late.CancelAfter(patience);
+            await socket.ConnectAsync(new Uri(address), late.Token);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException)
         {
@@ -247,7 +248,7 @@ internal sealed class WebSocketTransport(ITransportEvents events) : LinkTranspor
             }
             sent.TrySetResult();
             // Who has been told to go has this long to do so.
-            over.CancelAfter(Patience);
+            over.CancelAfter(owner.patience);
         }
     }
 }

@@ -14,8 +14,8 @@ public class PlayTests
     /// <summary>Seconds: few pictures for much time.</summary>
     private const double FRAME = 0.05;
 
-    /// <summary>Of the game's time.</summary>
-    private const double LONGEST_WAIT = 30;
+    /// <summary>Of the game's time. Only a wait that would never end takes so long.</summary>
+    private const double LONGEST_WAIT = 120;
 
     private static readonly string Album = Path.Combine(GameContent.Folder, "..", "TestResults", "play");
 
@@ -36,7 +36,12 @@ public class PlayTests
         Directory.CreateDirectory(Album);
         Log.Written += Collect;
         NetLog.Written += Collect;
-        world = new World { HasGraphics = true, Folder = Directory.CreateTempSubdirectory("vantrel").FullName };
+        world = new World
+        {
+            HasGraphics = true,
+            Random = new RandomStream(1),
+            Folder = Directory.CreateTempSubdirectory("vantrel").FullName,
+        };
         entry = world.Enter();
         window = Program.OpenWindow(world, StartOptions.Read(["--quality", "low"]));
         hand = new XHand(world, Frame);
@@ -75,7 +80,7 @@ public class PlayTests
 
         // The one at the candle in the middle of the town.
         var widow = world.FindAll<NpcEntity>().First(static person => person.Title == "Widow Quill");
-        hand.Click(PlaceOf(widow));
+        Until(() => GoesFor(widow), "it goes to her");
         Until(() => world.FindAll<UINpcDialog>().Count > 0, "it has gone to her and they talk");
         Pass(0.5);
         Look("talk");
@@ -130,22 +135,27 @@ public class PlayTests
         () => Character?.IsDead() == false && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false },
         "a living character is in the game and seen");
 
-    /// <summary>Clicks at a hare that has come by chance, and again while it hops away.</summary>
     private BaseMonsterCharacterEntity Attack()
     {
-        var controller = BasePlayerCharacterController.Singleton!;
         BaseMonsterCharacterEntity? hare = null;
         Until(() => (hare = world.FindAll<BaseMonsterCharacterEntity>().FirstOrDefault(static one => one.Title == "Soot Hare")) != null, "hares live here");
-        var ahead = Camera.Transform.Forward with { Y = 0 };
-        hare!.Teleport(Character!.Transform.Position + Vector3.Normalize(ahead) * 5);
         Until(
             () =>
             {
-                hand.Click(PlaceOf(hare));
-                return controller.TargetEntity == hare;
+                // It hops away from where the pointer goes, or out of sight.
+                var ahead = Camera.Transform.Forward with { Y = 0 };
+                hare!.Teleport(Character!.Transform.Position + Vector3.Normalize(ahead) * 5);
+                Frame();
+                return GoesFor(hare);
             },
             "it goes for the hare");
-        return hare;
+        return hare!;
+    }
+
+    private bool GoesFor(BaseGameEntity entity)
+    {
+        hand.Click(PlaceOf(entity));
+        return BasePlayerCharacterController.Singleton!.TargetEntity == entity;
     }
 
     /// <summary>On the screen, a hand above the ground.</summary>

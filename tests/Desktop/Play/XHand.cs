@@ -87,9 +87,12 @@ internal sealed partial class XHand : IDisposable
 
     private void Wait(Func<bool> isNoticed, string what)
     {
-        XSync(display, false);
         for (int i = 0; !isNoticed(); i++, frame())
+        {
             Assert.That(i, Is.LessThan(LONGEST_WAIT), $"The game doesn't notice that {what}.");
+            // The display may be busy. Once it answers, it has told the window of all that came before.
+            XSync(display, false);
+        }
     }
 
     private byte CodeOf(KeyCode key)

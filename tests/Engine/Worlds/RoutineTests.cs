@@ -99,7 +99,7 @@ public class RoutineTests
             await Task.Run(() => { });
             heard.Add($"{Environment.CurrentManagedThreadId == thread} {World.Current == world}");
         });
-        Assert.That(() => { Frames(1); return routine.IsDone; }, Is.True.After(10_000, 1));
+        RealTime.Until(() => routine.IsDone, world.Frame);
         Assert.That(heard, Is.EqualTo(new[] { "True True" }));
     }
 

@@ -1,7 +1,3 @@
-using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
-
 namespace Vantrel.Game.Tests.Network;
 
 /// <summary>Programs as they are started, with real sockets.</summary>
@@ -10,13 +6,14 @@ public class GameStarterTests
     private readonly List<World> worlds = [];
     private readonly List<string> errors = [];
 
-    /// <summary>Others on this machine may play as well.</summary>
-    private readonly int discoveryPort = FindFreePort();
+    /// <summary>Others on this machine may play as well: the host takes any free port.</summary>
+    private int discoveryPort;
 
     [SetUp]
     public void Listen()
     {
         errors.Clear();
+        discoveryPort = 0;
         Log.Written += Collect;
         NetLog.Written += Collect;
     }
@@ -52,9 +49,11 @@ public class GameStarterTests
     [Test]
     public void HostAndGuestFindEachOtherAndAThirdFindsNoRoom()
     {
-        int port = FindFreePort();
-        var (host, _) = Start(new GameStarter { StartType = GameStartType.Host, Port = port, CharacterName = "Ann" });
+        var (host, _) = Start(new GameStarter { StartType = GameStartType.Host, Port = 0, CharacterName = "Ann" });
         RunUntil(() => Find(host) != null);
+        var manager = ManagerOf(host);
+        int port = manager.Server.Port;
+        discoveryPort = manager.CacheDiscovery.broadcastPort;
         var (guest, _) = Start(new GameStarter { Port = port, CharacterName = "Bob" });
         RunUntil(() => Find(guest)?.CharacterName == "Bob");
         var (_, late) = Start(new GameStarter { Address = "127.0.0.1", Port = port, CharacterName = "Cid" });
@@ -80,16 +79,20 @@ public class GameStarterTests
             return BasePlayerCharacterController.OwningCharacter;
     }
 
-    private static int FindFreePort()
+    private static LanRpgNetworkManager ManagerOf(World world)
     {
-        using var probe = new UdpClient(0, AddressFamily.InterNetwork);
-        return ((IPEndPoint)probe.Client.LocalEndPoint!).Port;
+        using (world.Enter())
+            return (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
     }
 
     /// <param name="read">Brings other content than the small one.</param>
     private (World World, GameStarter Starter) Start(GameStarter starter, Action<World>? read = null)
     {
-        var world = new World { Folder = Path.Combine(Path.GetTempPath(), $"vantrel-test-{Guid.NewGuid():N}") };
+        var world = new World
+        {
+            Random = new RandomStream(worlds.Count),
+            Folder = Path.Combine(Path.GetTempPath(), $"vantrel-test-{Guid.NewGuid():N}"),
+        };
         worlds.Add(world);
         if (read == null)
             world.ReadContent(Hamlet.CONTENT);
@@ -97,28 +100,28 @@ public class GameStarterTests
             read(world);
         using (world.Enter())
         {
-            world.ActiveSceneChanged += () =>
-            {
-                GameInstance.Singleton.NetworkSetting.maxConnections = 2;
-                ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).CacheDiscovery.broadcastPort = discoveryPort;
-            };
+            world.ActiveSceneChanged += Prepare;
             starter.Begin("Start");
         }
         return (world, starter);
-    }
 
-    private void RunUntil(Func<bool> isSo)
-    {
-        var watch = Stopwatch.StartNew();
-        for (double last = 0; !isSo(); Thread.Yield())
+        void Prepare()
         {
-            double now = watch.Elapsed.TotalSeconds;
-            Assert.That(now, Is.LessThan(30), "Nothing happens.");
-            foreach (var world in worlds)
-                world.Frame(now - last);
-            last = now;
+            world.ActiveSceneChanged -= Prepare;
+            GameInstance.Singleton.NetworkSetting.maxConnections = 2;
+            var manager = ManagerOf(world);
+            manager.CacheDiscovery.broadcastPort = discoveryPort;
+            var transports = manager.SceneObject.Add<UdpTransportFactory>();
+            transports.patience = RealTime.LONGEST_WAIT;
+            manager.transportFactory = transports;
         }
     }
+
+    private void RunUntil(Func<bool> isSo) => RealTime.Until(isSo, seconds =>
+    {
+        foreach (var world in worlds)
+            world.Frame(seconds);
+    });
 
     private void Collect(LogLine line)
     {

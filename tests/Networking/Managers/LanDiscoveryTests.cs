@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Net;
-using System.Net.Sockets;
 
 namespace Vantrel.Networking.Tests.Managers;
 
@@ -11,27 +9,24 @@ public class LanDiscoveryTests
     {
         using var world = new World();
         using var entry = world.Enter();
-        using var probe = new UdpClient(0, AddressFamily.InterNetwork);
-        int port = ((IPEndPoint)probe.Client.LocalEndPoint!).Port;
-        probe.Dispose();
-        LanDiscovery Make(ushort key)
+        LanDiscovery Make(ushort key, int port)
         {
             var discovery = new SceneObject("Discovery").Add<LanDiscovery>();
             (discovery.broadcastPort, discovery.broadcastKey, discovery.Targets) = (port, key, [IPAddress.Loopback]);
             return discovery;
         }
 
-        var (host, guest, stranger) = (Make(4711), Make(4711), Make(4712));
-        string? found = null;
-        guest.Found += (_, text) => found = text;
-        stranger.Found += (_, _) => Assert.Fail("Another key was answered.");
+        var host = Make(4711, port: 0);
         host.AdvertisedText = "{\"id\":\"a\"}";
         host.StartAdvertising();
         host.StartAdvertising();
+        var (guest, stranger) = (Make(4711, host.broadcastPort), Make(4712, host.broadcastPort));
+        string? found = null;
+        guest.Found += (_, text) => found = text;
+        stranger.Found += (_, _) => Assert.Fail("Another key was answered.");
         stranger.StartSearching();
         guest.StartSearching();
-        for (var watch = Stopwatch.StartNew(); found == null && watch.Elapsed.TotalSeconds < 10; Thread.Yield())
-            world.Frame(0.01);
+        RealTime.Until(() => found != null, world.Frame);
         Assert.That(found, Is.EqualTo(host.AdvertisedText));
     }
 }

@@ -81,13 +81,16 @@ public class ManagerLifeTests
         int port = 0;
         using var game = new PeerGroup<Diarist>(isHost: true, prepare: peer =>
         {
-            (peer.Manager.transportFactory, peer.Manager.useWebSocket) = (null, useWebSocket);
+            SocketTransportFactory transports = useWebSocket
+                ? new SceneObject("Sockets").Add<WebSocketTransportFactory>()
+                : new SceneObject("Sockets").Add<UdpTransportFactory>();
+            transports.patience = RealTime.LONGEST_WAIT;
+            peer.Manager.transportFactory = transports;
             (peer.Manager.networkAddress, peer.Manager.networkPort) = ("127.0.0.1", port);
         });
         var host = game.Server.Manager;
         port = host.networkPort = host.Server.Port;
-        // Sockets take real time, of which these frames take none.
-        game.FrameSeconds = 0.0002;
+        (game.FrameSeconds, game.IsInRealTime) = (0.001, true);
         var guest = game.AddClient().Manager;
         game.Until(() => host.Players.Count(player => player.IsReady) == 2, "the guest is in");
         guest.Heard = line =>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -72,9 +71,10 @@ public class TransportTests
         if (kind == Kind.Udp)
             return; // nobody at the port is noticed only after seconds
         using var client = Create(kind, log);
-        int port = first.Port;
-        first.Dispose();
-        client.Connect("127.0.0.1", port, [4]);
+        // Nobody else can take this one meanwhile.
+        using var deaf = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        client.Connect("127.0.0.1", ((IPEndPoint)deaf.LocalEndPoint!).Port, [4]);
         Until(() => log.Lines.Count > 0, client);
         Assert.That(log.Lines, Is.EqualTo(new[] { "ConnectionFailed" }));
     }
@@ -114,22 +114,17 @@ public class TransportTests
         }
     }
 
-    /// <summary>Sockets take their time, however fast this goes round.</summary>
-    private static void Until(Func<bool> isDone, params ITransport[] ends)
+    private static void Until(Func<bool> isDone, params ITransport[] ends) => RealTime.Until(isDone, _ =>
     {
-        for (var watch = Stopwatch.StartNew(); !isDone(); Thread.Yield())
-        {
-            Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(10), "Nothing came.");
-            foreach (var transport in ends)
-                transport.Poll();
-        }
-    }
+        foreach (var transport in ends)
+            transport.Poll();
+    });
 
     private ITransport Create(Kind kind, ITransportEvents events) => kind switch
     {
         Kind.Memory => new MemoryTransport(events, memory),
-        Kind.Udp => new UdpTransport(events),
-        _ => new WebSocketTransport(events),
+        Kind.Udp => new UdpTransport(events, RealTime.LONGEST_WAIT),
+        _ => new WebSocketTransport(events, RealTime.LONGEST_WAIT),
     };
 
     private sealed class Listener : ITransportEvents
