@@ -104,8 +104,15 @@ internal sealed class GameWindow : IDisposable
     private static void Open(int width, int height, string? folder)
     {
         string before = Environment.CurrentDirectory;
-        if (folder != null)
-            Environment.CurrentDirectory = Directory.CreateDirectory(Path.Combine(folder, "screenshots")).FullName;
+        try
+        {
+            if (folder != null)
+                Environment.CurrentDirectory = Directory.CreateDirectory(Path.Combine(folder, "screenshots")).FullName;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(nameof(GameWindow), $"Pictures can't be saved there: {fault.Message}");
+        }
         Raylib.InitWindow(width, height, "Vantrel");
         Environment.CurrentDirectory = before;
     }

@@ -46,6 +46,17 @@ internal static class Program
             Folder = options.Folder
                 ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vantrel"),
         };
+        // As by closing the window: what happened since the last save is kept. Whoever asks twice means it.
+        bool isAsked = false;
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
+        void Quit(PosixSignalContext signal)
+        {
+            signal.Cancel = !isAsked;
+            isAsked = true;
+            world.Post(world.Quit);
+        }
         if (options.IsHeadless)
         {
             var server = Open(world, options);
@@ -125,13 +136,6 @@ internal static class Program
 
     private static void RunHeadless(World world)
     {
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
-        void Quit(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            world.Post(world.Quit);
-        }
         double frame = 1.0 / world.FrameRate;
         for (long last = Stopwatch.GetTimestamp(); !world.HasQuit;)
         {

@@ -63,7 +63,7 @@ public sealed class Preferences : IDisposable
             if (world.Folder != null && world.Files.Exists(FILE))
                 return JsonSerializer.Deserialize<SortedDictionary<string, string>>(world.Files.Read(FILE)) ?? [];
         }
-        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is JsonException or IOException)
         {
             Log.Warning(FILE, $"The settings can't be read and begin anew: {fault.Message}");
         }
@@ -79,7 +79,7 @@ public sealed class Preferences : IDisposable
         {
             world.Files.ReplaceFile(FILE, JsonSerializer.SerializeToUtf8Bytes(values));
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (IOException fault)
         {
             Log.Warning(FILE, $"The settings can't be kept: {fault.Message}");
         }

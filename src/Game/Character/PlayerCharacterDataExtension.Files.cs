@@ -27,9 +27,10 @@ public static partial class PlayerCharacterDataExtension
         SaveFiles.Current.Read<PlayerCharacterData>(fileName) is { } saved ? saved.CloneTo(character) : character;
 
     /// <summary>A file that can't be read costs that character only, and stays where it is.</summary>
-    public static List<PlayerCharacterData> LoadAllPersistentCharacterData()
+    public static List<PlayerCharacterData> LoadAllPersistentCharacterData(out List<string> unreadableFiles)
     {
         var characters = new List<PlayerCharacterData>();
+        unreadableFiles = [];
         foreach (string fileName in World.Current.Files.List("*" + EXTENSION))
         {
             if (fileName.Length <= EXTENSION.Length || fileName.Contains("_world_") || fileName.Contains("_storage"))
@@ -40,6 +41,7 @@ public static partial class PlayerCharacterDataExtension
             }
             catch (Exception fault) when (fault is InvalidDataException or IOException)
             {
+                unreadableFiles.Add(fileName);
                 NetLog.Warning(nameof(SaveFiles), fault.Message);
             }
         }

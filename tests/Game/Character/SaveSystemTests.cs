@@ -83,6 +83,7 @@ public class SaveSystemTests : RecordTest
         World.Files.ReplaceFile(".sav", []);
         var listed = Game.SaveSystem.LoadCharacters();
         Assert.That(listed.Select(player => (player.Id, player.Gold)), Is.EqualTo(new[] { ("abc", 0), ("xyz", 7) }));
+        Assert.That(Game.SaveSystem.UnreadableFiles, Is.EqualTo(new[] { "broken.sav" }));
         Assert.That(listed[0].LastUpdate, Is.GreaterThan(host.LastUpdate).And.Not.EqualTo(5));
         Assert.That(host.LastUpdate, Is.EqualTo(5));
         PlayerCharacterDataExtension.DeletePersistentCharacterData("abc");

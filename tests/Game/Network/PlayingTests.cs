@@ -193,6 +193,43 @@ public class PlayingTests
         Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.False, "it lives");
     }
 
+    /// <summary>Saving comes every other second, and the end may come in between.</summary>
+    [Test]
+    public void NobodyLosesTheLastMomentsOfAGame([Values] bool isWindowClosed)
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (host, guest) = (hamlet.Host, hamlet.Game.Clients[0]);
+        host.Manager.autoSaveDuration = guest.Manager.autoSaveDuration = 1000;
+        host.Do(() => hamlet.Find("Ann").Gold = hamlet.Find("Bob").Gold = 77);
+        hamlet.Game.Run(0.5);
+        if (isWindowClosed)
+        {
+            guest.World.Dispose();
+            host.World.Dispose();
+        }
+        else
+        {
+            host.Do(host.Manager.StopHost);
+            hamlet.Game.Until(() => guest.Manager.End != null, "the guest notices");
+        }
+        Assert.That(host.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Ann").Gold), Is.EqualTo(77));
+        Assert.That(guest.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Bob").Gold), Is.EqualTo(77));
+    }
+
+    /// <summary>They are told, play on, and can leave.</summary>
+    [Test]
+    public void ADiskThatRefusesHoldsNobodyUp()
+    {
+        using var hamlet = new Hamlet();
+        hamlet.Game.ExpectsErrors = true;
+        Directory.CreateDirectory(Path.Combine(hamlet.Host.World.Folder!, "id-Ann.sav.unfinished"));
+        hamlet.Host.Do(() => hamlet.Find("Ann").Gold = 77);
+        hamlet.Game.Run(3);
+        hamlet.Host.Do(hamlet.Host.Manager.StopHost);
+        Assert.That(hamlet.Host.Manager.IsNetworkActive, Is.False);
+        Assert.That(hamlet.Game.TakeErrors(), Has.Count.InRange(2, 3).And.All.Contains("id-Ann.sav"));
+    }
+
     /// <summary>What the host can't read it must not overwrite.</summary>
     [Test]
     public void AWorldThatCantBeReadEndsTheGame()

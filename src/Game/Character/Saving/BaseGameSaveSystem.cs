@@ -3,6 +3,9 @@ namespace Vantrel.Game.Character;
 /// <summary>Keeps characters, and for a host what it leaves in the world. A game may bring another one.</summary>
 public abstract class BaseGameSaveSystem : DataAsset
 {
+    /// <summary>What the last <see cref="LoadCharacters"/> had to leave out. The files stay as they are.</summary>
+    public IReadOnlyList<string> UnreadableFiles { get; protected set; } = [];
+
     /// <summary>
     /// When a server starts, and when it leaves a map after saving it: what is in the world then isn't what belongs into the
     /// files, until <see cref="PreSpawnEntities"/> has brought it in.

@@ -74,6 +74,10 @@ public sealed class DefaultGameSaveSystem : BaseGameSaveSystem
     public override void SaveCharacter(IPlayerCharacterData playerCharacterData) =>
         playerCharacterData.SavePersistentCharacterData();
 
-    public override List<PlayerCharacterData> LoadCharacters() =>
-        PlayerCharacterDataExtension.LoadAllPersistentCharacterData();
+    public override List<PlayerCharacterData> LoadCharacters()
+    {
+        var characters = PlayerCharacterDataExtension.LoadAllPersistentCharacterData(out var unreadableFiles);
+        UnreadableFiles = unreadableFiles;
+        return characters;
+    }
 }

@@ -6,7 +6,7 @@ namespace Vantrel.Game.Character;
 internal sealed class SaveFiles
 {
     private readonly SaveWriter writer = new();
-    private readonly Dictionary<string, byte[]> written = [];
+    private readonly Dictionary<string, (byte[] Content, Task Keeping)> written = [];
 
     public static SaveFiles Current => World.Current.Get<SaveFiles>();
 
@@ -43,7 +43,8 @@ internal sealed class SaveFiles
     {
         var files = World.Current.Files;
         var content = writer.Write(record);
-        if (written.TryGetValue(name, out byte[]? before) && content.SequenceEqual(before) && files.Exists(name))
+        if (written.TryGetValue(name, out var before) && content.SequenceEqual(before.Content)
+            && files.Exists(name) && !before.Keeping.IsFaulted)
             return false;
         byte[] unstamped = content.ToArray();
         if (stamp != null)
@@ -51,8 +52,7 @@ internal sealed class SaveFiles
             stamp(record);
             content = writer.Write(record);
         }
-        files.ReplaceFile(name, content);
-        written[name] = unstamped;
+        written[name] = (unstamped, files.ReplaceFile(name, content));
         return true;
     }
 }

@@ -16,7 +16,10 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     /// <summary>Shows in the log when the steps run that extensions can join.</summary>
     public bool writeAddonLog;
 
+    private const double SECONDS_BETWEEN_WARNINGS = 300;
+
     private double lastSaveTime;
+    private double nextWarningTime;
 
     /// <summary>The one to play with.</summary>
     public PlayerCharacterData? SelectedCharacter { get; set; }
@@ -54,13 +57,6 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         return true;
     }
 
-    /// <summary>Whoever leaves keeps what happened since the last save, as long as there is a game to leave.</summary>
-    public override void StopHost()
-    {
-        AutoSave();
-        base.StopHost();
-    }
-
     public override void FindCharacters(BasePlayerCharacterEntity playerCharacter, string characterName) =>
         SendUpdateFoundCharactersToClient(
             playerCharacter.ConnectionId,
@@ -79,6 +75,18 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     public override void GetFriends(BasePlayerCharacterEntity playerCharacter) =>
         SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.ServiceNotAvailable);
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        World.Ending += Save;
+    }
+
+    protected override void OnDestroyed()
+    {
+        World.Ending -= Save;
+        base.OnDestroyed();
+    }
+
     protected override void OnStartServer()
     {
         base.OnStartServer();
@@ -88,6 +96,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     /// <summary>A host plays too: without its own player nobody could save the world or leave it.</summary>
     protected override void OnClientDisconnected(DisconnectInfo info)
     {
+        // Whoever leaves, or is left, keeps what happened since the last time.
+        Save();
         base.OnClientDisconnected(info);
         if (IsServer && info.Reason != DisconnectReason.Stopped)
             StopHost();
@@ -106,7 +116,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         if (World.RealTime - lastSaveTime > autoSaveDuration)
         {
             lastSaveTime = World.RealTime;
-            AutoSave();
+            if (Client.IsConnected)
+                Save();
         }
         LetInWaiting();
     }
@@ -135,20 +146,37 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         {
             NetLog.Error(this, fault.Message);
             StopHost();
-            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_INVALID_DATA);
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_UNREADABLE_WORLD, World.Folder, fault.Message);
             throw new OperationCanceledException();
         }
     }
 
     /// <summary>Each player keeps its own character, and a host the world too.</summary>
-    private void AutoSave()
+    private void Save()
     {
         // While the next map loads, the character still stands in the last one.
-        if (!IsSceneThere || !Client.IsConnected || BasePlayerCharacterController.OwningCharacter is not { } character)
+        if (!IsSceneThere || BasePlayerCharacterController.OwningCharacter is not { } character)
             return;
-        SaveSystem.SaveCharacter(character);
-        if (IsServer)
-            SaveWorldOf(character);
+        try
+        {
+            SaveSystem.SaveCharacter(character);
+            if (IsServer)
+                SaveWorldOf(character);
+        }
+        catch (IOException fault)
+        {
+            NetLog.Error(this, fault.Message);
+            TellThatNothingIsSaved();
+        }
+    }
+
+    /// <summary>Now and then: the player goes on playing, but should know what it risks.</summary>
+    private void TellThatNothingIsSaved()
+    {
+        if (World.RealTime < nextWarningTime)
+            return;
+        nextWarningTime = World.RealTime + SECONDS_BETWEEN_WARNINGS;
+        UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
     }
 
     private void SaveWorldOf(IPlayerCharacterData host)

@@ -85,7 +85,15 @@ public class UICharacterCreate : UIBase
             Refuse(UITextKeys.UI_ERROR_INVALID_CHARACTER_DATA, "there is no class to choose");
             return;
         }
-        SaveCreatingPlayerCharacter(characterName);
+        try
+        {
+            SaveCreatingPlayerCharacter(characterName);
+        }
+        catch (IOException fault)
+        {
+            Refuse(UITextKeys.UI_ERROR_CANNOT_SAVE, fault.Message, World.Folder);
+            return;
+        }
         eventOnCreateCharacter.Invoke();
     }
 
@@ -224,9 +232,9 @@ public class UICharacterCreate : UIBase
         return character;
     }
 
-    private void Refuse(UITextKeys text, string reason)
+    private void Refuse(UITextKeys text, string reason, params ReadOnlySpan<object?> values)
     {
-        UISceneGlobal.Singleton?.ShowError(text);
+        UISceneGlobal.Singleton?.ShowError(text, values);
         Log.Warning(this, $"Cannot create character, {reason}");
     }
 

@@ -12,6 +12,9 @@ public class UICharacterList : UIBase
     /// <summary>Where the figures stand.</summary>
     public Transform? characterModelContainer;
 
+    /// <summary>Names files that can't be read, so that nobody takes their characters for deleted.</summary>
+    public TextWrapper? uiTextUnreadable;
+
     // Shown while somebody is selected.
     public Button? buttonStart;
     public Button? buttonDelete;
@@ -54,7 +57,15 @@ public class UICharacterList : UIBase
     {
         if (selectedPlayerCharacterData != null)
         {
-            selectedPlayerCharacterData.DeletePersistentCharacterData();
+            try
+            {
+                selectedPlayerCharacterData.DeletePersistentCharacterData();
+            }
+            catch (IOException fault)
+            {
+                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
+                Log.Warning(this, $"Cannot delete character, {fault.Message}");
+            }
             LoadCharacters();
             return;
         }
@@ -75,7 +86,9 @@ public class UICharacterList : UIBase
     protected virtual void LoadCharacters()
     {
         Clear();
-        var characters = GameInstance.Singleton.SaveSystem.LoadCharacters();
+        var saveSystem = GameInstance.Singleton.SaveSystem;
+        var characters = saveSystem.LoadCharacters();
+        ShowUnreadable(saveSystem.UnreadableFiles);
         // The content may have changed since they were saved. Their files stay, it may come back.
         characters.RemoveAll(static character => !GameInstance.PlayerCharacterEntities.ContainsKey(character.EntityId)
             || !GameInstance.PlayerCharacters.ContainsKey(character.DataId));
@@ -126,6 +139,13 @@ public class UICharacterList : UIBase
         if (!GameInstance.MapInfos.ContainsKey(character.CurrentMapName) && character.GetDatabase() is PlayerCharacter database)
             (character.CurrentMapName, character.CurrentPosition) = (database.StartMap?.Id ?? "", database.StartPosition);
         Manager.SelectedCharacter = character;
+    }
+
+    private void ShowUnreadable(IReadOnlyList<string> files)
+    {
+        uiTextUnreadable?.SceneObject.SetActive(files.Count > 0);
+        uiTextUnreadable?.text =
+            string.Format(LanguageManager.GetText(UITextKeys.UI_ERROR_UNREADABLE_CHARACTERS), string.Join('\n', files));
     }
 
     private void OnSelectCharacter(UICharacter uiCharacter)

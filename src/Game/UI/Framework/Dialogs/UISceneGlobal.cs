@@ -26,8 +26,9 @@ public sealed class UISceneGlobal : Component
             title, description, showButtonOkay, showButtonYes, showButtonNo, showButtonCancel,
             onClickOkay, onClickYes, onClickNo, onClickCancel);
 
-    public void ShowError(UITextKeys text) =>
-        ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), LanguageManager.GetText(text));
+    /// <param name="values">For a text with places to fill.</param>
+    public void ShowError(UITextKeys text, params ReadOnlySpan<object?> values) => ShowMessageDialog(
+        LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), string.Format(LanguageManager.GetText(text), values));
 
     public void ShowInputDialog(
         string title,

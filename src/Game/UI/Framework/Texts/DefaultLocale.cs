@@ -190,6 +190,15 @@ public static class DefaultLocale
         { UI_MAIL_CLAIM_SUCCESS, "Claimed an items" },
         { UI_ERROR_MAIL_DELETE_NOT_ALLOWED, "You're not allowed to delete the mail" },
         { UI_MAIL_DELETE_SUCCESS, "Mail deleted" },
+        {
+            UI_ERROR_CANNOT_SAVE,
+            "Nothing can be saved: the disk is full, or this folder is closed to the game.\n{0}\nMake room there before you leave."
+        },
+        { UI_ERROR_UNREADABLE_CHARACTERS, "These can't be read, and stay as they are:\n{0}" },
+        {
+            UI_ERROR_UNREADABLE_WORLD,
+            "What you have built or stored can't be read. To go on without it, move the file out of this folder:\n{0}\n\n{1}"
+        },
 
         { UI_FORMAT_SIMPLE, "{0}" },
         { UI_FORMAT_SIMPLE_PERCENTAGE, "{0}%" },
