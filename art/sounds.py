@@ -719,6 +719,39 @@ def MusicReedmoor():
     return looped(room(mix, 3.2, .34, 2600, 8), seconds), .5
 
 
+# ---------------------------------------------------------------- skills
+@sound
+def Song():
+    """The verse that everybody knows."""
+    x, at = np.zeros(int(3.2 * RATE)), 0
+    for pitch, long in ((294, .3), (370, .3), (440, .55), (392, .3), (370, .3), (294, .9)):
+        put(x, flute(pitch, long + .1, int(pitch), .08), at, .8)
+        put(x, flute(pitch / 2, long + .1, int(pitch) + 1, .04), at, .35)
+        at += long
+    return room(x, .9, .35), .42
+
+
+@sound
+def Whistle():
+    """Two fingers."""
+    t = line(.75)
+    pitch = np.interp(t, (0, .12, .3, .34, .5, .75), (1500, 2500, 2450, 1700, 2750, 2500))
+    a = 2 * np.pi * np.cumsum(pitch) / RATE
+    loud = np.interp(t, (0, .04, .28, .32, .37, .66, .75), (0, 1, .9, .15, 1, .8, 0))
+    air = band(Dice(9).noise(.75), 1800, 5200)[:len(t)]
+    return room((np.sin(a) + .12 * np.sin(2 * a) + air * .05) * loud, .8, .3), .4
+
+
+@sound
+def Whittle():
+    """A knife along an arrow's shaft."""
+    dice, x = Dice(10), np.zeros(int(1.3 * RATE))
+    for i in range(4):
+        put(x, moving(dice, .2, lambda u: 1500 * 2 ** (1.1 * u), .6) * swell(line(.2), .03, .07, .04), i * .3, .7 + .3 * dice.rand())
+        put(x, tones(line(.12), 620, WOOD, .012), i * .3 + .16, .25)
+    return room(x, .25, .12), .4
+
+
 # ---------------------------------------------------------------- out
 LOOPS = ('Fire', 'Water', 'Fog', 'Gulls', 'Hammering', 'MusicCandlewharf', 'MusicReedmoor')
 

@@ -46,15 +46,16 @@ def ground_ring():
 
 
 def ember_area():
-    p, rnd = hoop(Part(), .93, 1, glow('#d8452a', .9)), random.Random(4)
-    for i in range(26):                                # cracks that glow, and embers on them
-        a, r = i * 2.4, .92 * math.sqrt((i + .5) / 26)
-        x, y, s, t = math.cos(a) * r, math.sin(a) * r, rnd.uniform(.05, .11), rnd.uniform(0, TAU)
+    """Burnt ground with cracks that glow."""
+    p, rnd = Part(), random.Random(4)
+    for i in range(13):
+        a, r, s = i * 2.4, .62 * math.sqrt(i / 13), rnd.uniform(.24, .34)
+        disc(p, [(math.cos(a) * r + math.cos(TAU * k / 7) * s * rnd.uniform(.7, 1), math.sin(a) * r + math.sin(TAU * k / 7) * s * rnd.uniform(.7, 1)) for k in range(7)], glow('#4a2a20' if i % 2 else '#3c211c'), .004)
+    hoop(hoop(p, .93, 1, glow('#e2542c')), .89, .91, GOLD)
+    for i in range(30):                                # cracks that glow, and embers on them
+        a, r = i * 2.4, .88 * math.sqrt((i + .5) / 30)
+        x, y, s, t = math.cos(a) * r, math.sin(a) * r, rnd.uniform(.06, .12), rnd.uniform(0, TAU)
         disc(p, [(x + math.cos(t + k * TAU / 5) * s * (1.5 if k % 2 else .6), y + math.sin(t + k * TAU / 5) * s * (1.5 if k % 2 else .6)) for k in range(5)], EMBER if i % 3 else GOLD, .015 + .001 * (i % 3))
-        if i % 3 == 0:
-            p.blob((x, y, .03), (.035, .03, .025), glow('#d8452a', .8), GOLD, 1, .4, i, steps=1)
-        if i % 5 == 2:
-            flame(p, x, y, .01, .32)
     return p
 
 
@@ -67,16 +68,6 @@ def warm_area():
         x, y = d.x * .98, d.y * .98
         p.tube([((x, y, 0), .024), ((x, y, .09 + .03 * (i % 2)), .022)], WAX, 6)
         flame(p, x, y, .09 + .03 * (i % 2), .26)
-    return p
-
-
-def smoke_ring():
-    """What the censer leaves."""
-    p, rnd = Part(), random.Random(3)
-    for i in range(14):
-        a = TAU * i / 14
-        s = rnd.uniform(.12, .2)
-        p.blob((math.cos(a) * (1 - s), math.sin(a) * (1 - s), s * .6), (s, s, s * .75), rgb('#5a535c'), rgb('#a59da0'), 1, .3, i, steps=2)
     return p
 
 
@@ -125,6 +116,38 @@ def shell(colour):
     return f
 
 
+def puff():
+    """Smoke, dust and steam in pieces: takes any colour."""
+    return Part().blob((0, 0, 0), .5, rgb('#b4acb0'), rgb('#ffffff'), 2, .3, 5)
+
+
+def tongue():
+    """A flame that burns for a moment."""
+    return flame(Part(), 0, 0, 0, 2.6)
+
+
+def star():
+    """What those see who have been struck."""
+    return shell(GOLD)([(math.sin(TAU * i / 10) * (.22 if i % 2 else .5), math.cos(TAU * i / 10) * (.22 if i % 2 else .5)) for i in range(10)], .14)
+
+
+def note():
+    stem = [(.08, -.3), (.16, -.3), (.16, .22), (.38, .02), (.36, .2), (.16, .46), (.08, .46)]
+    head = [(-.02 + math.cos(TAU * i / 8) * .17, -.32 + math.sin(TAU * i / 8) * .12) for i in range(8)]
+    return shell(GOLD)(stem, .1).add(shell(GOLD)(head, .12))
+
+
+def steady_ring():
+    """Around the feet of whoever takes aim."""
+    pale = glow('#f4e6c0')
+    p = hoop(hoop(Part(), .93, 1, pale), .74, .76, pale)
+    for i in range(4):
+        a = TAU * i / 4
+        d, t = Vector((math.cos(a), math.sin(a), 0)), Vector((-math.sin(a), math.cos(a), 0)) * .09
+        disc(p, [((d * r + t * w).x, (d * r + t * w).y) for r, w in ((.9, -1), (.9, 1), (.5, 0))], GOLD, .021)
+    return p
+
+
 def quest(colour=GOLD):
     make = shell(colour)
     return make([(-.05, .17), (.05, .17), (.1, .62), (-.1, .62)]).add(make([(math.cos(TAU * i / 8) * .065, .065 + math.sin(TAU * i / 8) * .065) for i in range(8)]))
@@ -166,7 +189,7 @@ def on_map(points, colour, rim=rgb('#1c130e')):
 
 
 CIRCLE = [(math.cos(TAU * i / 12) * .8, math.sin(TAU * i / 12) * .8) for i in range(12)]
-MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, GroundRing=ground_ring, EmberArea=ember_area, WarmArea=warm_area, SmokeRing=smoke_ring, QuestMark=quest, QuestDoneMark=done, EnemyMark=lambda: over_head(glow('#e0523c')), AllyMark=lambda: over_head(glow('#6fc0a8')),
+MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, GroundRing=ground_ring, EmberArea=ember_area, WarmArea=warm_area, Puff=puff, Tongue=tongue, Star=star, Note=note, SteadyRing=steady_ring, ShockRing=lambda: hoop(Part(), .91, 1, glow('#ffffff')), QuestMark=quest, QuestDoneMark=done, EnemyMark=lambda: over_head(glow('#e0523c')), AllyMark=lambda: over_head(glow('#6fc0a8')),
               ChosenEnemy=lambda: foot_ring(glow('#e0523c', .9)), ChosenAlly=lambda: foot_ring(glow('#6fc0a8', .9)), ChosenPerson=lambda: foot_ring(glow('#e3b65a', .9)), Destination=destination,
               MapSelf=lambda: on_map([(0, -1.1), (.75, .8), (0, .4), (-.75, .8)], glow('#ffe0a0')), MapAlly=lambda: on_map(CIRCLE, glow('#6fc0a8')), MapEnemy=lambda: on_map([(x * (1.2 if i % 2 else .8), y * (1.2 if i % 2 else .8)) for i, (x, y) in enumerate([(math.cos(TAU * i / 8), math.sin(TAU * i / 8)) for i in range(8)])], glow('#e0523c')),
               MapPerson=lambda: on_map([(0, 1), (.8, 0), (0, -1), (-.8, 0)], glow('#e3b65a')))

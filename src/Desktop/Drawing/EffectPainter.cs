@@ -3,12 +3,16 @@ using Color = Vantrel.Engine.Maths.Color;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws particles, lines and the shine round lamps, all in one call, far ones first.</summary>
+/// <summary>Draws particles, lines, marks on the ground and the shine round lamps, all in one call, far ones first.</summary>
 internal sealed class EffectPainter : IDisposable
 {
     /// <summary>The shine round a lamp, as a share of its range.</summary>
     private const float SHINE = 0.22f;
     private const float WIDEST_SHINE = 3.2f;
+
+    /// <summary>Metres by which marks lie above the ground, and nearer to the eye than that.</summary>
+    private const float MARK_LIFT = 0.04f;
+    private const float MARK_IN_FRONT = 0.12f;
 
     private readonly GpuStream stream = new();
     private readonly GpuProgram program = new("effects", Shaders.EFFECT, Shaders.EffectLight);
@@ -25,10 +29,62 @@ internal sealed class EffectPainter : IDisposable
         foreach (ref readonly var particle in system.Particles)
         {
             float radius = particle.Size * float.Lerp(1, system.endSize, particle.Age) * scale / 2;
+            var color = system.color.Evaluate(particle.Age);
+            var (place, share) = SceneView.PutInFront(particle.Position - view.Eye, system.inFront);
+            if (system.stretch > 0)
+            {
+                var way = MathEx.Normalize(particle.Velocity) * radius + particle.Velocity * (system.stretch / 2);
+                AddStretched(place, way * share, radius * share, color, ways, system.soft);
+                continue;
+            }
             // Chips tumble, smoke hardly turns.
             float turn = particle.Turn + particle.Age * (system.soft ? 0.5f : 9);
-            Add(particle.Position, radius, turn, system.color.Evaluate(particle.Age), ways, view);
+            Add(place, radius * share, turn, color, ways, view);
         }
+    }
+
+    /// <summary>In a curve through its steps, since a quick blow takes only a few frames.</summary>
+    public void Add(Trail trail, in SceneView view)
+    {
+        const int PIECES = 4;
+        var steps = trail.Steps;
+        uint ways = Pack(0, 1);
+        for (int i = 1; i < steps.Length; i++)
+        {
+            var (before, from, to, after) =
+                (steps[Math.Max(i - 2, 0)], steps[i - 1], steps[i], steps[Math.Min(i + 1, steps.Length - 1)]);
+            var old = from;
+            for (int piece = 1; piece <= PIECES; piece++)
+            {
+                float share = (float)piece / PIECES;
+                var next = new TrailStep(
+                    Curve(before.From, from.From, to.From, after.From, share),
+                    Curve(before.To, from.To, to.To, after.To, share), float.Lerp(from.Age, to.Age, share));
+                quads.Add(((next.To - view.Eye).LengthSquared(), new Quad(
+                    old.From - view.Eye, old.To - view.Eye, next.To - view.Eye, next.From - view.Eye,
+                    GpuPoint.Pack(trail.color.Evaluate(old.Age)), GpuPoint.Pack(trail.color.Evaluate(next.Age)), ways)));
+                old = next;
+            }
+        }
+    }
+
+    /// <summary>Below all other effects.</summary>
+    public void Add(GroundMark mark, in SceneView view)
+    {
+        if (mark.mesh is not { } mesh || mark.color.A <= 0 || !view.Sees(mark.Transform.Position, mark.Bounds.Size.Length() / 2))
+            return;
+        uint ways = Pack(0, 1);
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var shade = mesh.Colors[mesh.Indices[i]];
+            uint color = GpuPoint.Pack(new Color(
+                shade.R * mark.color.R, shade.G * mark.color.G, shade.B * mark.color.B, mark.color.A));
+            var (a, b, c) = (Lay(mesh.Indices[i], view), Lay(mesh.Indices[i + 1], view), Lay(mesh.Indices[i + 2], view));
+            quads.Add((float.MaxValue, new Quad(a, b, c, c, color, color, ways)));
+        }
+
+        Vector3 Lay(int corner, in SceneView view) => SceneView.PutInFront(
+            mark.Lay(mesh.Positions[corner]) + new Vector3(0, MARK_LIFT, 0) - view.Eye, MARK_IN_FRONT).Place;
     }
 
     public void Add(LineRenderer line, in SceneView view)
@@ -41,7 +97,7 @@ internal sealed class EffectPainter : IDisposable
             var to = line.Transform.ToWorld(line.points[(i + 1) % line.points.Count]) - view.Eye;
             var side = MathEx.Normalize(Vector3.Cross(to - from, from + to)) * line.width / 2;
             quads.Add(
-                ((from + to).LengthSquared() / 4, new Quad(from - side, to - side, to + side, from + side, color, ways)));
+                ((from + to).LengthSquared() / 4, new Quad(from - side, to - side, to + side, from + side, color, color, ways)));
         }
     }
 
@@ -58,9 +114,8 @@ internal sealed class EffectPainter : IDisposable
             var color = lamp.color with { G = lamp.color.G * 0.8f, B = lamp.color.B * 0.5f, A = strength };
             // Nearer to the eye, or the ground would cut it.
             float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE);
-            float away = MathF.Max(Vector3.Distance(lamp.Transform.Position, view.Eye), 0.1f);
-            float share = MathF.Max(1 - 1.3f * radius / away, 0.5f);
-            Add(Vector3.Lerp(view.Eye, lamp.Transform.Position, share), radius * share, 0, color, Pack(1, 1), view);
+            var (place, share) = SceneView.PutInFront(lamp.Transform.Position - view.Eye, 1.3f * radius);
+            Add(place, radius * share, 0, color, Pack(1, 1), view);
         }
     }
 
@@ -74,8 +129,8 @@ internal sealed class EffectPainter : IDisposable
             stream.Add(
                 new StreamPoint(quad.A, quad.Color, new Vector2(-1, -1), quad.Ways),
                 new StreamPoint(quad.B, quad.Color, new Vector2(1, -1), quad.Ways),
-                new StreamPoint(quad.C, quad.Color, new Vector2(1, 1), quad.Ways),
-                new StreamPoint(quad.D, quad.Color, new Vector2(-1, 1), quad.Ways));
+                new StreamPoint(quad.C, quad.EndColor, new Vector2(1, 1), quad.Ways),
+                new StreamPoint(quad.D, quad.EndColor, new Vector2(-1, 1), quad.Ways));
         }
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         // Before the program: raylib puts its own in place here.
@@ -92,19 +147,38 @@ internal sealed class EffectPainter : IDisposable
         program.Dispose();
     }
 
+    /// <summary>Between the two in the middle, touched by the outer ones.</summary>
+    private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float share) =>
+        b + 0.5f * share * (c - a + share * (2 * a - 5 * b + 4 * c - d + share * (3 * (b - c) + d - a)));
+
     private static uint Pack(float softness, float glow) => GpuPoint.Pack(new Color(softness, glow, 0));
 
-    private void Add(Vector3 position, float radius, float turn, Color color, uint ways, in SceneView view)
+    /// <param name="way">From the middle to the front end.</param>
+    private void AddStretched(Vector3 place, Vector3 way, float radius, Color color, uint ways, bool isSoft)
     {
         if (color.A <= 0)
             return;
-        var place = position - view.Eye;
+        uint packed = GpuPoint.Pack(color);
+        var side = MathEx.Normalize(Vector3.Cross(way, place)) * radius;
+        // Hard ones are kites: blunt in front, drawn out behind.
+        var quad = isSoft
+            ? new Quad(place - way - side, place + way - side, place + way + side, place - way + side, packed, packed, ways)
+            : new Quad(place - way, place + way * 0.4f - side, place + way, place + way * 0.4f + side, packed, packed, ways);
+        quads.Add((place.LengthSquared(), quad));
+    }
+
+    private void Add(Vector3 place, float radius, float turn, Color color, uint ways, in SceneView view)
+    {
+        if (color.A <= 0)
+            return;
         var (sin, cos) = MathF.SinCos(turn);
         var right = (view.Right * cos + view.Up * sin) * radius;
         var up = (view.Up * cos - view.Right * sin) * radius;
+        uint packed = GpuPoint.Pack(color);
         quads.Add((place.LengthSquared(), new Quad(
-            place - right - up, place + right - up, place + right + up, place - right + up, GpuPoint.Pack(color), ways)));
+            place - right - up, place + right - up, place + right + up, place - right + up, packed, packed, ways)));
     }
 
-    private readonly record struct Quad(Vector3 A, Vector3 B, Vector3 C, Vector3 D, uint Color, uint Ways);
+    /// <param name="EndColor">Of the last two corners.</param>
+    private readonly record struct Quad(Vector3 A, Vector3 B, Vector3 C, Vector3 D, uint Color, uint EndColor, uint Ways);
 }

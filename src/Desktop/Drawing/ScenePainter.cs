@@ -221,8 +221,11 @@ internal sealed class ScenePainter : IDisposable
             {
                 case SkinnedMeshRenderer figure: figures.Add(figure, view); break;
                 case MeshRenderer thing: things.Add(thing, view, quality); break;
+                case ParticleSystem { mesh: not null } pieces: things.Add(pieces, view); break;
                 case ParticleSystem particles: effects.Add(particles, view); break;
                 case LineRenderer line: effects.Add(line, view); break;
+                case Trail trail: effects.Add(trail, view); break;
+                case GroundMark mark: effects.Add(mark, view); break;
                 case SpriteRenderer sprite: sprites.Add(sprite); break;
                 case TileMap map: sprites.Add(map); break;
                 case Terrain terrain: land.Add(terrain, view); break;

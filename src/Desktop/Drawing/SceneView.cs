@@ -55,6 +55,14 @@ internal readonly struct SceneView
         return new SceneView(place.Position, place.Right, place.Up, turn * projection, camera.layers);
     }
 
+    /// <summary>Draws something nearer to the eye: it looks the same there when it is made smaller by the share.</summary>
+    /// <param name="place">From the eye.</param>
+    public static (Vector3 Place, float Share) PutInFront(Vector3 place, float distance)
+    {
+        float share = MathF.Max(1 - distance / MathF.Max(place.Length(), 0.1f), 0.5f);
+        return (place * share, share);
+    }
+
     /// <summary>The same look upside down.</summary>
     public SceneView Flipped() => new(Eye, Right, Up, Matrix * Matrix4x4.CreateScale(1, -1, 1), Layers);
 

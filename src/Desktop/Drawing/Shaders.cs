@@ -275,7 +275,10 @@ internal static class Shaders
 
     public const string EFFECT = VERSION + QUAD;
 
-    /// <summary>Light is added where it glows and covers where it doesn't: the result is multiplied by its alpha already.</summary>
+    /// <summary>
+    /// Soft light is added, all else covers what lies behind, or nobody would see a spark by day: the result is multiplied by its
+    /// alpha already.
+    /// </summary>
     public static string EffectLight => VERSION + QUAD_SURFACE + HAZE + LAMPS + """
         uniform vec3 uSun, uSky;
         void main() {
@@ -286,7 +289,7 @@ internal static class Shaders
             float far = haze(vFromEye);
             c = mix(c, hazeColour(normalize(vFromEye)), far * (1.0 - vWays.y));
             a *= 1.0 - far * vWays.y * .6;
-            oColour = vec4(sqrt(c) * a, a * (1.0 - vWays.y * .4));
+            oColour = vec4(sqrt(c) * a, a * (1.0 - vWays.x * vWays.y * .4));
         }
         """;
 

@@ -36,7 +36,27 @@ internal sealed class ThingPainter(MeshStore meshes)
             drawn = meshes.Get(mesh.Far);
         var matrix = place.Matrix;
         for (int part = 0; part < drawn.Source.Parts.Length; part++)
-            Add(drawn, part, matrix, MaterialOf(renderer, part), distance);
+        {
+            var material = MaterialOf(renderer, part);
+            Add(drawn, part, matrix, material.color, material.glow, material.sway, distance);
+        }
+    }
+
+    /// <summary>Those that fly as little models.</summary>
+    public void Add(ParticleSystem system, in SceneView view)
+    {
+        if (system.Particles.IsEmpty || !view.Sees(system.Transform.Position, system.Bounds.Size.X / 2))
+            return;
+        var drawn = meshes.Get(system.mesh!);
+        float scale = system.Transform.Scale.Y;
+        foreach (ref readonly var particle in system.Particles)
+        {
+            var (place, share) = SceneView.PutInFront(particle.Position - view.Eye, system.inFront);
+            float size = particle.Size * float.Lerp(1, system.endSize, particle.Age) * scale * share;
+            var matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(particle.Turn + particle.Age * 5)
+                * Matrix4x4.CreateTranslation(place + view.Eye);
+            Add(drawn, 0, matrix, system.color.Evaluate(particle.Age), system.glow, 0, place.Length());
+        }
     }
 
     public void Draw(GpuProgram program)
@@ -62,13 +82,12 @@ internal sealed class ThingPainter(MeshStore meshes)
         var count => renderer.materials[Math.Min(part, count - 1)],
     };
 
-    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Material material, float distance)
+    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, float glow, float sway, float distance)
     {
-        var color = material.color;
         if (color.A <= 0)
             return;
         var copy = new GpuCopy(
-            place, new Vector4(color.R, color.G, color.B, color.A), new Vector4(material.glow, material.sway, 0, 0));
+            place, new Vector4(color.R, color.G, color.B, color.A), new Vector4(glow, sway, 0, 0));
         if (color.A < 1)
         {
             transparent.Add((distance, mesh, part, copy));

@@ -29,8 +29,12 @@ public sealed class ParticleSystem : Renderer
     /// <summary>At the end of a piece's life, as a share of <see cref="size"/>.</summary>
     public float endSize = 1;
 
-    /// <summary>They begin anywhere within it.</summary>
+    /// <summary>They begin within it, or at it.</summary>
     public float radius = 0.1f;
+    public ParticleSource source;
+
+    /// <summary>A further speed away from the middle; below 0 they gather there.</summary>
+    public float outward;
 
     /// <summary>Degrees by which they may leave the up direction; 180 sends them everywhere.</summary>
     public float spread = 20;
@@ -47,6 +51,15 @@ public sealed class ParticleSystem : Renderer
     /// <summary>0 takes the light of the scene, 1 shines by itself.</summary>
     public float glow;
 
+    /// <summary>Seconds of its way along which a piece is drawn out: sparks, drops, tongues of fire. 0: none.</summary>
+    public float stretch;
+
+    /// <summary>A small model that flies instead of a flat piece and turns about itself.</summary>
+    public Mesh? mesh;
+
+    /// <summary>Metres by which all of it is drawn nearer to the eye, or the body that it bursts from would hide it.</summary>
+    public float inFront;
+
     private readonly List<Particle> particles = [];
     private ShotRandom random = new(1);
     private float cycleTime;
@@ -59,7 +72,7 @@ public sealed class ParticleSystem : Renderer
     {
         get
         {
-            float reach = radius + size + speed * lifeTime + force.Length() * lifeTime * lifeTime / 2;
+            float reach = radius + size + (speed + MathF.Abs(outward)) * lifeTime + force.Length() * lifeTime * lifeTime / 2;
             return new Bounds(Transform.Position, new Vector3(reach * 2));
         }
     }
@@ -89,7 +102,7 @@ public sealed class ParticleSystem : Renderer
         particles.Clear();
     }
 
-    internal void Advance(float seconds)
+    internal override void Advance(float seconds)
     {
         if (seconds <= 0)
             return;
@@ -129,15 +142,30 @@ public sealed class ParticleSystem : Renderer
     {
         float turn = random.Float(0, MathF.Tau), tilt = random.Float(0, spread) * MathF.PI / 180;
         var direction = new Vector3(MathF.Cos(turn) * MathF.Sin(tilt), MathF.Cos(tilt), MathF.Sin(turn) * MathF.Sin(tilt));
-        var offset = new Vector3(random.Float(-1, 1), random.Float(-1, 1), random.Float(-1, 1)) * radius;
+        var offset = radius * (source == ParticleSource.Cube
+            ? new Vector3(random.Float(-1, 1), random.Float(-1, 1), random.Float(-1, 1))
+            : new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn))
+                * (source == ParticleSource.Disc ? MathF.Sqrt(random.Float(0, 1)) : 1));
+        var velocity = direction * speed * random.Float(0.5f, 1) + MathEx.Normalize(offset) * outward;
         return new Particle(
             Transform.ToWorld(offset),
-            Vector3.Transform(direction, Transform.Rotation) * speed * random.Float(0.5f, 1),
+            Vector3.Transform(velocity, Transform.Rotation),
             0,
             MathF.Max(lifeTime * random.Float(0.5f, 1), 0.01f),
             size * random.Float(0.5f, 1),
             random.Float(0, MathF.Tau));
     }
+}
+
+/// <summary>Where the pieces of a <see cref="ParticleSystem"/> begin.</summary>
+public enum ParticleSource
+{
+    /// <summary>Anywhere near.</summary>
+    Cube,
+
+    /// <summary>On the circle round the up direction, or anywhere within it.</summary>
+    Ring,
+    Disc,
 }
 
 /// <param name="Position">In the world.</param>

@@ -12,4 +12,7 @@ public abstract class Renderer : Component
     protected internal override void OnActivated() => World.Rendering.Add(this);
 
     protected internal override void OnDeactivated() => World.Rendering.Remove(this);
+
+    /// <summary>Each frame, where there is a window, when everything has moved: for what changes only to be seen.</summary>
+    internal virtual void Advance(float seconds) { }
 }

@@ -41,6 +41,7 @@ public abstract partial class BaseCharacterEntity
                 await World.Delay((int)(plan.CastDuration * 1000), Clock.Real, cancellation.Token);
                 // Later hits must not stop the blow that follows.
                 IsCastingSkillCanBeInterrupted = false;
+                EndCastEffects();
             }
             PlayActionAnimation(plan.AnimationIndex, plan.PlaySpeed);
             double start = World.RealTime;
@@ -78,6 +79,7 @@ public abstract partial class BaseCharacterEntity
         if (runningActions[(int)kind] != cancellation)
             return;
         runningActions[(int)kind] = null;
+        EndCastEffects();
         ClearActionStates();
     }
 

@@ -5,6 +5,8 @@ namespace Vantrel.Game.Entities;
 // Using skills: a cast, which a hit may interrupt, then an action with its hits.
 public abstract partial class BaseCharacterEntity
 {
+    private readonly List<GameEffect> castEffects = [];
+
     /// <summary>Raised at each hit of a skill.</summary>
     public event UseSkillRoutineDelegate? onUseSkillRoutine;
 
@@ -164,11 +166,22 @@ public abstract partial class BaseCharacterEntity
         if (CastingSkillDuration <= 0)
             return;
         IsCastingSkillCanBeInterrupted = skill.canBeInterruptedWhileCasting;
-        ForShownModels((skill, CastingSkillDuration), static (model, cast) =>
+        ForShownModels((Character: this, Skill: skill), static (model, cast) =>
         {
-            model.InstantiateEffect(cast.skill.skillCastEffects);
-            model.PlaySkillCastClip(cast.skill.DataId, cast.CastingSkillDuration);
+            cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.skillCastEffects) ?? []);
+            model.PlaySkillCastClip(cast.Skill.DataId, cast.Character.CastingSkillDuration);
         });
+    }
+
+    /// <summary>They fade, whether the cast was finished or broken off.</summary>
+    private void EndCastEffects()
+    {
+        foreach (var effect in castEffects)
+        {
+            if (effect.IsAlive())
+                effect.DestroyEffect();
+        }
+        castEffects.Clear();
     }
 }
 

@@ -70,6 +70,7 @@ public class AttackTests
     [TestCase("Bow", 0, -1, ExpectedResult = "88 100 100", Description = "the arrow adds its own damage")]
     [TestCase("Seeker", 0, 1, ExpectedResult = "100 88 100", Description = "past all but the selected one")]
     [TestCase("Burst", 0, -1, ExpectedResult = "88 88 100", Description = "within a metre of the first")]
+    [TestCase("Censer", 180, -1, ExpectedResult = "90 90 100", Description = "all round, as far as the smoke comes")]
     public string WhoIsHit(string weapon, float turn, int selected)
     {
         using var arena = new Arena(clients: 0);

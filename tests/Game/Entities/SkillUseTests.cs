@@ -60,6 +60,30 @@ public class SkillUseTests
         return $"{result}, {caster.CurrentMp} MP, {(caster.SkillUsages.Count > 0 ? "cooling down" : "ready")}";
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void TheLightOfACastEndsWithIt(bool isInterrupted)
+    {
+        using var arena = new Arena(clients: 1, SKILLS + """
+            <template name="Light"><GameEffect effectSocket="Hand" isLoop="true" lifeTime="0.2" poolSize="1"/></template>
+            """);
+        var caster = Spawn(arena, 0, Vector3.Zero);
+        arena.Ask(caster, duellist =>
+        {
+            duellist.CharacterModel!.effectContainers = [new() { effectSocket = "Hand", transform = duellist.Transform }];
+            duellist.World.Asset<BaseSkill>("Bolt").skillCastEffects = [duellist.World.Asset<GameEffect>("Light")];
+            return duellist.CallServerUseSkill(Id("Bolt"), false);
+        });
+        arena.Game.Run(0.5);
+        Assert.That(CountLights(), Is.EqualTo(1));
+        if (isInterrupted)
+            arena.Game.Server.Do(caster.InterruptCastingSkill);
+        arena.Game.Run(isInterrupted ? 0.4 : 0.9);
+        Assert.That(CountLights(), Is.Zero);
+
+        int CountLights() => arena.Game.Clients[0].Do(() => arena.Game.Clients[0].World.FindAll<GameEffect>().Count());
+    }
+
     [Test]
     public void WhoPaysWithTheLastHitPointsDies()
     {

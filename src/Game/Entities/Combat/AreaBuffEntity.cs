@@ -9,7 +9,7 @@ public sealed class AreaBuffEntity : BaseBuffEntity
         BaseCharacterEntity buffApplier, BaseSkill skill, short skillLevel, float areaDuration, float applyDuration)
     {
         Setup(buffApplier, skill, skillLevel);
-        PushBack(areaDuration);
+        End(areaDuration);
         receivers.Start(World, applyDuration);
     }
 

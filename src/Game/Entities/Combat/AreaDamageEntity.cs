@@ -10,7 +10,7 @@ public sealed class AreaDamageEntity : BaseDamageEntity
     public void Setup(in Hit hit, float areaDuration, float applyDuration)
     {
         Setup(hit);
-        PushBack(areaDuration);
+        End(areaDuration);
         receivers.Start(World, applyDuration);
     }
 

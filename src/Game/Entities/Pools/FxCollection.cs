@@ -7,6 +7,7 @@ public sealed class FxCollection
     private readonly (LineRenderer Line, bool IsLoop)[] lineRenderers;
     private readonly (AudioSource Source, bool IsLoop)[] audioSources;
     private readonly List<AudioSourceSetter> audioSourceSetters;
+    private readonly List<Swell> swells;
 
     /// <summary>Remembers what loops now.</summary>
     public FxCollection(SceneObject sceneObject)
@@ -15,6 +16,7 @@ public sealed class FxCollection
         lineRenderers = [.. sceneObject.GetAllInChildren<LineRenderer>(includeInactive: true).Select(found => (found, found.loop))];
         audioSources = [.. sceneObject.GetAllInChildren<AudioSource>(includeInactive: true).Select(found => (found, found.loop))];
         audioSourceSetters = sceneObject.GetAllInChildren<AudioSourceSetter>(includeInactive: true);
+        swells = sceneObject.GetAllInChildren<Swell>(includeInactive: true);
     }
 
     /// <summary>On a template: its copies begin silently.</summary>
@@ -40,6 +42,7 @@ public sealed class FxCollection
         }
         foreach (var setter in audioSourceSetters)
             setter.Play();
+        swells.ForEach(static swell => swell.Begin());
     }
 
     public void Stop()
@@ -48,9 +51,15 @@ public sealed class FxCollection
             particleSystem.Stop();
         foreach (var (source, _) in audioSources)
             source.Stop();
+        swells.ForEach(static swell => swell.End());
     }
 
-    public void SetLoop(bool loop) => ChangeLoop(loop);
+    public void SetLoop(bool loop)
+    {
+        ChangeLoop(loop);
+        if (!loop)
+            swells.ForEach(static swell => swell.End());
+    }
 
     public void RevertLoop() => ChangeLoop(null);
 
