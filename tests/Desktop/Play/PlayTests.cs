@@ -142,9 +142,9 @@ public class PlayTests
         Until(
             () =>
             {
-                // It hops away from where the pointer goes, or out of sight.
-                var ahead = Camera.Transform.Forward with { Y = 0 };
-                hare!.Teleport(Character!.Transform.Position + Vector3.Normalize(ahead) * 5);
+                // It hops away from where the pointer goes, or out of sight. Straight ahead the character would cover it.
+                var ahead = Vector3.Normalize(Camera.Transform.Forward with { Y = 0 });
+                hare!.Teleport(Character!.Transform.Position + ahead * 4 + Camera.Transform.Right * 2);
                 Frame();
                 return GoesFor(hare);
             },
