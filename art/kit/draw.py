@@ -130,8 +130,19 @@ class Scene:
         self.colours.append(np.tile(np.array([*colour, 1], float), (2, 3, 1)))
 
 
+def rounded(tri, normal, length, crease=62):
+    """A normal for each corner, as if the facets were one curved skin; edges sharper than the crease stay."""
+    _, at = np.unique(np.round(tri.reshape(-1, 3), 4), axis=0, return_inverse=True)
+    at = at.reshape(-1)
+    summed = np.zeros((at.max() + 1, 3))
+    np.add.at(summed, at, np.repeat(normal * length[:, None], 3, 0))
+    summed /= np.maximum(np.linalg.norm(summed, axis=1), 1e-12)[:, None]
+    own, soft = normal[:, None].repeat(3, 1), summed[at].reshape(-1, 3, 3)
+    return np.where(((own * soft).sum(2) > np.cos(np.radians(crease)))[..., None], soft, own)
+
+
 def draw(scene, width, height, target=(0, .9, 0), distance=4.0, fov=30.0, yaw=0.0, pitch=8.0, fine=2, flat=False, rim=.55, ortho=None, sun=None,
-         light=1.0, shadow=True):
+         light=1.0, smooth=False):
     """Colour and cover (height, width, 4), 0 to 1. ortho: half the height of a view without perspective."""
     w, h = width * fine, height * fine
     image, depth = np.zeros((h * w, 4)), np.full(h * w, np.inf)
@@ -150,16 +161,17 @@ def draw(scene, width, height, target=(0, .9, 0), distance=4.0, fov=30.0, yaw=0.
     view = eye - tri.mean(1) if ortho is None else np.broadcast_to(back, (len(tri), 3))
     view = view / np.linalg.norm(view, axis=1)[:, None]
     normal = normal / np.maximum(length, 1e-12)[:, None]
+    bent = rounded(tri, normal, length) if smooth else normal[:, None]
     keep = (length > 1e-10) & ((normal * view).sum(1) > 0) & (z.min(1) > .02)
-    x, y, z, col, normal, view, tri = x[keep], y[keep], z[keep], col[keep], normal[keep], view[keep], tri[keep]
+    x, y, z, col, bent, view = x[keep], y[keep], z[keep], col[keep], bent[keep], view[keep]
     k = h / 2 / np.tan(np.radians(fov) / 2) / z if ortho is None else h / 2 / ortho
     sx, sy_ = w / 2 + x * k, h / 2 - y * k
 
     sun_from = SUN_FROM if sun is None else np.array(sun) / np.linalg.norm(sun)
-    facing = np.maximum(normal @ sun_from, 0)
-    up_share = (normal[:, 1] * .5 + .5)[:, None]
-    lights = GROUND * (1 - up_share) + SKY * up_share + SUN * facing[:, None]
-    lights = lights + rim * SKY * ((1 - (normal * view).sum(1).clip(0, 1)) ** 3 * (.5 + .5 * normal[:, 1]))[:, None]
+    facing = np.maximum(bent @ sun_from, 0)[..., None]
+    up_share = bent[..., 1:2] * .5 + .5
+    lights = GROUND * (1 - up_share) + SKY * up_share + SUN * facing
+    lights = lights + rim * SKY * (1 - (bent * view[:, None]).sum(2).clip(0, 1))[..., None] ** 3 * up_share
 
     x0, x1 = np.floor(sx.min(1)).clip(0, w - 1).astype(int), np.ceil(sx.max(1)).clip(0, w - 1).astype(int)
     y0, y1 = np.floor(sy_.min(1)).clip(0, h - 1).astype(int), np.ceil(sy_.max(1)).clip(0, h - 1).astype(int)
@@ -194,7 +206,11 @@ def draw(scene, width, height, target=(0, .9, 0), distance=4.0, fov=30.0, yaw=0.
         t, a, b, c, far, pixel = (v[nearest] for v in (t, a, b, c, far, pixel))
         base = col[t, 0] * a[:, None] + col[t, 1] * b[:, None] + col[t, 2] * c[:, None]
         outside = base[:, 3:]                                    # the rest shines by itself
-        value = base[:, :3] * (1 if flat else lights[t] * light * outside + 1.25 * (1 - outside))
+        if not flat:
+            shone = lights[t, 0] if not smooth else lights[t, 0] * a[:, None] + lights[t, 1] * b[:, None] + lights[t, 2] * c[:, None]
+            value = base[:, :3] * (shone * light * outside + 1.25 * (1 - outside))
+        else:
+            value = base[:, :3]
         win = far < depth[pixel]
         pixel, value, far = pixel[win], value[win], far[win]
         image[pixel, :3] = value

@@ -32,6 +32,16 @@ internal readonly record struct Daylight(
     /// <summary>0 in the dark, 1 by day: what the eye makes of lamps.</summary>
     public float Brightness => Math.Clamp((Sun.Y + Sky.Y - 0.35f) / 0.9f, 0, 1);
 
+    /// <summary>What white paint looks like: the light of flat maps.</summary>
+    public Color OnPaper
+    {
+        get
+        {
+            var light = Vector3.Min(Vector3.SquareRoot((Sun + Sky) * 0.6f), Vector3.One);
+            return new Color(light.X, light.Y, light.Z, 1);
+        }
+    }
+
     /// <summary>From 0 to 24, for scenes without a sun of their own.</summary>
     public static Daylight At(float hour)
     {

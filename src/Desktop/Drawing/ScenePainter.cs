@@ -196,7 +196,8 @@ internal sealed class ScenePainter : IDisposable
         waters.Draw(world, light, view);
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
-        sprites.Draw(light, view, world.Rendering.AmbientColor, isLit: camera.hasSky && camera.orthographic);
+        var paper = Hour == null ? world.Rendering.AmbientColor : light.Day.OnPaper;
+        sprites.Draw(light, view, paper, isLit: camera.hasSky && camera.orthographic);
         if (!camera.orthographic)
             effects.AddShine(light, view);
         effects.Draw(light, view);

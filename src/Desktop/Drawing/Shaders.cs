@@ -301,7 +301,7 @@ internal static class Shaders
         void main() {
             vec4 c = texture(uPicture, vSpot) * vColour;
             if (c.a < .004) discard;
-            oColour = vec4(c.rgb * min(uAmbient + sqrt(lamps(vec3(0.0, 0.0, -1.0))), vec3(1.3)), c.a);
+            oColour = vec4(c.rgb * min(sqrt(uAmbient * uAmbient + lamps(vec3(0.0, 0.0, -1.0))), vec3(1.3)), c.a);
         }
         """;
 

@@ -57,12 +57,14 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
             area = new Rect(area.X + area.Width, area.Y, -area.Width, area.Height);
         if (renderer.flipY)
             area = new Rect(area.X, area.Y + area.Height, area.Width, -area.Height);
-        Add(sprite.Texture, area, renderer.Transform.Matrix, -size / 2, size, renderer.color, view);
+        Add(sprite.Texture, area, renderer.Transform.Matrix, -size * renderer.pivot, size, renderer.color, view);
     }
 
     private void Add(TileMap map, in SceneView view)
     {
         var matrix = map.Transform.Matrix;
+        if (map.painting is { } painting)
+            Add(painting.Texture, painting.Area, matrix, default, map.Size, map.color, view);
         for (int y = 0; y < map.rows.Count; y++)
         {
             for (int x = 0; x < map.rows[^(y + 1)].Length; x++)

@@ -6,7 +6,7 @@ namespace Vantrel.Engine.Rendering;
 public sealed class Sprite : IContentFile<Sprite>
 {
     /// <summary>So many pixels of a sprite are one unit of the world.</summary>
-    public const float PIXELS_PER_UNIT = 32;
+    public const float PIXELS_PER_UNIT = 64;
 
     public required Texture Texture { get; init; }
 

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>A flat picture, centred on its object.</summary>
+/// <summary>A flat picture that stands on its object, or round it.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     public Sprite? sprite;
@@ -8,9 +8,18 @@ public sealed class SpriteRenderer : Renderer
     public bool flipX;
     public bool flipY;
 
+    /// <summary>Where in the picture its object is, from the left bottom corner to the right top one: the feet of a figure.</summary>
+    public Vector2 pivot = new(0.5f);
+
     /// <summary>The higher lies in front.</summary>
     public int sortingOrder;
 
-    public override Bounds Bounds =>
-        new Bounds(default, new Vector3(sprite?.Size ?? default, 0)).Transform(Transform.Matrix);
+    public override Bounds Bounds
+    {
+        get
+        {
+            var size = sprite?.Size ?? default;
+            return new Bounds(new Vector3((new Vector2(0.5f) - pivot) * size, 0), new Vector3(size, 0)).Transform(Transform.Matrix);
+        }
+    }
 }

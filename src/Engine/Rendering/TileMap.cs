@@ -8,14 +8,20 @@ public sealed class TileMap : Renderer
 
     /// <summary>The map from top to bottom, a letter for each tile; what is no tile's letter stays empty.</summary>
     public List<string> rows = [];
+
+    /// <summary>Lies below the tiles, as large as all of them together.</summary>
+    public Sprite? painting;
     public Color color = Color.White;
     public int sortingOrder;
+
+    /// <summary>In tiles.</summary>
+    public Vector2 Size => new(rows.Count == 0 ? 0 : rows.Max(row => row.Length), rows.Count);
 
     public override Bounds Bounds
     {
         get
         {
-            var size = new Vector3(rows.Count == 0 ? 0 : rows.Max(row => row.Length), rows.Count, 0);
+            var size = new Vector3(Size, 0);
             return new Bounds(size / 2, size).Transform(Transform.Matrix);
         }
     }

@@ -44,9 +44,11 @@ public static class GameplayUtils
         return MathEx.ClampLength(forward * yAxis + right * xAxis, 1);
     }
 
-    /// <summary>The eighth of a turn in which a direction points; its first edge belongs to the one before.</summary>
+    /// <summary>The eighth of a turn in which a direction points; its first edge belongs to the one before. None is down.</summary>
     public static DirectionType2D GetDirectionTypeByVector2(Vector2 direction)
     {
+        if (direction == Vector2.Zero)
+            return DirectionType2D.Down;
         float degrees = MathF.Atan2(-direction.X, -direction.Y) * (180 / MathF.PI);
         int sector = (int)MathF.Ceiling(degrees / SECTOR - 0.5f);
         return Sectors[(sector + Sectors.Length) % Sectors.Length];

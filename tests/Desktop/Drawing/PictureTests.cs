@@ -72,7 +72,7 @@ public class PictureTests : WindowTest
     [Test]
     public void SpritesShowTheirPartOfThePictureAndTheHigherOneLiesInFront()
     {
-        (camera.orthographic, camera.orthographicSize, World.Rendering.AmbientColor) = (true, 1, Color.White);
+        (camera.orthographic, camera.orthographicSize, World.Rendering.AmbientColor) = (true, 0.5f, Color.White);
         // Red above green.
         var sheet = Texture.Read(Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAACAAAABACAMAAABMUIWcAAAABlBMVEX/AAAA/wDSh+9xAAAAHklEQVRIx2NgGAWjYBSMAhyAkQAYVTCqYFTBiFUAAEi4BAHTLWNLAAAAAElFTkSuQmCC"));
@@ -82,7 +82,7 @@ public class PictureTests : WindowTest
         (below.sprite, below.sortingOrder) = (Sprite.Cut(sheet!, "0,0,32,32"), 1);
         var above = new SceneObject("Above").Add<SpriteRenderer>();
         (above.sprite, above.sortingOrder) = (Sprite.Cut(sheet!, "0,32,32,32"), 2);
-        above.Transform.Position = new Vector3(0.5f, 0, 0);
+        above.Transform.Position = new Vector3(0.25f, 0, 0);
         var picture = Draw();
         Assert.That((IsRed(picture, WIDTH / 2 - 30, HEIGHT / 2), IsRed(picture, WIDTH / 2 + 10, HEIGHT / 2)),
             Is.EqualTo((true, false)));

@@ -65,6 +65,7 @@ public class EntityTests
         Assert.That(late.Sees(cart), Is.False);
     }
 
+    [TestCase(0, 0, ExpectedResult = DirectionType2D.Down, Description = "who has never moved shows its face")]
     [TestCase(0, -1, ExpectedResult = DirectionType2D.Down)]
     [TestCase(-1, 0, ExpectedResult = DirectionType2D.Left)]
     [TestCase(1, 0, ExpectedResult = DirectionType2D.Right)]

@@ -9,7 +9,7 @@ public partial class PlayerCharacterController
     private bool didActionOnTarget;
 
     /// <summary>Where the character was sent last: it isn't sent there again while the target stands still.</summary>
-    private Vector3? previousPointClickPosition;
+    protected Vector3? PreviousPointClickPosition { get; set; }
 
     /// <summary>Whether the entity is in reach of a point, with its middle or any part that can be hit.</summary>
     protected virtual bool OverlappedEntity<T>(T entity, Vector3 measuringPosition, Vector3 targetPosition, float distance)
@@ -82,11 +82,14 @@ public partial class PlayerCharacterController
         var direction = MathEx.Normalize(targetPosition - measuringPosition);
         var goal = targetPosition - direction * (distance - character.StoppingDistance);
         if (Vector3.Distance(goal, character.MovementTransform.Position) <= MIN_START_MOVE_DISTANCE
-            || previousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE)
+            || IsSentTo(goal))
             return;
         character.PointClickMovement(goal);
-        previousPointClickPosition = goal;
+        PreviousPointClickPosition = goal;
     }
+
+    protected bool IsSentTo(Vector3 goal) =>
+        PreviousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE;
 
     private void UpdateFollowTarget()
     {

@@ -9,7 +9,9 @@ public partial class PlayerCharacterController
     /// <summary>Seconds.</summary>
     private const float DETECT_MOUSE_HOLD_DURATION = 1;
 
-    private const float MIN_START_MOVE_DISTANCE = 0.01f;
+    /// <summary>Whoever is that near needn't go there.</summary>
+    protected const float MIN_START_MOVE_DISTANCE = 0.01f;
+
     private const float PICK_DISTANCE = 100;
 
     private Vector3 mouseDownPosition;
@@ -26,7 +28,7 @@ public partial class PlayerCharacterController
         if (World.Input.WentDown(KeyCode.Mouse0))
         {
             (isNoClick, mouseDownTime, mouseDownPosition) = (false, World.RealTime, InputManager.MousePosition);
-            previousPointClickPosition = null;
+            PreviousPointClickPosition = null;
         }
         bool isOverScreen = IsPointerOverScreen;
         bool isDragged = Vector3.Distance(InputManager.MousePosition, mouseDownPosition) > DETECT_MOUSE_DRAG_DISTANCE;

@@ -3,15 +3,28 @@ namespace Vantrel.Game.Control;
 /// <summary>Shows a part of a flat map while a player is in its zone.</summary>
 public sealed class Zerv_Hider_Skyscraper : Component
 {
+    private const string PLAYER_TAG = "PlayerTag";
+
     public SceneObject? map;
 
-    protected override void OnZoneEnter2D(Collider2D other) => Show(other, true);
+    /// <summary>A body has several colliders, and a tower room for several players.</summary>
+    private readonly HashSet<Collider2D> visitors = [];
 
-    protected override void OnZoneExit2D(Collider2D other) => Show(other, false);
-
-    private void Show(Collider2D other, bool isShown)
+    protected override void OnZoneEnter2D(Collider2D other)
     {
-        if (other.SceneObject.Tag != GameInstance.Singleton.playerTag || map == null)
+        if (other.SceneObject.Tag == PLAYER_TAG && visitors.Add(other) && visitors.Count == 1)
+            Show(true);
+    }
+
+    protected override void OnZoneExit2D(Collider2D other)
+    {
+        if (visitors.Remove(other) && visitors.Count == 0)
+            Show(false);
+    }
+
+    private void Show(bool isShown)
+    {
+        if (map == null)
             return;
         map.SetActive(isShown);
         Log.Info(this, $"{SceneObject.Name} {(isShown ? "ON!" : "OFF!")}");

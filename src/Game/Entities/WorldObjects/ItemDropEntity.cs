@@ -13,7 +13,7 @@ public sealed class ItemDropEntity : BaseGameEntity
     /// <summary>Seconds after which a drop with nothing in it goes.</summary>
     private const float EMPTY_DURATION = 1;
 
-    /// <summary>Where the thing's own model is shown; the drop itself when unset.</summary>
+    /// <summary>Where the thing's own model is shown; the drop itself when unset. A sprite there shows its picture instead.</summary>
     [Authored] private Transform? modelContainer;
 
     /// <summary>Of a drop that shows no thing.</summary>
@@ -186,9 +186,17 @@ public sealed class ItemDropEntity : BaseGameEntity
 
     private void OnItemDropDataChange(bool isInitial, ItemDropData data)
     {
-        if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId)?.DropModel is not { } template)
+        if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId) is not { } item)
             return;
-        var model = World.Instantiate(template, (modelContainer ?? Transform).SceneObject);
+        var container = (modelContainer ?? Transform).SceneObject;
+        if (container.Get<SpriteRenderer>() is { } picture)
+        {
+            picture.sprite = item.icon;
+            return;
+        }
+        if (item.DropModel is not { } template)
+            return;
+        var model = World.Instantiate(template, container);
         model.SetLayerRecursively(CurrentGameInstance.itemDropLayer, includeInactive: true);
         model.SetActive(true);
         model.RemoveComponentsInChildren<Collider>(includeInactive: false);
