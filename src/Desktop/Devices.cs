@@ -28,6 +28,12 @@ internal sealed class Devices : WindowPart
         (GamepadButton.MiddleLeft, KeyCode.GamepadSelect), (GamepadButton.MiddleRight, KeyCode.GamepadStart),
     ];
 
+    private static readonly (MouseButton Button, KeyCode Key)[] MouseButtons =
+    [
+        (MouseButton.Left, KeyCode.Mouse0), (MouseButton.Right, KeyCode.Mouse1), (MouseButton.Middle, KeyCode.Mouse2),
+    ];
+
+    private readonly QuickClicks quickClicks = new();
     private readonly HashSet<KeyboardKey> heldKeys = [];
     private readonly HashSet<KeyCode> heldButtons = [];
     private bool isLocked;
@@ -62,6 +68,8 @@ internal sealed class Devices : WindowPart
             Raylib.ShowCursor();
     }
 
+    public override void Dispose() => quickClicks.Dispose();
+
     private void ReadKeys(InputSnapshot next)
     {
         // Only this queue knows keys that were let go before anybody looked.
@@ -84,17 +92,25 @@ internal sealed class Devices : WindowPart
 
     private void ReadMouse(InputSnapshot next, World world)
     {
-        Note(next, KeyCode.Mouse0, Raylib.IsMouseButtonDown(MouseButton.Left));
-        Note(next, KeyCode.Mouse1, Raylib.IsMouseButtonDown(MouseButton.Right));
-        Note(next, KeyCode.Mouse2, Raylib.IsMouseButtonDown(MouseButton.Middle));
+        // What is clicked is what lay under the pointer then, wherever it goes before the next frame.
+        if (!isLocked && !next.WentDown.Exists(InputDevice.IsMouse) && !next.WentUp.Exists(InputDevice.IsMouse))
+            next.Pointer = new Vector2(Raylib.GetMouseX(), world.ScreenPixels.Y - Raylib.GetMouseY()) / world.ScreenScale;
+        foreach (var (button, key) in MouseButtons)
+        {
+            bool isDown = Raylib.IsMouseButtonDown(button);
+            if (quickClicks.Find(button, isDown, wentDown: isDown && !heldButtons.Contains(key)))
+            {
+                next.WentDown.Add(key);
+                next.WentUp.Add(key);
+            }
+            Note(next, key, isDown);
+        }
         next.Wheel += Raylib.GetMouseWheelMove();
         var move = Raylib.GetMouseDelta();
         // Locking moves the cursor, which the player didn't.
         if (!hasJustLocked)
             next.PointerMove += new Vector2(move.X, -move.Y) / world.ScreenScale;
         hasJustLocked = false;
-        if (!isLocked)
-            next.Pointer = new Vector2(Raylib.GetMouseX(), world.ScreenPixels.Y - Raylib.GetMouseY()) / world.ScreenScale;
     }
 
     private void ReadGamepad(InputSnapshot next)

@@ -62,6 +62,9 @@ internal static partial class Gl
         }
     }
 
+    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
+    public static partial nint OpenDisplay(nint name);
+
     [LibraryImport("gl", EntryPoint = "glFinish")]
     public static partial void Finish();
 
@@ -84,7 +87,4 @@ internal static partial class Gl
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetHeap(int option, int value);
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
-    private static partial nint OpenDisplay(nint name);
 }

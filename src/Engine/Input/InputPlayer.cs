@@ -49,5 +49,5 @@ public sealed class InputDevice
     /// <summary>Went down or up.</summary>
     public bool AnyChanged => state.Any(first, last, includeUp: true);
 
-    internal static bool IsMouse(KeyCode key) => key is >= KeyCode.Mouse0 and <= KeyCode.Mouse2;
+    public static bool IsMouse(KeyCode key) => key is >= KeyCode.Mouse0 and <= KeyCode.Mouse2;
 }

@@ -47,6 +47,14 @@ internal sealed partial class XHand : IDisposable
         frame();
     }
 
+    /// <summary>Over before the game can look; without waiting for it.</summary>
+    public void ClickQuickly()
+    {
+        XTestFakeButtonEvent(display, 1, true, 0);
+        XTestFakeButtonEvent(display, 1, false, 0);
+        XSync(display, false);
+    }
+
     public void Press(KeyCode key)
     {
         XTestFakeKeyEvent(display, CodeOf(key), true, 0);
