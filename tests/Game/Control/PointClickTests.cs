@@ -53,6 +53,19 @@ public class PointClickTests
         Assert.That((game.Controller.SelectedEntity, game.Controller.TargetEntity), Is.EqualTo(((BaseGameEntity?)null, (BaseGameEntity?)null)));
     }
 
+    /// <summary>A host has those on the map too whom it doesn't see, and in a fight one's own character stands in the way.</summary>
+    [Test]
+    public void AClickOnOneselfMeansWhoIsSeenBehind([Values] bool isHidden)
+    {
+        using var game = new Steered();
+        var hare = game.SpawnHare(new Vector3(0, 0, 1.5f));
+        game.Controller.CacheGameplayCameraControls!.xRotation = 20;
+        game.Run(0.1);
+        hare.SceneObject.IsForcedOff = isHidden;
+        game.ClickOn(game.Own.Transform.Position + Vector3.UnitY);
+        Assert.That(game.Controller.SelectedEntity, Is.EqualTo(isHidden ? game.Own : hare));
+    }
+
     /// <summary>Tab goes through those who are near, and the key strikes where the character stands.</summary>
     [Test]
     public void KeysChooseAndStrikeEnemies()

@@ -65,7 +65,7 @@ public partial class PlayerCharacterController
         int count = FindClickObjects(out _);
         for (int i = 0; i < count; i++)
         {
-            if (GetBuilding(PhysicFunctions.GetRaycastObject(i)) is not { } building || building.IsDead())
+            if (GetEntity(i) is not BuildingEntity { SceneObject.IsForcedOff: false } building || building.IsDead())
                 continue;
             SetTarget(building, TargetActionType.ViewOptions);
             IsFollowingTarget = true;
@@ -76,25 +76,46 @@ public partial class PlayerCharacterController
     private void Click()
     {
         int count = FindClickObjects(out var worldPosition);
+        bool isOnItself = false;
         for (int i = 0; i < count; i++)
         {
-            if (TryChoose(PhysicFunctions.GetRaycastObject(i)))
+            var entity = GetEntity(i);
+            // A host has all that is on the map, but sees only what is near.
+            if (entity?.SceneObject.IsForcedOff == true)
+                continue;
+            if (entity == PlayerCharacterEntity)
+            {
+                // It covers those whom it fights, and they are meant first.
+                isOnItself = true;
+                continue;
+            }
+            if (TryChoose(entity))
                 return;
             if (PhysicFunctions.GetRaycastIsTrigger(i))
                 continue;
+            if (isOnItself)
+                break;
             SelectedEntity = null;
             WalkTo(PhysicFunctions.GetRaycastPoint(i));
             return;
         }
-        if (!Is2D)
-            return;
-        ClearTarget();
-        WalkTo(worldPosition with { Z = 0 });
+        if (isOnItself)
+            TryChoose(PlayerCharacterEntity);
+        else if (Is2D)
+        {
+            ClearTarget();
+            WalkTo(worldPosition with { Z = 0 });
+        }
     }
 
-    private bool TryChoose(SceneObject found)
+    private BaseGameEntity? GetEntity(int hit)
     {
-        var entity = GetBuilding(found) ?? found.Get<IGameEntity>()?.Entity;
+        var found = PhysicFunctions.GetRaycastObject(hit);
+        return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
+    }
+
+    private bool TryChoose(BaseGameEntity? entity)
+    {
         if (GetClickAction(entity) is not { } action)
             return false;
         SetTarget(entity, action);
@@ -115,8 +136,6 @@ public partial class PlayerCharacterController
         VehicleEntity vehicle => vehicle.ShouldBeAttackTarget ? TargetActionType.Attack : TargetActionType.Activate,
         _ => null,
     };
-
-    private static BuildingEntity? GetBuilding(SceneObject found) => found.Get<BuildingMaterial>()?.BuildingEntity;
 
     private void WalkTo(Vector3 position)
     {
