@@ -96,9 +96,17 @@ AIR = pose(hips=(0, -.02, .04), hipsR=(6, 0, 0), spineR=(2, 0, 0), chestR=(-4, 0
 
 
 def jump_keys():
-    squat = pose(hips=(0, .03, -.17), hipsR=(22, 0, 0), spineR=(12, 0, 0), chestR=(4, 0, 0), neckR=(-8, 0, 0), headR=(-18, 0, 0), R=(-.27, .2, .94), L=(.27, .2, .94), Rd=(0, -1, -.5), Ld=(0, -1, -.5), Rf=(-.01, .02, 0, 0, -6), Lf=(.01, 0, 0, 0, 6))
-    push = pose(hips=(0, -.04, .05), hipsR=(4, 0, 0), chestR=(-8, 0, 0), headR=(-8, 0, 0), R=(-.3, -.3, 1.3), L=(.3, -.32, 1.34), Rd=(0, -1, .9), Ld=(0, -1, .9), Rp=(-.7, .7, -.4), Lp=(.7, .7, -.4), Rf=(-.01, .02, .02, -52, -6), Lf=(.01, 0, .02, -52, 6))
-    return [(0, start()), (.24, squat), (.46, push), (.7, {**AIR, 'R': (-.38, -.22, 1.24), 'L': (.38, -.22, 1.26)}), (1, AIR)]
+    """The ground is left with the first picture: the legs push, then draw up."""
+    push = pose(hips=(0, -.05, .04), hipsR=(8, 0, 0), spineR=(0, 0, 0), chestR=(-8, 0, 0), headR=(-10, 0, 0), R=(-.3, -.3, 1.3), L=(.3, -.32, 1.34), Rd=(0, -1, .9), Ld=(0, -1, .9), Rp=(-.7, .7, -.4), Lp=(.7, .7, -.4), Rf=(-.01, .12, .02, -56, -6), Lf=(.01, .02, .02, -56, 6))
+    tuck = {**AIR, 'hips': (0, 0, .02), 'hipsR': (14, 0, 0), 'spineR': (8, 0, 0), 'headR': (-8, 0, 0), 'R': (-.4, -.2, 1.24), 'L': (.4, -.2, 1.26), 'Lf': (.03, -.22, .38, -24, 4), 'Rf': (-.03, .16, .24, -52, -4)}
+    return [(0, push), (.14, push), (.56, tuck), (1, AIR)]
+
+
+def land_keys():
+    """The knees take up the fall, and the body comes up again without haste."""
+    touch = pose(hips=(0, .01, -.06), hipsR=(8, 0, 0), spineR=(4, 0, 0), headR=(-6, 0, 0), R=(-.4, -.1, 1.1), L=(.4, -.1, 1.12), Rd=(0, -1, 0), Ld=(0, -1, 0), Rf=(-.02, .04, 0, 0, -10), Lf=(.02, -.04, 0, 0, 8))
+    low = {**touch, 'hips': (0, .05, -.23), 'hipsR': (26, 0, 0), 'spineR': (14, 0, 0), 'chestR': (6, 0, 0), 'neckR': (-10, 0, 0), 'headR': (-22, 0, 0), 'R': (-.34, .04, .92), 'L': (.36, -.08, .94), 'Rk': (.3,), 'Lk': (.3,)}
+    return [(0, touch), (.22, low), (.36, {**low, 'hips': (0, .05, -.22)}), (1, START)]
 
 
 def fall(t):
@@ -414,6 +422,7 @@ def all_clips():
         'SwimMove': keys(1.05, swim_keys(), loop=True),
         'Jump': keys(.5, jump_keys()),
         'Fall': clip(.9, fall),
+        'Land': keys(.5, land_keys()),
         'Hurt': keys(.5, hurt_keys()),
         'Dead': keys(1.5, dead_keys()),
         'Pickup': keys(.9, pickup_keys()),

@@ -1,0 +1,66 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>
+/// Gives a body weight. Characters turn, start and stop at once, since their players want that; what is seen of them comes round
+/// within a moment and leans to where it is pushed. Beside the model, below the entity.
+/// </summary>
+public sealed class BodyInertia : Component
+{
+    /// <summary>This share of what is left is turned in a second.</summary>
+    public float turnSpeed = 20;
+
+    /// <summary>Degrees for each metre a second that it has just gained or lost.</summary>
+    public float lean = 3;
+    public float maxLean = 11;
+
+    // What is newly gained lies between two smoothed speeds; the rates are shares a second.
+    private const float QUICK = 22;
+    private const float SLOW = 7;
+
+    /// <summary>Metres a second. Nobody walks faster: it was taken there.</summary>
+    private const float FASTEST = 25;
+
+    private BaseGameEntity? entity;
+    private Vector3 lastPosition;
+    private Vector3 quickVelocity;
+    private Vector3 slowVelocity;
+    private float yaw;
+
+    protected override void OnActivated()
+    {
+        entity = SceneObject.GetInParents<BaseGameEntity>();
+        Settle();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        // Whoever sits moves with the seat. Servers without a picture need no looks.
+        if (entity == null || !World.HasGraphics || entity.PassengingVehicleEntity != null)
+        {
+            Settle();
+            return;
+        }
+        if (World.DeltaTime <= 0)
+            return;
+        var velocity = (entity.Transform.Position - lastPosition) with { Y = 0 } / World.DeltaTime;
+        lastPosition = entity.Transform.Position;
+        if (velocity.Length() > FASTEST)
+            velocity = quickVelocity;
+        quickVelocity = Vector3.Lerp(velocity, quickVelocity, Left(QUICK));
+        slowVelocity = Vector3.Lerp(velocity, slowVelocity, Left(SLOW));
+        yaw = MathEx.LerpAngle(entity.Transform.EulerAngles.Y, yaw, Left(turnSpeed));
+        var push = MathEx.ClampLength((quickVelocity - slowVelocity) * lean, maxLean);
+        Transform.Rotation = MathEx.Euler(push.Z, 0, -push.X) * MathEx.Euler(0, yaw, 0);
+    }
+
+    /// <summary>What remains of a difference after this frame.</summary>
+    private float Left(float rate) => MathF.Exp(-rate * World.DeltaTime);
+
+    private void Settle()
+    {
+        if (entity != null)
+            (lastPosition, yaw) = (entity.Transform.Position, entity.Transform.EulerAngles.Y);
+        quickVelocity = slowVelocity = Vector3.Zero;
+        Transform.LocalRotation = Quaternion.Identity;
+    }
+}
