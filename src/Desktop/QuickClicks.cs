@@ -29,6 +29,8 @@ internal sealed unsafe partial class QuickClicks : IDisposable
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(XI, out _))
             return;
         display = Gl.OpenDisplay(0);
+        if (display == 0)
+            return;
         int major = 2, minor = 2;
         if (!XQueryExtension(display, "XInputExtension", out extension, out _, out _)
             || XIQueryVersion(display, ref major, ref minor) != 0)
