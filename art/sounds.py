@@ -743,6 +743,27 @@ def Whistle():
 
 
 @sound
+def Critical():
+    """Rings on top of the blow."""
+    t = line(.6)
+    x = put(np.zeros(len(t)), body_hit(8, 58), 0, 1.2)
+    return room(x + tones(t, 1320, GLASS, .06) * .3 + tones(t, 660, BRASS, .05) * .3, .4, .2), .6
+
+
+@sound
+def Miss():
+    return room(moving(Dice(12), .26, lambda u: 3400 * .35 ** u, .6) * swell(line(.26), .04, .03, .04), .2, .1), .3
+
+
+@sound
+def Fizzle():
+    """A flame in a puddle."""
+    t = line(.7)
+    hiss = moving(Dice(13), .7, lambda u: 5200 * .22 ** u, .9) * swell(t, .008, .06, .13)
+    return room(hiss + tones(t, 196, GLASS, .05) * np.interp(t, (0, .2), (.4, 0)), .3, .15), .42
+
+
+@sound
 def Whittle():
     """A knife along an arrow's shaft."""
     dice, x = Dice(10), np.zeros(int(1.3 * RATE))

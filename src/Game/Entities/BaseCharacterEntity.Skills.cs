@@ -5,6 +5,9 @@ namespace Vantrel.Game.Entities;
 // Using skills: a cast, which a hit may interrupt, then an action with its hits.
 public abstract partial class BaseCharacterEntity
 {
+    /// <summary>On every peer, when a hit or the user itself has broken a cast off.</summary>
+    public ContentEvent onSkillCastingInterrupt = new();
+
     private readonly List<GameEffect> castEffects = [];
 
     /// <summary>Raised at each hit of a skill.</summary>
@@ -116,6 +119,7 @@ public abstract partial class BaseCharacterEntity
         (CastingSkillDuration, CastingSkillCountDown) = (0, 0);
         CancelSkill();
         StopActionAnimations();
+        onSkillCastingInterrupt.Invoke();
     }
 
     /// <summary>Only what the character has learned or wears.</summary>

@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Lets a number leap up from where it appears, drift aside so that the next one can be read, and fade.</summary>
+/// <summary>Lets a number leap up and aside from where it appears, past its owner and the number before, and fade.</summary>
 public sealed class UIRise : Component
 {
     /// <summary>In pixels, as is the drift to either side.</summary>
     public float height = 60;
-    public float drift = 30;
+    public float drift = 55;
 
     /// <summary>In seconds, the last third of which it fades.</summary>
     public float duration = 1.2f;
@@ -19,7 +19,7 @@ public sealed class UIRise : Component
 
     protected override void OnCreate()
     {
-        side = World.Random.Float(-1, 1);
+        side = World.Random.Float(0.5f, 1) * (World.Random.Int(0, 2) == 0 ? -1 : 1);
         opacity = SceneObject.GetOrAdd<OpacityGroup>();
         Show();
     }
