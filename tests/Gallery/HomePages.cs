@@ -78,7 +78,7 @@ public class HomePages : Page
         Look("Selected");
         Assert.That(
             rows.Children.Select(row => row.Get<UICharacter>()!.Data.CharacterName), Is.EquivalentTo(new[] { "Bo", "Anselm", "Mirela of the Lo" }));
-        Click("Characters/Choice/Delete");
+        Click("Characters/Window/Body/Delete");
         Assert.That(rows.Children.Count(row => row.IsActive), Is.EqualTo(2));
     }
 

@@ -177,7 +177,7 @@ public class PlayPages : Page
         TalkTo("Nell Oakum");
         Look("Hello");
         Choose(0);
-        Hand.Click(hud.Find("Talk/Shop/View/Rows")!.Children[1]);
+        Hand.Click(hud.Find("Talk/Shop/Wares/View/Rows")!.Children[1]);
         Look("Shop");
         Hand.Click(hud.Find("Talk/Offer/Buy")!);
         Hand.Click(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);

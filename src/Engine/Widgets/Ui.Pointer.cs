@@ -79,6 +79,7 @@ public sealed partial class Ui
 
         var top = TopAtMouse();
         Hover(top?.GetInParents<Selectable>());
+        FollowTip(top?.GetInParents<Tip>() is { IsActivated: true } tip ? tip : null, point, mouse.IsDown);
         Scene.Follow(point, top == null && !input.IsCursorLocked);
         if (input.Wheel != 0)
             top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);

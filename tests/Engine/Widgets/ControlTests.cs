@@ -101,6 +101,36 @@ public class ControlTests : WidgetTest
     }
 
     [Test]
+    public void ATipComesToAPointerThatRestsAndStaysOnTheScreen()
+    {
+        Show("""
+            <object name="Icon"><RectTransform anchorMin="1 0" anchorMax="1 0" pivot="1 0" sizeDelta="20 20"/>
+              <Image pointerTarget="true"/><Tip shown="#Icon/Words"/>
+              <object name="Words" active="false"><RectTransform pivot="0 1" sizeDelta="90 30"/><Image/></object>
+            </object>
+            """);
+        var words = Find("Icon/Words");
+        void Rest()
+        {
+            for (int i = 0; i < 30; i++)
+                Frame();
+        }
+        Hand.MoveTo(Find("Icon"));
+        Assert.That(words.IsActive, Is.False, "not for one that only passes");
+        Rest();
+        var corner = words.Transform.Position;
+        Assert.That(words.IsActive && corner is { X: 310, Y: > 40 }, Is.True, $"at {corner}");
+        Hand.Click(Find("Icon"));
+        Rest();
+        Assert.That(words.IsActive, Is.False, "a click has no need of it");
+        Hand.MoveTo(new Vector2(5, 5));
+        Hand.MoveTo(Find("Icon"));
+        Rest();
+        Find("Icon").SetActive(false);
+        Assert.That((words.IsActive, words.Parent), Is.EqualTo((false, Find("Icon"))));
+    }
+
+    [Test]
     public void ASliderFollowsTheFingerFromTheFirstPixel()
     {
         Show("""

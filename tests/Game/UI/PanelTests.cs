@@ -62,6 +62,21 @@ public class PanelTests : UITest
         Assert.That(Seen(), Is.EqualTo("Home"));
     }
 
+    [Test]
+    public void OfPanelsThatShareAPlaceTheLastOneStays()
+    {
+        var panels = Show("""
+            <template name="Shown">
+              <object name="Sheet" active="false"><UIBase/><SharedPlace place="Left"/></object>
+              <object name="Gear" active="false"><UIBase/><SharedPlace place="Left"/></object>
+              <object name="Bag" active="false"><UIBase/><SharedPlace place="Right"/></object>
+            </template>
+            """);
+        foreach (string name in (string[])["Bag", "Sheet", "Gear", "Sheet"])
+            panels.Find(name)!.Get<UIBase>()!.Toggle();
+        Assert.That(panels.Children.Where(static panel => panel.IsActive).Select(static panel => panel.Name), Is.EqualTo(new[] { "Sheet", "Bag" }));
+    }
+
     /// <summary>Writes down when it is shown, hidden and activated.</summary>
     public sealed class Listener : UIBase
     {

@@ -10,13 +10,14 @@ public class SheetTests : UITest
           <increaseDamages><item damageElement="Flame"><amount><baseAmount min="1" max="1"/></amount></item></increaseDamages></WeaponItem>
         <WeaponItem name="Short" weaponType="Knife"><damageAmount damageElement="Blow"><amount><baseAmount min="5" max="6"/></amount></damageAmount></WeaponItem>
         <Attribute name="Brawn"/>
-        <PlayerCharacter name="Warden"><attributes><item attribute="Brawn"><amount baseAmount="3"/></item></attributes></PlayerCharacter>
+        <PlayerCharacter name="Warden"><stats><baseStats hp="99.7"/></stats><attributes><item attribute="Brawn"><amount baseAmount="3"/></item></attributes></PlayerCharacter>
         <template name="Shown">
-          <UICharacter notForOwningCharacter="true" uiTextWeaponDamages="#Damage" uiTextName="#Name" uiTextGold="#Gold">
-            <uiGageExp textValue="#Exp"/>
+          <UICharacter notForOwningCharacter="true" uiTextWeaponDamages="#Damage" uiTextName="#Name" uiTextGold="#Gold" uiCharacterStats="#Stats">
+            <uiGageExp textValue="#Exp"/><uiGageHp textValue="#Hp"/>
             <uiCharacterAttributes><item attribute="Brawn" ui="#Brawn"/></uiCharacterAttributes>
           </UICharacter>
           <object name="Damage"><Text/><TextWrapper/></object><object name="Name"><Text/><TextWrapper/></object>
+          <object name="Stats"><Text/><TextWrapper/><UICharacterStats uiTextHp="#Stats"/></object><object name="Hp"><Text/><TextWrapper/></object>
           <object name="Gold"><Text/><TextWrapper/></object><object name="Exp"><Text/><TextWrapper/></object>
           <object name="Brawn"><UICharacterAttribute uiTextAmount="#Brawn/Amount"/><object name="Amount"><Text/><TextWrapper/></object></object>
         </template>
@@ -48,6 +49,14 @@ public class SheetTests : UITest
             (sheet.Find("Name")!.Get<Text>()!.text.Replace("\u200B", ""), sheet.Find("Name")!.Get<Text>()!.Layout.Lines[0].Width > 0,
                 sheet.Find("Gold")!.Get<Text>()!.text, sheet.Find("Brawn/Amount")!.Get<Text>()!.text),
             Is.EqualTo(("<color=red>Ann", true, "Gold: 1,250", "3")));
+    }
+
+    [Test]
+    public void SheetAndGaugeAgreeOnAMaximum()
+    {
+        var sheet = Open(new PlayerCharacterData { DataId = BaseGameData.MakeDataId("Warden"), CurrentHp = 7 });
+        Frame();
+        Assert.That((sheet.Find("Stats")!.Get<Text>()!.text, sheet.Find("Hp")!.Get<Text>()!.text), Is.EqualTo(("Hp: 99", "7/99")));
     }
 
     private static CharacterItem Hold(string name) =>
