@@ -204,7 +204,7 @@ public class PlayPages : Page
         Hand.Click(hud.Find("SystemMenu/Box/Ways/On")!);
         Player.CurrentHp = 0;
         Player.ValidateRecovery(Player);
-        Look();
+        Look("", 2.5);
         Hand.Click(hud.Find("Death/Box/Buttons/Respawn")!);
         Pass(0.5);
         Assert.That((Player.IsDead(), hud.Find("Death")!.IsActive), Is.EqualTo((false, false)));

@@ -1,0 +1,25 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Lets a panel come slowly each time it is shown, and only after what happens behind it has been seen.</summary>
+public sealed class UIFadeIn : Component
+{
+    // In seconds.
+    public float delay;
+    public float duration = 0.5f;
+
+    private float age;
+
+    protected override void OnActivated() => Show(0);
+
+    protected override void OnFrame()
+    {
+        if (age < delay + duration)
+            Show(age + World.DeltaTime);
+    }
+
+    private void Show(float at)
+    {
+        age = at;
+        SceneObject.GetOrAdd<OpacityGroup>().alpha = (age - delay) / duration;
+    }
+}
