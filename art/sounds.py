@@ -773,6 +773,59 @@ def Whittle():
     return room(x, .25, .12), .4
 
 
+# ---------------------------------------------------------------- harvests; at the end, since a file's number is its place here
+@sound
+def TreeFall():
+    """The last fibres give way, the crown comes down, and 1.5 s after the blow it lies."""
+    dice, x = Dice(12), np.zeros(int(2.7 * RATE))
+    at, gap = 0.0, .11
+    while at < .75:
+        put(x, tones(line(.12), 150 + 90 * dice.rand() + 130 * at, WOOD, .014), at, .35 + .5 * at)
+        at, gap = at + gap * dice.uniform(.6, 1.3), gap * .9
+    put(x, tones(line(.3), 175, WOOD, .03) + band(dice.noise(.3), 500, 5000) * decay(line(.3), .014), .74, 1.1)
+    put(x, moving(dice, .95, lambda u: 500 + 1500 * u, .8) * np.linspace(0, 1, int(.95 * RATE)) ** 2, .6, .5)
+    t = line(1.1)
+    put(x, np.sin(2 * np.pi * (44 * t + 2.6 * (1 - np.exp(-t * 22)))) * decay(t, .08), 1.5, 1.7)
+    put(x, band(dice.noise(1.1), 250, 4200, 1.4) * swell(t, .012, .05, .13), 1.5, .9)
+    for _ in range(14):
+        put(x, tones(line(.08), dice.uniform(300, 800), WOOD, .01), 1.52 + .5 * dice.rand() ** 2, .3 * dice.rand())
+    return room(x, .7, .16, 2600), .7
+
+
+@sound
+def Crumble():
+    """A rock comes apart and its pieces roll."""
+    dice, x = Dice(14), np.zeros(int(1.5 * RATE))
+    t = line(.9)
+    put(x, tones(line(.4), 62, ((1, 1, 1), (1.6, .6, .7)), .07), 0, 1.2)
+    put(x, band(dice.noise(.9), 160, 2600, 1.3) * swell(t, .004, .05, .13), 0, .9)
+    for i in range(34):
+        f = dice.uniform(350, 1900)
+        put(x, tones(line(.08), f, ((1, 1, 1), (1.53, .7, .8), (2.41, .4, .6)), .008), .02 + 1.2 * dice.rand() ** 1.8, .55 * dice.rand() * (900 / f) ** .5)
+    return room(x, .4, .14), .62
+
+
+def reaped(seed, seconds, count):
+    """Stalks snap one after the other under a blade."""
+    dice, x = Dice(seed), np.zeros(int((seconds + .25) * RATE))
+    t = line(seconds)
+    put(x, band(dice.noise(seconds), 1800, 8000, 1.2) * np.sin(np.pi * t / seconds) ** 2, 0, .5)
+    for i in range(count):
+        put(x, band(dice.noise(.03), 1100, 7000) * decay(line(.03), .004), seconds * (.15 + .7 * i / count) + .01 * dice.rand(), .9 * dice.uniform(.5, 1))
+    return x
+
+
+@sound
+def ReedCut():
+    return reaped(16, .22, 5), .42
+
+
+@sound
+def ReedFall():
+    x = reaped(18, .4, 9)
+    return put(np.pad(x, (0, int(.5 * RATE))), band(Dice(19).noise(.7), 1200, 6500, 1.2) * swell(line(.7), .12, .1, .12), .3, .45), .45
+
+
 # ---------------------------------------------------------------- out
 LOOPS = ('Fire', 'Water', 'Fog', 'Gulls', 'Hammering', 'MusicCandlewharf', 'MusicReedmoor')
 

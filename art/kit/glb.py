@@ -7,6 +7,7 @@ from mathutils import Vector
 from mathutils.geometry import tessellate_polygon
 
 FLOAT, SHORT, BYTE = 5126, 5123, 5121
+PANE = dict(name='Pane', pbrMetallicRoughness=dict(baseColorFactor=[1, 1, 1, 1]))     # dull by day
 RATE = 30                      # clips are stored at this many frames a second
 
 
@@ -74,6 +75,30 @@ def _colour(colour, light):
     return (*(round(65535 * min(1, c * light)) for c in colour[:3]), round(65535 * (1 - shine)))
 
 
+def _primitive(file, part, points, triangles, origin, hidden, light, number):
+    attributes = dict(POSITION=file.accessor(FLOAT, 'VEC3', [y_up(part.co[i] - origin) for i, _ in points], 34962, True))
+    if not hidden:
+        attributes['COLOR_0'] = file.accessor(SHORT, 'VEC4', [
+            _colour(colour, light[i]) for i, colour in points], 34962, normalized=True)
+    if number and not hidden:
+        joints, weights = [], []
+        for i, _ in points:
+            w = sorted(((x, number[n]) for n, x in part.weights[i].items() if x > 0), key=lambda e: (-e[0], e[1]))[:4]
+            if not w:
+                raise ValueError(f'a vertex at {tuple(part.co[i])} has no bone')
+            total = sum(x for x, _ in w)
+            amounts = [round(255 * x / total) for x, _ in w]
+            amounts[0] += 255 - sum(amounts)
+            pairs = [(n, a) for (_, n), a in zip(w, amounts) if a > 0]
+            pairs += [(0, 0)] * (4 - len(pairs))
+            joints.append([n for n, _ in pairs])
+            weights.append([a for _, a in pairs])
+        attributes['JOINTS_0'] = file.accessor(BYTE, 'VEC4', joints, 34962)
+        attributes['WEIGHTS_0'] = file.accessor(BYTE, 'VEC4', weights, 34962, normalized=True)
+    indices = file.accessor(SHORT, 'SCALAR', triangles, 34963)
+    return dict(attributes=attributes, indices=indices)
+
+
 def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, around=(), shades=None, places=None):
     """parts: name -> Part. A name that ends in Collision is stored without colours. Clips: name -> Recording.
     places: where a part's own origin lies, for lids and doors that turn."""
@@ -109,32 +134,21 @@ def write(path, parts, rig=None, clips=None, ao=.5, reach=.25, ground=False, aro
         hidden = name.endswith('Collision')
         origin = Vector((places or {}).get(name, (0, 0, 0)))
         shade = (shades or {}).get(name) or ([1] * len(part.co) if hidden or not ao else part.occlusion(around, reach=reach, ground=ground))
-        points, triangles = {}, []
-        for face, colour in zip(part.faces, part.colours):
-            ids = [points.setdefault((i, None if hidden else colour), len(points)) for i in face]
-            for k in _cut([part.co[i] for i in face]):
-                triangles.append(ids[k])
-        attributes = dict(POSITION=file.accessor(FLOAT, 'VEC3', [y_up(part.co[i] - origin) for i, _ in points], 34962, True))
-        if not hidden:
-            attributes['COLOR_0'] = file.accessor(SHORT, 'VEC4', [
-                _colour(colour, 1 - ao * (1 - shade[i])) for i, colour in points], 34962, normalized=True)
-        if rig and not hidden:
-            joints, weights = [], []
-            for i, _ in points:
-                w = sorted(((x, number[n]) for n, x in part.weights[i].items() if x > 0), key=lambda e: (-e[0], e[1]))[:4]
-                if not w:
-                    raise ValueError(f'{name}: a vertex at {tuple(part.co[i])} has no bone')
-                total = sum(x for x, _ in w)
-                amounts = [round(255 * x / total) for x, _ in w]
-                amounts[0] += 255 - sum(amounts)
-                pairs = [(n, a) for (_, n), a in zip(w, amounts) if a > 0]
-                pairs += [(0, 0)] * (4 - len(pairs))
-                joints.append([n for n, _ in pairs])
-                weights.append([a for _, a in pairs])
-            attributes['JOINTS_0'] = file.accessor(BYTE, 'VEC4', joints, 34962)
-            attributes['WEIGHTS_0'] = file.accessor(BYTE, 'VEC4', weights, 34962, normalized=True)
-        indices = file.accessor(SHORT, 'SCALAR', triangles, 34963)
-        file.json.setdefault('meshes', []).append(dict(name=name, primitives=[dict(attributes=attributes, indices=indices)]))
+        primitives = []
+        for is_pane in (False, True):
+            points, triangles = {}, []
+            for face, colour in zip(part.faces, part.colours):
+                if (not hidden and len(colour) > 4) != is_pane:
+                    continue
+                ids = [points.setdefault((i, None if hidden else colour), len(points)) for i in face]
+                for k in _cut([part.co[i] for i in face]):
+                    triangles.append(ids[k])
+            if triangles:
+                primitives.append(_primitive(file, part, points, triangles, origin, hidden, [1 - ao * (1 - x) for x in shade], number))
+                if is_pane:
+                    file.json['materials'] = [PANE]
+                    primitives[-1]['material'] = 0
+        file.json.setdefault('meshes', []).append(dict(name=name, primitives=primitives))
         node = dict(name=name, mesh=len(file.json['meshes']) - 1)
         if origin.length:
             node['translation'] = list(y_up(origin))

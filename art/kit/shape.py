@@ -24,6 +24,11 @@ def glow(code, share=1.0):
     return (*rgb(code), share)
 
 
+def pane(code, share=1.0):
+    """A window or the glass of a lamp: it shines when somebody has lit it, from dusk on."""
+    return (*glow(code, share), 'pane')
+
+
 def mix(a, b, t):
     shine = lambda c: c[3] if len(c) > 3 else 0
     rest = tuple(x + (y - x) * t for x, y in zip(a[:3], b[:3]))

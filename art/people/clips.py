@@ -235,8 +235,18 @@ def flashlock_keys():
     return [(0, SHOULDERED), (.12, SHOULDERED), (.22, kick), (.45, {**SHOULDERED, 'hips': (0, .03, -.052)}), (1, SHOULDERED)]
 
 
+def chop_keys():
+    """Into a trunk: from behind the right shoulder round to the front, where the axe sticks until it is wrenched out."""
+    wind = start(hips=(-.01, .05, -.05), hipsR=(0, 0, -34), spineR=(-3, 0, -14), chestR=(-4, 0, -14), neckR=(0, 0, 18), headR=(2, 0, 36), R=(-.34, .06, 1.4), Rd=(-.3, .55, .75), Re=(-.3, -.8, .4), Rp=(-1, .3, -.2),
+                 L=(.06, -.38, 1.2), Ld=(-.7, -.6, .3), Lg=(.5,), Lf=(.04, -.17, 0, 0, 2), Rf=(-.05, .17, 0, 0, -40))
+    hit = start(hips=(.01, -.07, -.1), hipsR=(12, 0, 18), spineR=(7, 0, 10), chestR=(6, 0, 12), neckR=(-3, 0, -10), headR=(-12, 0, -22), R=(-.07, -.47, 1.12), Rd=(.2, -.95, .1), Re=(.9, .2, -.42), Rp=(-.8, .5, -.7), Rs=(0, 0, 12),
+                L=(.3, .04, 1.0), Ld=(0, -1, -.2), Lg=(.5,), Lf=(.04, -.24, 0, 0, 6), Rf=(-.05, .18, 0, -24, -22))
+    wrench = {**hit, 'hips': (0, 0, -.08), 'hipsR': (8, 0, 4), 'chestR': (3, 0, 2), 'headR': (-8, 0, -6), 'R': (-.14, -.38, 1.13), 'Rd': (.12, -.95, .1)}
+    return [(0, start()), (.3, wind), (.39, {**wind, 'R': (-.35, .1, 1.42), 'Rd': (-.35, .7, .6)}), (.5, hit), (.64, {**hit, 'R': (-.068, -.466, 1.117)}), (.76, wrench), (1, start())]
+
+
 def swing_keys():
-    """Wood and stone: high over the shoulder, down, and the tool sticks for a moment."""
+    """Stone: high over the shoulder, down, and the tool sticks for a moment."""
     wind = start(hips=(0, .05, -.02), hipsR=(-6, 0, -22), spineR=(-8, 0, -8), chestR=(-8, 0, -10), headR=(8, 0, 26), R=(-.2, .02, 1.56), Rd=(.1, .7, .7), Re=(0, -.7, .7), Rp=(-1, 0, -.2), L=(.22, -.3, 1.1), Ld=(-.6, -.8, .4), Lg=(.5,),
                  Lf=(.04, -.14, 0, 0, 4), Rf=(-.04, .15, 0, 0, -28))
     hit = start(hips=(0, -.06, -.14), hipsR=(24, 0, 8), spineR=(14, 0, 6), chestR=(12, 0, 8), headR=(-22, 0, -10), R=(-.06, -.46, 1.08), Rd=(.05, -.98, -.1), Re=(.1, 0, -1), Rp=(-.9, .4, -.5), L=(.26, .02, .98), Lg=(.5,),
@@ -434,6 +444,7 @@ def all_clips():
         'AttackBillhook': keys(1.5, billhook_keys()),
         'AttackBow': keys(1.1, bow_keys()),
         'AttackFlashlock': keys(.5, flashlock_keys()),
+        'AttackChop': keys(1.0, chop_keys()),
         'AttackSwing': keys(1.0, swing_keys()),
         'AttackCenser': keys(1.0, censer_keys()),
         'AttackKick': keys(.7, kick_keys()),

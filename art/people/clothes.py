@@ -268,12 +268,13 @@ def hood(colour, trim):
 
 
 # ---------------------------------------------------------------- lanterns
-def lantern(bone=None, scale=1.0, lit_=True):
+def lantern(bone=None, scale=1.0, lit_=True, glass=(GLASS, GLOW)):
     """Hangs from its ring at the origin."""
     part, s = Part(), scale
+    dim, bright = glass if lit_ else (glass[0], rgb('#8fa3a8'))
     r = lambda z, a, c, **m: dict(c=(0, 0, z * s), u=X * a * s, v=Y * a * s, col=c, w={bone: 1} if bone else {}, **m)
     part.loft([r(-.05, .012, BRASS_DARK), r(-.062, .03, BRASS), r(-.085, .062, BRASS), r(-.095, .066, BRASS_DARK), r(-.1, .052, BRASS_DARK)], 6)
-    part.loft([r(-.1, .046, GLASS), r(-.15, .052, GLOW if lit_ else rgb('#8fa3a8')), r(-.205, .046, GLASS), r(-.21, .04, GLASS)], 6, (False, False))
+    part.loft([r(-.1, .046, dim), r(-.15, .052, bright), r(-.205, .046, dim), r(-.21, .04, dim)], 6, (False, False))
     part.loft([r(-.2, .052, BRASS_DARK), r(-.21, .062, BRASS), r(-.232, .062, BRASS), r(-.24, .04, BRASS_DARK)], 6)
     for i in range(6):
         a = 2 * math.pi * (i + .5) / 6

@@ -7,15 +7,22 @@ import random
 
 from mathutils import Matrix, Vector
 
-from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, STRAW, STRAW_DARK, WAX, lantern
-from shape import Part, X, Y, Z, glow, lit, rgb, ring
+from people import clothes
+from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, STRAW, STRAW_DARK, WAX
+from shape import Part, X, Y, Z, glow, lit, pane, rgb, ring
 from things.nature import STONE, STONE_LIGHT, box, mossy, trunk
 
 OAK, OAK_DARK, OAK_LIGHT, PLANK = rgb('#6b4a33'), rgb('#4a3427'), rgb('#94704a'), rgb('#84613f')
 THATCH, THATCH_DARK, PLASTER = rgb('#b79a57'), rgb('#85703f'), rgb('#e4d3ac')
 SLATE, ROPE, IRON, SAIL = rgb('#555f66'), rgb('#b99a5c'), rgb('#4c5358'), rgb('#d9c8a0')
-WINDOW = glow('#f7b85c', .75)
+WINDOW = pane('#f7b85c', .75)
+LAMP_GLASS = pane('#f5a444', .85), pane('#ffd98a')
 PLASTERS = dict(wax=PLASTER, clay=rgb('#cf9c78'), reed=rgb('#b7b98a'), slate=rgb('#a9b0aa'))
+
+
+def lantern(scale):
+    """One that is lit in the evening."""
+    return clothes.lantern(scale=scale, glass=LAMP_GLASS)
 
 
 def turned(part, x, y, z, degrees):
@@ -181,7 +188,7 @@ def bracket_lantern(x, y, z):
     p = Part()
     p.beam((x, y + .05, z), (x, y - .38, z + .06), .06, .07, OAK_DARK)
     p.beam((x, y, z - .25), (x, y - .27, z + .02), .05, .05, OAK_DARK)
-    return p.add(lantern(scale=1.25).moved((x, y - .34, z + .03)))
+    return p.add(lantern(1.25).moved((x, y - .34, z + .03)))
 
 
 def cottage(plaster, shutters, seed):
@@ -251,7 +258,7 @@ def chapel():
             p.beam((f * 3.5, y, 3.8), (0, y, 8.25), .16, .3, OAK_DARK, Y)
     p.box((-.9, -3.9, 6.6), (.9, -2.1, 8.4), STONE_LIGHT)
     r = lambda z, a, c: ring((0, -3, z), a, a, c)
-    p.loft([r(8.4, 1.05, STONE), r(8.6, 1.05, STONE), r(8.6, .85, GLASS), r(9.4, .9, GLOW), r(10, .85, GLASS), r(10, 1.1, BRASS_DARK), r(10.2, 1.2, SLATE), r(11.6, .14, SLATE), r(12.0, .04, BRASS)], 8)
+    p.loft([r(8.4, 1.05, STONE), r(8.6, 1.05, STONE), r(8.6, .85, LAMP_GLASS[0]), r(9.4, .9, LAMP_GLASS[1]), r(10, .85, LAMP_GLASS[0]), r(10, 1.1, BRASS_DARK), r(10.2, 1.2, SLATE), r(11.6, .14, SLATE), r(12.0, .04, BRASS)], 8)
     for i in range(8):
         a = 2 * math.pi * (i + .5) / 8
         p.beam((math.cos(a) * .95, -3 + math.sin(a) * .95, 8.5), (math.cos(a) * .95, -3 + math.sin(a) * .95, 10.1), .12, .12, BRASS_DARK, Y)
@@ -603,7 +610,7 @@ def stall(cloth, seed=1, wares='candles'):
             p.box((x - .33, -.52, .92), (x + .33, 0, 1.04), OAK_LIGHT)
             for k in range(9):
                 p.blob((x - .22 + .22 * (k % 3), -.42 + .16 * (k // 3), 1.07), .085, rgb(('#b4503a', '#9fae58', '#d8a94e')[i]), rgb(('#d8705a', '#c3cc78', '#f0cc78')[i]), 1, .1, k, steps=1)
-    p.add(lantern(scale=1.0).moved((1.05, -.75, 2.03)))
+    p.add(lantern(1.0).moved((1.05, -.75, 2.03)))
     solid = box(-1.25, -.62, 0, 1.25, .1, .95)
     for x in (-1.25, 1.15):
         box(x, .55, 0, x + .1, .67, 2.5, solid)
@@ -779,7 +786,7 @@ def lamp_post():
     p.loft([ring((0, 0, -.2), .2, .2, STONE), ring((0, 0, .22), .17, .17, STONE_LIGHT)], 6)
     p.beam((0, 0, .15), (0, 0, 3.0), .15, .15, OAK_DARK, Y)
     p.beam((0, .1, 2.78), (0, -.72, 2.9), .1, .11, OAK), p.beam((0, 0, 2.35), (0, -.45, 2.82), .08, .08, OAK_DARK)
-    p.add(lantern(scale=1.7).moved((0, -.64, 2.85)))
+    p.add(lantern(1.7).moved((0, -.64, 2.85)))
     return p, box(-.1, -.1, 0, .1, .1, 3)
 
 
@@ -821,7 +828,7 @@ def great_candle():
         a = math.pi / 4 + math.pi / 2 * i
         x, y = math.cos(a) * 2.5, math.sin(a) * 2.5
         p.beam((x, y, -.2), (x, y, 2.1), .2, .2, OAK_DARK, Y)
-        p.add(lantern(scale=1.4).moved((x * .9, y * .9, 2.0)))
+        p.add(lantern(1.4).moved((x * .9, y * .9, 2.0)))
         p.beam((x * 1.02, y * 1.02, 2.02), (x * .86, y * .86, 2.06), .09, .09, OAK)
     solid = trunk(2.6, .2)
     for r, h in ((2.1, .45), (1.65, .7), (1.1, 5.6)):
@@ -893,7 +900,7 @@ def keep_gate():
     p, solid = arch(4.5, 4.0, 7.0, 8.0, 2.4)
     merlons(p, -4, 4, -.95, 7), merlons(p, -4, 4, .95, 7)
     for s in (-1, 1):
-        p.add(lantern(scale=2).moved((s * 2.75, -1.75, 3.9)))
+        p.add(lantern(2).moved((s * 2.75, -1.75, 3.9)))
         p.beam((s * 2.75, -1.2, 3.95), (s * 2.75, -1.85, 3.98), .12, .12, IRON)
     for x in (-3.2, 3.2):
         q = [p.vert((x + a, -1.36, z)) for a, z in ((-.42, 6.4), (.42, 6.4), (.42, 4.6), (0, 4.2), (-.42, 4.6))]
@@ -999,7 +1006,7 @@ def lamp_room():
                     p.box((x, 2.36, z), (x + w * .5, 2.54, z + rnd.uniform(.2, .28)), rgb(rnd.choice(('#7a3f35', '#4a4456', '#3f5a5c'))))
                 x += w + rnd.uniform(.015, .05)
     for x, y, z, k in ((-2.2, .6, 3.05, 1.9), (2.2, .9, 3.05, 1.9), (-.9, 1.6, 3.08, 1.3), (1.0, 1.9, 3.08, 1.2)):
-        p.tube([((x, y, 3.2), .012), ((x, y, z - .02), .012)], IRON, 4), p.add(lantern(scale=k).moved((x, y, z)))
+        p.tube([((x, y, 3.2), .012), ((x, y, z - .02), .012)], IRON, 4), p.add(lantern(k).moved((x, y, z)))
     for r, c in ((1.25, '#8f4a3a'), (1.1, '#d9b070'), (1.0, '#8f4a3a'), (.55, '#3f5a5c'), (.45, '#d9b070')):        # a round rug
         p.loft([ring((0, 0, .0), r, r * .92, rgb(c)), ring((0, 0, .012 + .004 * (1.3 - r)), r, r * .92, rgb(c)), ring((0, 0, .0125 + .004 * (1.3 - r)), r * .5, r * .46, rgb(c))], 20, (False, True))
     p.add(barrel()[0].moved((-2.75, 1.75, 0)), barrel(.8)[0].moved((-2.2, 2.05, 0), 30), crate(.7, 2)[0].moved((2.75, 1.9, 0), 12), sack(2)[0].moved((2.15, 2.05, 0), 50), sack(4)[0].moved((2.7, 1.25, 0), 10), rack()[0].moved((-2.5, -.1, 0), 78))

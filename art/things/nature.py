@@ -4,7 +4,7 @@ import random
 
 from mathutils import Vector
 
-from shape import Part, X, Y, Z, lit, mix, rgb, ring
+from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
 
 BARK, BARK_PALE, BARK_DEAD, MOSS = rgb('#6b4c38'), rgb('#a08e72'), rgb('#8a8078'), rgb('#6f8040')
 LEAF, LEAF_LIGHT = rgb('#4f7038'), rgb('#9bb552')
@@ -62,6 +62,58 @@ def alder(seed=1, height=1.0):
     for i, (x, y, z, s) in enumerate(((0, 0, 3.0, .98), (.72, -.16, 2.62, .66), (-.68, .2, 2.72, .7), (.06, .58, 3.42, .62), (.1, -.58, 2.95, .6))):
         p.blob((lean + x, y, z * h), (s, s, s * .84), LEAF, LEAF_LIGHT, 2 if i == 0 else 1, .34, seed * 10 + i)
     return p, trunk(.2, 2.4 * h)
+
+
+CUT = .5                   # where axes go in
+
+
+def marked_alder(name, seed, girth, height, bark=BARK, leaves=(LEAF, LEAF_LIGHT), crown=(), more=None):
+    """One to fell, with the forester's red band: the part that falls is a mesh of its own, with its origin at the cut."""
+    wood, rnd = rgb('#c99c63'), random.Random(seed)
+    lean, r = rnd.uniform(-.1, .1), .15 * girth
+    foot, top = Part(), Part()
+    foot.loft([ring((0, 0, -.2), r * 1.75, r * 1.75, bark), ring((0, 0, .12), r * 1.3, r * 1.3, bark), ring((0, 0, CUT), r * 1.1, r * 1.1, wood), ring((0, 0, CUT + .01), r * .9, r * .9, wood)], 8)
+    roots(foot, bark, r * 1.35, 5, seed)
+    top.loft([ring((0, 0, CUT + .02), r * .9, r * .9, wood), ring((0, 0, CUT + .03), r * 1.1, r * 1.1, bark), ring((lean * .4, 0, 1.15 * height), r * .95, r * .95, bark), ring((lean, -.03, 2.1 * height), r * .68, r * .68, bark), ring((lean * 1.2, 0, 3 * height), r * .25, r * .25, bark)], 8)
+    z, k = 1.3, .98
+    top.loft([ring((lean * .4, 0, z + d), r * k + .012, r * k + .012, rgb('#c23f34')) for d in (-.05, .05)], 8)
+    for a, low, up, out in ((.2, 1.5, 2.5, .75), (3.3, 1.75, 2.6, .75), (1.9, 1.9, 2.9, .5)):
+        d = Vector((math.cos(a), math.sin(a), 0))
+        branch(top, [(d * r * .4 + Vector((lean * .8, 0, low * height)), r * .42), (d * out * .55 + Vector((lean, 0, (low + up) / 2 * height)), r * .3), (d * out + Vector((lean, 0, up * height)), r * .12)], bark)
+    for i, (x, y, z, s) in enumerate(crown):
+        top.blob((lean + x, y, z * height), (s, s, s * .82), *leaves, 2 if i == 0 else 1, .34, seed * 10 + i)
+    if more:
+        more(foot, top, r, height)
+    return {name: foot, 'Crown': top}, trunk(r * 1.2, 2.2), {'Crown': (0, 0, CUT)}
+
+
+ROUND = ((0, 0, 3.0, .98), (.72, -.16, 2.62, .66), (-.68, .2, 2.72, .7), (.06, .58, 3.42, .62), (.1, -.58, 2.95, .6))
+BROAD = ((0, 0, 2.95, 1.2), (.95, -.2, 2.55, .82), (-.95, .25, 2.65, .85), (.1, .85, 2.9, .8), (.1, -.85, 2.7, .78), (.15, .1, 3.7, .72))
+THIN_TOP = ((.78, -.1, 2.85, .6), (-.8, .1, 2.95, .64), (-.15, .6, 3.2, .6), (.1, -.2, 3.55, .5))
+
+
+def hoary(foot, top, r, height):
+    """What grows on old wood: moss, brackets, a hole where something lives."""
+    for x, y, z, s in ((-.9, -.5, 1.0, .2), (-.8, .6, 1.7, .16), (.7, -.7, .75, .15)):
+        top.blob((x * r, y * r, z), (s, s * .8, s), MOSS, lit(MOSS, 1.35), 1, .3, int(z * 10))
+    for a, z, s in ((-1.1, 1.55, .13), (-1.3, 1.72, .1), (-.9, 1.85, .08)):
+        d = Vector((math.cos(a), math.sin(a), 0)) * r
+        top.loft([dict(c=d + Z * z, u=X * s, v=Y * s, col=rgb('#d9a05c')), dict(c=d + Z * (z + .035), u=X * s * .7, v=Y * s * .7, col=rgb('#efd09a'))], 7)
+    top.blob((.1, -r * .8, 2.0 * height * .9), (.075, .05, .11), rgb('#241a18'), rgb('#241a18'), 1, 0, 1, steps=1)
+
+
+def waxed(foot, top, r, height):
+    """Candles on its boughs, and what ran down from them."""
+    wax, flame = rgb('#f2e3bd'), glow('#ffd070')
+    for a, out, z, h in ((.2, .52, 2.04, .34), (3.3, .5, 2.2, .3), (1.9, .36, 2.36, .34), (-1.3, .25, 2.05, .3), (-2.2, .22, 2.55, .3)):
+        c = Vector((math.cos(a) * out, math.sin(a) * out, z * height))
+        top.tube([(c, .075), (c + Z * .05, .05), (c + Z * h, .042)], wax, 6)
+        top.loft([dict(c=c + Z * (h + .01), u=X * .012, v=Y * .012, col=flame), dict(c=c + Z * (h + .07), u=X * .034, v=Y * .034, col=flame), dict(c=c + Z * (h + .2), u=X * .003, v=Y * .003, col=flame)], 5)
+    for i in range(7):
+        a = i * .9
+        d = Vector((math.cos(a), math.sin(a), 0)) * r * .93
+        end = .75 + .3 * (i * 7 % 4) / 3
+        top.tube([(d * .8 + Z * 1.95, .03), (d + Z * (end + .15), .036), (d * 1.05 + Z * end, .05), (d * 1.05 + Z * (end - .05), .012)], wax, 5)
 
 
 def willow(seed=1):
@@ -142,6 +194,30 @@ def ore():
     return p, solid
 
 
+def seam(seed, size, tint, count, lump_size, dark, light, spikes=0):
+    """A richer one: more of it shows, and the stone round it has taken its colour."""
+    p, solid = rock(seed, size, .85, 4)
+    p.colours = [mix(c, tint, .55) for c in p.colours]
+    studded(p, count, lump_size, .1, size * .85, dark, light, seed + 2)
+    rnd = random.Random(seed)
+    for i in range(spikes):
+        a, r = i * 2.4, size * rnd.uniform(.1, .6)
+        b = Vector((math.cos(a) * r, math.sin(a) * r, size * .55))
+        tip = b + Vector((math.cos(a) * .22, math.sin(a) * .22, rnd.uniform(.3, .5)))
+        p.tube([(b, .09), (b + (tip - b) * .65, .075), (tip, .008)], light, 5)
+    return p, solid
+
+
+def rubble():
+    """What is left of a seam."""
+    p, rnd = Part(), random.Random(4)
+    for i in range(12):
+        a, r, k = i * 2.4, .16 * math.sqrt(i), rnd.uniform(.07, .17)
+        p.blob((math.cos(a) * r, math.sin(a) * r, k * .4), (k, k * .85, k * .7), STONE, STONE_LIGHT, 1, .8, i)
+    studded(p, 4, .05, .03, .12, RUST, lit(RUST, 1.5), 3)
+    return p, None
+
+
 def bush(seed=1, berries=False):
     p = Part()
     for i, (x, y, z, s) in enumerate(((0, 0, .26, .44), (.38, .12, .18, .32), (-.33, -.1, .2, .34), (.02, -.26, .15, .26))):
@@ -177,16 +253,35 @@ def sedge():
     return blades(Part(), 12, .2, .35, .62, .026, (rgb('#a39d54'), rgb('#b9ad60'), rgb('#8c9448')), 4, .55), None
 
 
-def reeds(seed=1, count=16, spread=.42, cat=6):
+def reeds(seed=1, count=16, spread=.42, cat=6, colours=(REED, REED_LIGHT), tall=1.0, lean=.2):
     rnd = random.Random(seed)
-    p = blades(Part(), count, spread, 1.1, 1.9, .028, (REED, REED_LIGHT, mix(REED, REED_LIGHT, .5)), seed, .2)
+    p = blades(Part(), count, spread, 1.1 * tall, 1.9 * tall, .028, (*colours, mix(*colours, .5)), seed, lean)
     for i in range(cat):
         a, r = rnd.uniform(0, 6.28), spread * .8 * math.sqrt(rnd.random())
-        h = rnd.uniform(1.4, 2.0)
+        h = rnd.uniform(1.4, 2.0) * tall
         b = Vector((math.cos(a) * r, math.sin(a) * r, 0))
         tip = b + Vector((math.cos(a), math.sin(a), 0)) * .12
         p.tube([(b, .011), (tip + Z * h, .008)], REED, 3)
         p.tube([(tip + Z * (h - .04), .018), (tip + Z * (h - .02), .032), (tip + Z * (h + .17), .03), (tip + Z * (h + .19), .012)], CATTAIL, 5)
+    return p, None
+
+
+def stubble():
+    """What is left of a reed bed."""
+    return blades(Part(), 40, .8, .08, .2, .022, (REED_LIGHT, lit(REED_LIGHT, .85)), 6, .2, False), None
+
+
+def plumed(seed=8):
+    """Silver reeds, with plumes that catch every light."""
+    p, _ = reeds(seed, 34, .8, 0)
+    p.colours = [mix(c, rgb('#dfe6d8'), .6) for c in p.colours]
+    rnd = random.Random(seed)
+    for i in range(13):
+        a, r, h = i * 2.4, .75 * math.sqrt(rnd.random()), rnd.uniform(1.5, 2.1)
+        b, out = Vector((math.cos(a) * r, math.sin(a) * r, 0)), Vector((math.cos(a), math.sin(a), 0))
+        p.tube([(b, .011), (b + out * .1 + Z * h, .008)], rgb('#c9d2b4'), 3)
+        tip = b + out * .1 + Z * (h - .05)
+        p.tube([(tip, .02), (tip + Z * .16 + out * .03, .06), (tip + Z * .32 + out * .1, .045), (tip + Z * .46 + out * .2, .006)], glow('#f1f3ff', .35), 5)
     return p, None
 
 
@@ -237,4 +332,12 @@ def lump(r, h):
 MODELS = dict(Alder1=lambda: alder(1), Alder2=lambda: alder(2, 1.18), Alder3=lambda: alder(3, .85), Willow1=lambda: willow(1), Willow2=lambda: willow(4), DeadTree1=lambda: dead_tree(1), DeadTree2=lambda: dead_tree(2),
               Stump=stump, Log=log, Rock1=lambda: rock(1), Rock2=lambda: rock(2, .42, .8, 3), Rock3=lambda: rock(3, .9, .55, 3), Boulder=lambda: rock(6, 1.5, .85, 3), BogIron=ore,
               Bush1=lambda: bush(1), Bush2=lambda: bush(2, True), Grass1=lambda: grass(1), Grass2=lambda: grass(5), Sedge=sedge, Reeds1=lambda: reeds(1), Reeds2=lambda: reeds(3, 12, .3, 3), ReedBed=lambda: reeds(8, 34, .8, 10),
-              Lily=lily, Mushrooms=mushrooms)
+              Lily=lily, Mushrooms=mushrooms,
+              # What can be harvested, from the usual to the rare, and what is left of it
+              MarkedAlder=lambda: marked_alder('MarkedAlder', 1, 1, 1, crown=ROUND),
+              StoutAlder=lambda: marked_alder('StoutAlder', 2, 1.7, 1.05, leaves=(rgb('#3d6238'), rgb('#7fa048')), crown=BROAD),
+              OldAlder=lambda: marked_alder('OldAlder', 3, 2.2, 1.1, rgb('#6e5a4a'), (rgb('#a05a2a'), rgb('#e2a545')), THIN_TOP, hoary),
+              CandleAlder=lambda: marked_alder('CandleAlder', 4, 1.8, 1.15, rgb('#a8977a'), (rgb('#b09a4a'), rgb('#f0e2a0')), THIN_TOP, waxed),
+              ThickSeam=lambda: seam(9, .78, rgb('#7d6a58'), 20, .13, RUST, lit(RUST, 1.7)), RedSeam=lambda: seam(12, .85, rgb('#8c4a38'), 16, .13, rgb('#8e2f24'), rgb('#d8563a'), 5),
+              AmberSeam=lambda: seam(15, .9, rgb('#454b58'), 14, .12, rgb('#c47a1e'), glow('#ffb43c', .55), 8), Rubble=rubble,
+              TallReedBed=lambda: reeds(9, 44, .85, 16, (rgb('#5f7f3a'), rgb('#93ab4e')), 1.2), OldReedBed=lambda: reeds(10, 46, .9, 12, (rgb('#a88748'), rgb('#dcc07a')), 1.05, .5), SilverReedBed=plumed, Stubble=stubble)

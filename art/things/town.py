@@ -7,10 +7,10 @@ import random
 
 from mathutils import Vector
 
-from people.clothes import BRASS, BRASS_DARK, GLOW, STRAW, STRAW_DARK, WAX, lantern
+from people.clothes import BRASS, BRASS_DARK, GLOW, STRAW, STRAW_DARK, WAX
 from shape import Part, X, Y, Z, glow, lit, rgb, ring
-from things.land import (IRON, OAK, OAK_DARK, OAK_LIGHT, PLANK, PLASTERS, ROPE, SLATE, THATCH, arched_window, barrel, bracket_lantern,
-                         chimney, crate, door, flame, framed, gables, house, plinth, thatch, turned, window)
+from things.land import (IRON, LAMP_GLASS, OAK, OAK_DARK, OAK_LIGHT, PLANK, PLASTERS, ROPE, SLATE, THATCH, arched_window, barrel, bracket_lantern,
+                         chimney, crate, door, flame, framed, gables, house, lantern, plinth, thatch, turned, window)
 from things.nature import STONE, STONE_LIGHT, box, mossy, trunk
 
 SHINGLE = rgb('#8c5a44')
@@ -78,7 +78,7 @@ def stewards_house():
         q = [p.vert(v) for v in ((s * 1.55, -4.95, 2.45), (s * 1.55, -3.2, 2.45), (0, -3.2, 3.25), (0, -4.95, 3.25))]
         p.face(q, SHINGLE, (0, -4, 0)), p.face(q[::-1], lit(SHINGLE, .55))
     p.beam((-1.3, -4.6, 2.5), (1.3, -4.6, 2.5), .16, .16, OAK)
-    p.add(lantern(scale=1.6).moved((0, -4.6, 2.42)))
+    p.add(lantern(1.6).moved((0, -4.6, 2.42)))
     for x in (-.95, .95):
         p.tube([((x, -4.1, .05), .1), ((x, -4.1, .55), .09)], WAX, 7), flame(p, x, -4.1, .55, .6)
     z = top + 3.3 + .2                                 # the bell
@@ -164,7 +164,7 @@ def town_gate():
         for y in (-.4, .4):
             p.beam((x, y, 2.3), (x, y, 4.3), .2, .2, OAK_DARK, Y)
         p.beam((x, -.4, 3.2), (x - s * 1.0, -.4, 4.15), .13, .13, OAK_DARK), p.beam((x, .4, 3.2), (x - s * 1.0, .4, 4.15), .13, .13, OAK_DARK)
-        p.add(lantern(scale=1.9).moved((x - s * .95, -.62, 3.95)))
+        p.add(lantern(1.9).moved((x - s * .95, -.62, 3.95)))
     for y in (-.4, .4):
         p.beam((-3.9, y, 4.3), (3.9, y, 4.3), .22, .24, OAK)
     p.add(thatch(7.6, 1.6, 4.35, .95, .35, .22, 8))
@@ -279,7 +279,7 @@ def lantern_line(length=10.0, height=4.0):
         p.tube([(a, .016), (b, .016)], ROPE, 3, cap=(False, False))
     for i in (2, 4, 6, 8):
         r = lambda z, a, c: ring(at[i] - Z * z, a, a, c)
-        p.loft([r(.42, .1, BRASS_DARK), r(.38, .1, GLOW), r(.16, .085, BRASS_DARK), r(.04, .01, BRASS_DARK)], 5)
+        p.loft([r(.42, .1, BRASS_DARK), r(.38, .1, LAMP_GLASS[1]), r(.16, .085, BRASS_DARK), r(.04, .01, BRASS_DARK)], 5)
     return p, None
 
 

@@ -42,6 +42,9 @@ internal readonly record struct Daylight(
         }
     }
 
+    /// <summary>1 while lamps and windows are lit, from dusk to dawn.</summary>
+    public float LampsLit => Math.Clamp((0.75f - Brightness) * 5, 0, 1);
+
     /// <summary>From 0 to 24, for scenes without a sun of their own.</summary>
     public static Daylight At(float hour)
     {

@@ -18,7 +18,7 @@ internal struct GpuPoint
     private static uint Channel(float value) => (uint)MathF.Round(255 * Math.Clamp(value, 0, 1));
 }
 
-/// <summary>One drawn copy of a mesh: the rows of its place, its colour, and its ways (glow, sway, upright).</summary>
+/// <summary>One drawn copy of a mesh: the rows of its place, its colour, and its ways (glow, sway, upright, unlit).</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal readonly struct GpuCopy(in Matrix4x4 place, Vector4 tint, Vector4 ways)
 {

@@ -135,6 +135,7 @@ internal sealed class ScenePainter : IDisposable
             light.Take(world, view, Hour, camera.hasMist);
         else
             light.TakeStudio(world, view);
+        things.LampsLit = light.Day.LampsLit;
         TakeOver();
         bool hasShadows = isMain && !camera.orthographic && shadows != null;
         if (hasShadows && shadows!.Aim(view, camera.Transform.Forward, light.Day.Direction, !quality.HasFigureShadows))

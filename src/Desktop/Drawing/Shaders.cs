@@ -51,7 +51,7 @@ internal static class Shaders
         layout(location = 5) in vec4 aY;
         layout(location = 6) in vec4 aZ;
         layout(location = 7) in vec4 aTint;
-        layout(location = 8) in vec4 aWays;     // glow, sway, upright
+        layout(location = 8) in vec4 aWays;     // glow, sway, upright, unlit
         uniform float uTime;
         vec3 placed() {
             vec4 p = vec4(aPosition, 1.0);
@@ -158,7 +158,10 @@ internal static class Shaders
         """;
 
     public const string COPIED = VERSION + SMOOTH + EYE + COPIES + """
-        void main() { vColour = vec4(aColour.rgb * aTint.rgb, aColour.a * (1.0 - aWays.x)); vSurface = vec2(aTint.a, aWays.z); place(placed()); }
+        void main() {
+            vec4 c = mix(aColour, vec4(.42, .5, .54, 1.0), aWays.w);        // glass with nothing behind it
+            vColour = vec4(c.rgb * aTint.rgb, c.a * (1.0 - aWays.x)); vSurface = vec2(aTint.a, aWays.z); place(placed());
+        }
         """;
 
     /// <summary>In world places already; one colour for each triangle.</summary>

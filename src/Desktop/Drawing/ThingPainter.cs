@@ -11,6 +11,9 @@ internal sealed class ThingPainter(MeshStore meshes)
     private readonly List<DrawnMesh> filled = [];
     private readonly List<(float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy)> transparent = [];
 
+    /// <summary>1 at night.</summary>
+    public float LampsLit { private get; set; } = 1;
+
     public void Clear()
     {
         foreach (var mesh in filled)
@@ -38,7 +41,8 @@ internal sealed class ThingPainter(MeshStore meshes)
         for (int part = 0; part < drawn.Source.Parts.Length; part++)
         {
             var material = MaterialOf(renderer, part);
-            Add(drawn, part, matrix, material.color, material.glow, material.sway, distance);
+            float unlit = material.isPane ? 1 - LampsLit : 0;
+            Add(drawn, part, matrix, material.color, new Vector4(material.glow, material.sway, 0, unlit), distance);
         }
     }
 
@@ -55,7 +59,7 @@ internal sealed class ThingPainter(MeshStore meshes)
             float size = particle.Size * float.Lerp(1, system.endSize, particle.Age) * scale * share;
             var matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(particle.Turn + particle.Age * 5)
                 * Matrix4x4.CreateTranslation(place + view.Eye);
-            Add(drawn, 0, matrix, system.color.Evaluate(particle.Age), system.glow, 0, place.Length());
+            Add(drawn, 0, matrix, system.color.Evaluate(particle.Age), new Vector4(system.glow, 0, 0, 0), place.Length());
         }
     }
 
@@ -82,12 +86,11 @@ internal sealed class ThingPainter(MeshStore meshes)
         var count => renderer.materials[Math.Min(part, count - 1)],
     };
 
-    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, float glow, float sway, float distance)
+    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 ways, float distance)
     {
         if (color.A <= 0)
             return;
-        var copy = new GpuCopy(
-            place, new Vector4(color.R, color.G, color.B, color.A), new Vector4(glow, sway, 0, 0));
+        var copy = new GpuCopy(place, new Vector4(color.R, color.G, color.B, color.A), ways);
         if (color.A < 1)
         {
             transparent.Add((distance, mesh, part, copy));

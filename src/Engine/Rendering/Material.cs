@@ -12,6 +12,9 @@ public sealed class Material : DataAsset
     /// <summary>How much the wind moves it: 1 for leaves and reeds.</summary>
     public float sway;
 
+    /// <summary>Glass with a light behind it that somebody lights at dusk: by day it is dull.</summary>
+    public bool isPane;
+
     /// <summary>For one object that fades: others keep the original.</summary>
-    public Material Copy() => new() { Name = Name, color = color, glow = glow, sway = sway };
+    public Material Copy() => new() { Name = Name, color = color, glow = glow, sway = sway, isPane = isPane };
 }

@@ -10,6 +10,7 @@ internal sealed class ModelReader
 {
     private const string FAR = "Far";
     private const string COLLISION = "Collision";
+    private const string PANE = "Pane";
 
     private readonly List<Node> sources = [];
     private readonly List<ModelNode> nodes = [];
@@ -123,6 +124,7 @@ internal sealed class ModelReader
         {
             Name = source.Name ?? "",
             color = FromLinear(color),
+            isPane = source.Name == PANE,
             glow = Math.Clamp(MathF.Max(emitted.X, MathF.Max(emitted.Y, emitted.Z)), 0, 1),
         };
     }
