@@ -24,6 +24,9 @@ public sealed class HarvestableEntity : DamageableEntity
     /// <summary>From then on until it is back.</summary>
     [Authored] private float destroyRespawnDelay = 5;
 
+    /// <summary>Raised on every process by each blow with the right tool.</summary>
+    public ContentEvent onHarvested = new();
+
     /// <summary>Raised on every client when it falls.</summary>
     public ContentEvent onHarvestableDestroy = new();
 
@@ -50,6 +53,11 @@ public sealed class HarvestableEntity : DamageableEntity
         get => size.Value;
         set => size.Value = value;
     }
+
+    /// <summary>What it can be cut with, the best first.</summary>
+    public IEnumerable<WeaponType> Tools => harvestable == null
+        ? []
+        : from tool in harvestable.CacheHarvestEffectivenesses orderby tool.Value.damageEffectiveness descending select tool.Key;
 
     /// <summary>Nobody protects trees, not even in a town.</summary>
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) => true;
@@ -123,6 +131,14 @@ public sealed class HarvestableEntity : DamageableEntity
         }
         (combatAmountType, totalDamage) = (CombatAmountType.NormalDamage, (int)harvestDamage);
         CurrentHp -= totalDamage;
+    }
+
+    /// <summary>A blow with the wrong tool counts as one that takes nothing.</summary>
+    protected override void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
+    {
+        base.AllAppendCombatAmount(combatAmountType, amount);
+        if (amount > 0)
+            onHarvested.Invoke();
     }
 
     [ToAll]

@@ -42,7 +42,9 @@ public sealed class ItemDropEntity : BaseGameEntity
     private SpawnOrigin<ItemDropEntity> origin;
 
     /// <summary>By object id: who may take it while it is locked; none where nobody has earned it.</summary>
-    private HashSet<uint>? looters;
+    private readonly SyncList<uint> looters = new();
+
+    /// <summary>When it came into this process's world: clients count the lock by themselves.</summary>
     private double dropTime;
     private bool isPickedUp;
 
@@ -93,16 +95,19 @@ public sealed class ItemDropEntity : BaseGameEntity
                 position, FIND_GROUND_RAYCAST_HIT_SIZE, GROUND_DETECTION_DISTANCE, game.GetItemDropGroundDetectionLayerMask());
         }
         var drop = game.World.Instantiate(template, position, rotation);
-        (drop.PutOnPlaceholder, drop.DropItems, drop.looters) = (true, [item], [.. looters]);
-        drop.dropTime = game.World.RealTime;
+        (drop.PutOnPlaceholder, drop.DropItems) = (true, [item]);
+        foreach (uint looter in looters)
+            drop.looters.Add(looter);
         BaseGameNetworkManager.Singleton.Assets.Spawn(drop.Identity);
         return drop;
     }
 
-    /// <summary>Those who have earned it come first. What nobody has earned is locked for everybody at first.</summary>
+    /// <summary>
+    /// Those who have earned it come first. What nobody has earned is locked for everybody at first; what the map has drawn never.
+    /// </summary>
     public bool IsAbleToLoot(BaseCharacterEntity character) =>
         !isPickedUp
-        && (looters == null || looters.Contains(character.ObjectId)
+        && (!ItemDropData.putOnPlaceholder || looters.Contains(character.ObjectId)
             || World.RealTime - dropTime > CurrentGameInstance.itemLootLockDuration);
 
     /// <summary>On the server, by whoever has taken what was in it.</summary>
@@ -135,6 +140,7 @@ public sealed class ItemDropEntity : BaseGameEntity
     protected override void OnSetup()
     {
         base.OnSetup();
+        dropTime = World.RealTime;
         if (origin.Area == null)
             origin = origin with { Position = Transform.Position };
         InitDropItems();
@@ -149,7 +155,7 @@ public sealed class ItemDropEntity : BaseGameEntity
             return;
         isPickedUp = false;
         if (!PutOnPlaceholder)
-            (DropItems, looters) = (RollItems(), null);
+            DropItems = RollItems();
         if (DropItems is not [var first, ..] || first.GetItem() == null)
         {
             Identity.Leave(EMPTY_DURATION);

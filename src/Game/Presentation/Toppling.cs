@@ -1,0 +1,109 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>
+/// Gives way to blows: a jolt for each, and after the last one it topples, lies there for a while and sinks into the ground.
+/// All of that goes away from whoever stands nearest, and is only to be looked at.
+/// </summary>
+public sealed class Toppling : Component
+{
+    private const float JOLT_SECONDS = 0.45f;
+    private const float BOUNCE_SECONDS = 0.5f;
+    private const float BOUNCE_DEGREES = 4;
+    private const float SINK_SPEED = 0.8f;
+
+    /// <summary>Turns about its own origin, while the rest of this object only sinks; all of it when unset.</summary>
+    [Authored] private Transform? top;
+
+    /// <summary>From there to the end that meets the ground.</summary>
+    [Authored] private float height = 2.5f;
+
+    /// <summary>That end is so thick, and keeps the rest up.</summary>
+    [Authored] private float thickness = 0.6f;
+    [Authored] private float joltDegrees = 2;
+    [Authored] private float fallSeconds = 1.5f;
+    [Authored] private float lieSeconds = 4;
+
+    private (Vector3 Place, Quaternion TopRotation) upright;
+    private Vector3 away;
+    private double since;
+    private float endAngle;
+    private bool isFalling;
+
+    private Transform Top => top ?? Transform;
+
+    public void Jolt()
+    {
+        if (!isFalling)
+            Begin();
+    }
+
+    public void Fall()
+    {
+        Begin();
+        isFalling = true;
+        endAngle = FindEndAngle();
+    }
+
+    protected override void OnCreate() => upright = (Transform.LocalPosition, Top.LocalRotation);
+
+    /// <summary>What belongs to the map comes back as the same object.</summary>
+    protected override void OnActivated()
+    {
+        (Transform.LocalPosition, Top.LocalRotation) = upright;
+        (isFalling, away) = (false, default);
+    }
+
+    protected override void OnFrame()
+    {
+        if (away == default)
+            return;
+        float age = (float)(World.Time - since);
+        Tilt(isFalling ? FallAngle(age) : JoltAngle(age));
+        if (isFalling)
+            Transform.LocalPosition = upright.Place - Vector3.UnitY * MathF.Max(age - fallSeconds - lieSeconds, 0) * SINK_SPEED;
+        else if (age > JOLT_SECONDS)
+            away = default;
+    }
+
+    private void Begin()
+    {
+        var place = Transform.Position;
+        var nearest = World.FindAll<BasePlayerCharacterEntity>()
+            .MinBy(player => Vector3.DistanceSquared(player.Transform.Position, place));
+        var direction = nearest == null ? Vector3.UnitX : place - nearest.Transform.Position;
+        away = MathEx.Normalize(direction with { Y = 0 });
+        since = World.Time;
+    }
+
+    private void Tilt(float degrees)
+    {
+        var axis = Vector3.Transform(Vector3.Cross(Vector3.UnitY, away), Quaternion.Conjugate(Transform.Rotation));
+        Top.LocalRotation = Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180) * upright.TopRotation;
+    }
+
+    private float JoltAngle(float age)
+    {
+        float share = MathF.Min(age / JOLT_SECONDS, 1);
+        return joltDegrees * MathF.Sin(share * MathF.Tau) * (1 - share);
+    }
+
+    /// <summary>Slowly at first, and faster and faster, as whatever stands on one foot.</summary>
+    private float FallAngle(float age)
+    {
+        if (age < fallSeconds)
+            return endAngle * MathF.Pow(age / fallSeconds, 3);
+        float bounce = MathF.Min((age - fallSeconds) / BOUNCE_SECONDS, 1);
+        return endAngle - BOUNCE_DEGREES * MathF.Sin(bounce * MathF.PI) * (1 - bounce);
+    }
+
+    private float FindEndAngle()
+    {
+        const float SEARCH = 20;
+        float length = height * Transform.Scale.Y;
+        var end = Top.Position + away * length;
+        var ground = PhysicUtils.FindGroundedPosition(
+            end, 4, SEARCH, GameInstance.Singleton.GetHarvestableSpawnGroundDetectionLayerMask());
+        float rise = ground.Y + thickness * Transform.Scale.Y - Top.Position.Y;
+        return Math.Clamp(90 - MathF.Atan2(rise, length) * 180 / MathF.PI, 45, 130);
+    }
+}
