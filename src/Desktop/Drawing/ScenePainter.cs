@@ -83,7 +83,7 @@ internal sealed class ScenePainter : IDisposable
             Draw(world, main);
         foreach (var camera in world.Rendering.Cameras)
         {
-            if (camera.target == null && camera != main)
+            if (camera.target == null && !camera.IsMain)
                 Draw(world, camera);
         }
     }
