@@ -115,7 +115,10 @@ def hare_clips():
     push = {**SIT, 'hips': (0, 0, .05), 'hipsR': (-16, 0, 0), 'chestR': (0, 0, 0), 'headR': (12, 0, 0), 'HindLeft': (.16, .02, -60), 'HindRight': (.17, .02, -60), 'FrontLeft': (-.06, .1, -40), 'FrontRight': (-.04, .09, -40), 'LeftEar': (-52, 0, 0), 'RightEar': (-52, 0, 0), 'LeftEarTip': (-20, 0, 0), 'RightEarTip': (-20, 0, 0)}
     air = {**push, 'hips': (0, 0, .11), 'hipsR': (4, 0, 0), 'headR': (-4, 0, 0), 'HindLeft': (.14, .13, -70), 'HindRight': (.15, .12, -70), 'FrontLeft': (-.14, .08, 0), 'FrontRight': (-.12, .09, 0), 'LeftEar': (-38, 0, 0), 'RightEar': (-38, 0, 0)}
     land = {**SIT, 'hips': (0, 0, .03), 'hipsR': (16, 0, 0), 'chestR': (-4, 0, 0), 'headR': (-14, 0, 0), 'FrontLeft': (-.05, 0, 0), 'FrontRight': (-.02, 0, 0), 'HindLeft': (-.02, .1, -30), 'HindRight': (0, .1, -30), 'LeftEar': (-14, 0, 0), 'RightEar': (-14, 0, 0)}
-    bite = {**SIT, 'hips': (0, -.1, .04), 'hipsR': (-14, 0, 0), 'chestR': (4, 0, 0), 'neckR': (10, 0, 0), 'headR': (14, 0, 0), 'FrontLeft': (-.16, .12, -20), 'FrontRight': (-.16, .12, -20), 'HindLeft': (.08, 0, -30), 'HindRight': (.08, 0, -30), 'LeftEar': (-46, 0, 0), 'RightEar': (-46, 0, 0)}
+    # It jumps at whom it means, boxes and hops back.
+    bite = {**SIT, 'hips': (0, -.36, .17), 'hipsR': (-34, 0, 0), 'chestR': (-10, 0, 0), 'neckR': (22, 0, 0), 'headR': (30, 0, 0), 'FrontLeft': (-.52, .33, -40), 'FrontRight': (-.5, .24, -40), 'HindLeft': (-.16, .06, -70), 'HindRight': (-.14, .04, -70), 'LeftEar': (-56, 0, 0), 'RightEar': (-56, 0, 0), 'LeftEarTip': (-20, 0, 0), 'RightEarTip': (-20, 0, 0)}
+    box = {**bite, 'hips': (0, -.4, .14), 'FrontLeft': (-.5, .2, -40), 'FrontRight': (-.56, .34, -40)}
+    drop = {**SIT, 'hips': (0, -.2, 0), 'hipsR': (8, 0, 0), 'FrontLeft': (-.2, 0, 0), 'FrontRight': (-.18, 0, 0), 'HindLeft': (-.2, 0, 0), 'HindRight': (-.18, 0, 0), 'LeftEar': (-20, 0, 0), 'RightEar': (-20, 0, 0)}
     back = {**SIT, 'hips': (0, .05, -.02), 'chestR': (-14, 0, 0), 'headR': (10, 0, 0), 'LeftEar': (-60, 0, 0), 'RightEar': (-60, 0, 0)}
     hit = {**SIT, 'hips': (0, .06, .03), 'hipsR': (-12, 14, 0), 'chestR': (-10, 8, 0), 'headR': (16, 12, 0), 'LeftEar': (-60, 0, 0), 'RightEar': (-50, 0, 0), 'FrontLeft': (0, .05, 0), 'FrontRight': (0, .04, 0)}
     jump = {**hit, 'hips': (0, .02, .14), 'hipsR': (-10, 40, 0)}
@@ -123,7 +126,7 @@ def hare_clips():
     # Feet are placed in the world: they lie beside the body, not below it.
     for leg in LEGS:
         side[leg] = (-.08 if leg[0] == 'F' else -.02, .06 if leg.endswith('Left') else .1, -20)
-    return dict(Idle=keyed(HARE, 3.2, idle), Move=keyed(HARE, .48, [(0, crouch), (.24, push), (.5, air), (.76, land), (1, crouch)], True), Attack=keyed(HARE, .6, [(0, SIT), (.28, back), (.5, bite), (.62, {**bite, 'headR': (30, 0, 0)}), (1, SIT)]),
+    return dict(Idle=keyed(HARE, 3.2, idle), Move=keyed(HARE, .48, [(0, crouch), (.24, push), (.5, air), (.76, land), (1, crouch)], True), Attack=keyed(HARE, .8, [(0, SIT), (.26, back), (.42, bite), (.52, box), (.68, drop), (.84, {**SIT, 'hips': (0, -.08, .05), 'FrontLeft': (-.08, .04, 0), 'FrontRight': (-.06, .04, 0), 'HindLeft': (-.1, .03, 0), 'HindRight': (-.08, .03, 0)}), (1, SIT)]),
                 Hurt=keyed(HARE, .4, [(0, SIT), (.3, hit), (1, SIT)]), Dead=keyed(HARE, .9, [(0, SIT), (.25, jump), (.55, side), (.66, {**side, 'hips': (0, 0, -.085)}), (.78, side), (1, side)]))
 
 

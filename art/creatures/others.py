@@ -112,7 +112,7 @@ def moth_clips():
 
 # ---------------------------------------------------------------- lamp beetle
 FEET = [(s, i) for s in ('Left', 'Right') for i in range(3)]
-BEETLE = Rig([Bone('Root', None, (0, 0, 0)), Bone('Body', 'Root', (0, 0, .17)), Bone('Head', 'Body', (0, -.19, .18)), Bone('LeftShell', 'Body', (.02, -.1, .3)), Bone('RightShell', 'Body', (-.02, -.1, .3))] + [
+BEETLE = Rig([Bone('Root', None, (0, 0, 0)), Bone('Body', 'Root', (0, 0, .17)), Bone('Head', 'Body', (0, -.19, .18)), Bone('LeftShell', 'Body', (.02, -.1, .3)), Bone('RightShell', 'Body', (-.02, -.1, .3)), Bone('LeftWing', 'Body', (.03, -.07, .27)), Bone('RightWing', 'Body', (-.03, -.07, .27))] + [
     Bone(f'{s}Leg{i + 1}', 'Body', ((1 if s == 'Left' else -1) * .12, -.12 + .12 * i, .13)) for s, i in FEET])
 
 
@@ -143,6 +143,9 @@ def beetle():
         z = side.bvh().ray_cast(Vector((x, y, 1)), -Z)[0]
         if z:
             side.blob(z, (r, r, .01), rgb('#e3b65a'), rgb('#f0cc78'), 1, 0, 1, w, steps=1)
+    wing, skin = {'LeftWing': 1}, glow('#ffe9b8', .35)  # folded under the shell
+    q = [side.vert(v, wing) for v in ((.025, -.07, .275), (.09, -.02, .255), (.14, .11, .215), (.12, .24, .17), (.06, .31, .15), (.012, .2, .24))]
+    side.face(q, skin), side.face(q[::-1], skin)
     for i in range(3):
         y = -.12 + .12 * i
         lw = {f'LeftLeg{i + 1}': 1}
@@ -166,11 +169,15 @@ def beetle_clips():
 
     def run(t):
         return {**legs(t, 24, 26), 'BodyAt': (0, 0, .01 * math.cos(2 * TAU * t)), 'Body': (0, 3 * math.sin(TAU * t), 3 * math.cos(TAU * t)), 'Head': (0, 0, -4 * math.cos(TAU * t))}
+    def fly(t):
+        up = 52 * math.sin(3 * TAU * t)
+        return {**{f'{s}Leg{i + 1}': (0, (24 if s == 'Left' else -24), (-20 + 14 * i) * (1 if s == 'Left' else -1)) for s, i in FEET}, 'BodyAt': (0, 0, .42 + .035 * math.sin(TAU * t)), 'Body': (-14, 5 * math.cos(TAU * t), 0), 'Head': (12, 0, 0),
+                'LeftShell': (34, -26, -58), 'RightShell': (34, 26, 58), 'LeftWing': (14 + up, 0, -74), 'RightWing': (14 + up, 0, 74)}
     rear = dict(BodyAt=(0, .05, .07), Body=(-30, 0, 0), Head=(-10, 0, 0), LeftShell=(20, -34, 16), RightShell=(20, 34, -16), LeftLeg1=(0, -40, 0), RightLeg1=(0, 40, 0))
     ram = dict(BodyAt=(0, -.16, .01), Body=(10, 0, 0), Head=(16, 0, 0), LeftShell=(4, -6, 0), RightShell=(4, 6, 0))
     flip = dict(BodyAt=(0, 0, .2), Body=(0, 100, 0), LeftShell=(10, -20, 0), RightShell=(10, 20, 0))
     back = dict(BodyAt=(0, 0, .165), Body=(0, 180, 0), LeftShell=(0, -6, 0), RightShell=(0, 6, 0), **{f'{s}Leg{i + 1}': (0, (-1 if s == 'Left' else 1) * 34, 0) for s, i in FEET})
-    return dict(Idle=living(BEETLE, 2.4, idle), Move=living(BEETLE, .36, run), Attack=keyed(BEETLE, .7, [(0, {}), (.34, rear), (.42, rear), (.54, ram), (.66, ram), (1, {})]),
+    return dict(Idle=living(BEETLE, 2.4, idle), Walk=living(BEETLE, .36, run), Move=living(BEETLE, .36, fly), Attack=keyed(BEETLE, .7, [(0, {}), (.34, rear), (.42, rear), (.54, ram), (.66, ram), (1, {})]),
                 Hurt=keyed(BEETLE, .35, [(0, {}), (.3, dict(BodyAt=(0, .06, .04), Body=(-14, 16, 8), LeftShell=(10, -20, 0))), (1, {})]), Dead=keyed(BEETLE, .9, [(0, {}), (.3, flip), (.52, back), (.6, {**back, 'BodyAt': (0, 0, .185)}), (.7, back), (1, back)]))
 
 

@@ -29,6 +29,20 @@ public static class CharacterSummonExtension
         summon.OnFrame(0);
     }
 
+    /// <summary>Calls back whom the character has had: they stay neither with the dead nor when it travels.</summary>
+    public static void SummonMissing(this BaseCharacterEntity summoner)
+    {
+        for (int i = 0; i < summoner.Summons.Count; i++)
+        {
+            var summon = summoner.Summons[i];
+            if (summon.CacheEntity != null)
+                continue;
+            summon.Summon(
+                summoner, summon.level, summon.summonRemainsDuration, summon.exp, summon.currentHp, summon.currentMp);
+            summoner.Summons[i] = summon;
+        }
+    }
+
     /// <summary>
     /// A pet goes back into its item, which is locked for a while. The caller takes the record out of the summoner's list.
     /// </summary>

@@ -16,6 +16,7 @@ public abstract partial class BasePlayerCharacterEntity
             return;
         base.Respawn();
         CurrentGameManager.RespawnCharacter(this);
+        this.SummonMissing();
     }
 
     [ToServer]

@@ -162,6 +162,40 @@ public class PlayingTests
         Assert.That(hamlet.Find("Bob").CurrentHp, Is.EqualTo(hamlet.Find("Ann").CurrentHp).Within(2));
     }
 
+    /// <summary>They don't stay with the dead, and nobody sees them go to another map.</summary>
+    [Test]
+    public void PetsComeBackToTheirMasters()
+    {
+        using var hamlet = new Hamlet(guests: 1, """<PetItem name="Egg" petEntity="Hare"/>""", prepare: static peer =>
+            GameInstance.AddItems([peer.World.Asset<BaseItem>("Egg")]));
+        var (game, host) = (hamlet.Game, hamlet.Host);
+        host.Do(() =>
+        {
+            var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("Egg"));
+            summon.Summon(hamlet.Find("Ann"), summonLevel: 2, duration: 0, summonExp: 30);
+            hamlet.Find("Ann").Summons.Add(summon);
+        });
+        game.Run(1);
+        Assert.That(Pets(), Is.EqualTo(new[] { "Ann's, 2, 30" }));
+        host.Do(() =>
+        {
+            hamlet.Find("Ann").CurrentHp = 0;
+            hamlet.Find("Ann").ValidateRecovery();
+        });
+        game.Run(1);
+        Assert.That(Pets(), Is.Empty);
+        host.Do(() => Hamlet.OwnOf(host)!.CallServerRespawn());
+        game.Run(1);
+        Assert.That(Pets(), Is.EqualTo(new[] { "Ann's, 2, 30" }));
+        host.Do(() => host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero));
+        hamlet.WaitFor(players: 2);
+        game.Run(1);
+        Assert.That(Pets(), Is.EqualTo(new[] { "Ann's, 2, 30" }));
+
+        IEnumerable<string> Pets() => game.Clients[0].World.FindAll<MonsterCharacterEntity>()
+            .Select(static pet => $"{pet.TitleB}'s, {pet.Level}, {pet.Exp}");
+    }
+
     [Test]
     public void AHostWithoutAPlayerOfItsOwnEndsTheGame()
     {

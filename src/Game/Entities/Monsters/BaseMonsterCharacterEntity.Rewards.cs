@@ -23,6 +23,11 @@ public abstract partial class BaseMonsterCharacterEntity
     protected override void AllOnDead()
     {
         base.AllOnDead();
+        ShowEnd();
+    }
+
+    private void ShowEnd()
+    {
         if (!IsClient)
             return;
         PoolSystem.GetInstance(deatheffect, Transform.Position, Transform.Rotation);

@@ -38,11 +38,19 @@ public abstract partial class BaseMonsterCharacterEntity
     /// <summary>On the server, right after the monster has come into the world.</summary>
     public void Summon(BaseCharacterEntity summoner, SummonType summonType, short level)
     {
-        (Summoner, SummonType, Level) = (summoner, summonType, level);
+        (Summoner, SummonType, Level, TitleB) = (summoner, summonType, level, summoner.Title);
         InitStats();
     }
 
     public void UnSummon() => Identity.Leave();
+
+    /// <summary>Whoever is called off goes as it would die, not without a sign.</summary>
+    protected override void OnNetworkDestroy(LeaveReason reason)
+    {
+        base.OnNetworkDestroy(reason);
+        if (IsSummoned && reason == LeaveReason.Requested && !this.IsDead())
+            ShowEnd();
+    }
 
     /// <summary>It doesn't outlive its master, and is fetched when it falls too far behind.</summary>
     private void StayWithSummoner()
@@ -50,8 +58,19 @@ public abstract partial class BaseMonsterCharacterEntity
         if (!IsServer)
             return;
         if (Summoner is not { } master || master.IsDead())
+        {
             Identity.Leave();
-        else if (Vector3.Distance(Transform.Position, master.Transform.Position) > CurrentGameInstance.maxFollowSummonerDistance)
-            Teleport(master.GetSummonPosition());
+            return;
+        }
+        // A master who swims is left alone: it waits on the shore.
+        float farthest = CurrentGameInstance.maxFollowSummonerDistance;
+        var home = master.Transform.Position;
+        if (Vector3.Distance(Transform.Position, home) <= farthest
+            || !FindGroundedPosition(master.GetSummonPosition(), farthest, out var place)
+            || Vector3.Distance(place, home) > farthest)
+            return;
+        // Or it would run back to its victim, and be fetched again.
+        SetTargetEntity(null);
+        Teleport(place);
     }
 }

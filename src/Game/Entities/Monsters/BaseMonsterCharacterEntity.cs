@@ -115,9 +115,11 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         base.EntityStart();
         if (!IsClient)
             return;
-        foreach (var template in CurrentGameInstance.monsterCharacterMiniMapObjects)
+        // What serves a player must not be taken for one of the wild.
+        var game = CurrentGameInstance;
+        foreach (var template in IsSummoned ? game.nonOwningCharacterMiniMapObjects : game.monsterCharacterMiniMapObjects)
             World.Instantiate(template, MiniMapUITransform.Position, MiniMapUITransform.Rotation, MiniMapUITransform.SceneObject);
-        InstantiateUI(CurrentGameInstance.monsterCharacterUI);
+        InstantiateUI(IsSummoned ? game.nonOwningCharacterUI : game.monsterCharacterUI);
     }
 
     protected override void EntityUpdate()

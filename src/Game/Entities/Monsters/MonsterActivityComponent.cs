@@ -6,6 +6,8 @@ namespace Vantrel.Game.Entities;
 /// </summary>
 public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
+    private const float ARRIVED_DISTANCE = 1;
+
     // Seconds from one walk to the next.
     public float randomWanderDelayMin = 2;
     public float randomWanderDelayMax = 5;
@@ -34,6 +36,11 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     private float randomedWanderDelay;
     private float? startFollowEnemyElasped;
 
+    /// <summary>
+    /// The place beside its master to which it runs, seen from there. It is the same all the way, or it would stagger.
+    /// </summary>
+    private Vector3? followOffset;
+
     // What it is about to do to its target; no skill: a blow.
     private bool alreadySetActionState;
     private BaseSkill? queueSkill;
@@ -61,8 +68,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             LookForEnemies();
         }
         startFollowEnemyElasped = null;
-        if (entity.Summoner is { } summoner
-            && Vector3.Distance(CurrentPosition, summoner.Transform.Position) > CurrentGameInstance.minFollowSummonerDistance)
+        if (entity.Summoner is { } summoner && IsLeftBehind(summoner.Transform.Position))
         {
             FollowSummoner();
             startedAggressive = isAggressiveWhileSummonerIdle;
@@ -92,8 +98,11 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
 
     protected virtual void FollowSummoner()
     {
+        var summoner = CacheEntity.Summoner!;
+        var home = summoner.Transform.Position;
+        followOffset ??= summoner.GetSummonPosition() - home;
         CacheEntity.SetTargetEntity(null);
-        SetDestination(CacheEntity.Summoner!.GetSummonPosition(), 0);
+        SetDestination(home + followOffset.Value, 0);
     }
 
     /// <summary>The first one in sight that it would attack.</summary>
@@ -117,6 +126,15 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         where T : class, IGameEntity =>
         Vector3.Distance(measuringPosition, targetPosition) <= distance
         || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(entity, measuringPosition, distance, includeUnHittable: false);
+
+    /// <summary>Until both rest side by side: only near enough, it would stop and go all the way.</summary>
+    private bool IsLeftBehind(Vector3 home)
+    {
+        if (followOffset is { } offset && (CacheEntity.MovementState & MovementState.Directions) == 0
+            && Vector3.Distance(CurrentPosition, home + offset) < ARRIVED_DISTANCE)
+            followOffset = null;
+        return followOffset != null || Vector3.Distance(CurrentPosition, home) > CurrentGameInstance.minFollowSummonerDistance;
+    }
 
     /// <summary>From some time after each walk until it has found somebody.</summary>
     private void LookForEnemies()

@@ -111,7 +111,10 @@ public partial class LanRpgNetworkManager
             Assets.Spawn(entity.Identity, connectionId);
             // Of all players only the host's own has its client here.
             entity.UserLevel = enableGmCommands == EnableGmCommandType.Everyone || entity.IsOwnerClient ? (byte)1 : (byte)0;
-            SummonAll(entity);
+            // By now it is the number of something else.
+            foreach (var summon in entity.Summons)
+                summon.objectId = 0;
+            entity.SummonMissing();
             if (GameInstance.VehicleEntities.TryGetValue(character.MountDataId, out var mount))
                 entity.Mount(mount);
             entity.ForceMakeCaches();
@@ -131,19 +134,6 @@ public partial class LanRpgNetworkManager
             NetLog.Exception(this, fault);
             World.Destroy(entity.SceneObject);
             return Refuse(connectionId, "its character can't live here");
-        }
-    }
-
-    private static void SummonAll(BasePlayerCharacterEntity entity)
-    {
-        for (int i = 0; i < entity.Summons.Count; i++)
-        {
-            var summon = entity.Summons[i];
-            // By now it is the number of something else.
-            summon.objectId = 0;
-            summon.Summon(
-                entity, summon.level, summon.summonRemainsDuration, summon.exp, summon.currentHp, summon.currentMp);
-            entity.Summons[i] = summon;
         }
     }
 

@@ -54,16 +54,17 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
     /// <summary>In every frame in which it is seen.</summary>
     protected virtual void UpdateTexts()
     {
-        ShowTitle(uiTextTitle, ref title, formatKeyTitle, Data?.Title);
-        ShowTitle(uiTextTitleB, ref titleB, formatKeyTitleB, Data?.TitleB);
+        ShowTitle(uiTextTitle, ref title, formatKeyTitle, ShownName.Of(Data, Data?.Title));
+        // Players write it: the name of a guild, or that of whom a creature serves.
+        ShowTitle(uiTextTitleB, ref titleB, formatKeyTitleB, Markup.Escape(Data?.TitleB));
     }
 
-    private void ShowTitle(TextWrapper? text, ref ShownValue<string> shown, UILocaleKeySetting format, string? title)
+    private static void ShowTitle(TextWrapper? text, ref ShownValue<string> shown, UILocaleKeySetting format, string title)
     {
-        if (!text.IsAlive() || !shown.Change(title ?? ""))
+        if (!text.IsAlive() || !shown.Change(title))
             return;
-        text.SetSceneObjectActive(!string.IsNullOrEmpty(title));
-        text.text = format.Format(ShownName.Of(Data, title));
+        text.SetSceneObjectActive(title.Length > 0);
+        text.text = format.Format(title);
     }
 
     private bool IsInSight()

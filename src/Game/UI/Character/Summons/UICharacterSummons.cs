@@ -1,0 +1,56 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Who serves a character: pets first, then one entry for each skill that has called somebody.</summary>
+public class UICharacterSummons : OwningCharacterPanel
+{
+    public UICharacterSummon? uiSummonDialog;
+    public UICharacterSummon? uiCharacterSummonTemplate;
+    public Transform? uiCharacterSummonContainer;
+
+    private DetailList<UICharacterSummon>? list;
+
+    public UICharacterSummonSelectionManager CacheSummonSelectionManager =>
+        UISelectionManager.Of<UICharacterSummonSelectionManager>(this, UISelectionMode.SelectSingle);
+
+    private DetailList<UICharacterSummon> List => list ??=
+        new DetailList<UICharacterSummon>(this, CacheSummonSelectionManager, uiCharacterSummonTemplate, uiCharacterSummonContainer)
+        {
+            Dialog = uiSummonDialog,
+            FillDialog = entry => uiSummonDialog!.SetupAsDetailsOf(entry),
+            Key = static entry => entry.Data.objectId,
+            OpensBefore = true,
+        };
+
+    private protected override PlayerParts WatchedParts => PlayerParts.Summons;
+
+    protected override void Refill()
+    {
+        var skillEntries = new Dictionary<int, UICharacterSummon>();
+        List.Fill(character?.Summons, (index, summon, entry) =>
+        {
+            if (summon.type == SummonType.Skill && skillEntries.TryGetValue(summon.dataId, out var first))
+            {
+                first.AddStackingEntry(summon);
+                return false;
+            }
+            entry.Setup(summon, character, index);
+            if (summon.type == SummonType.Skill)
+                skillEntries.Add(summon.dataId, entry);
+            else
+                entry.SceneObject.SiblingIndex = 0;
+            return true;
+        });
+    }
+
+    protected override void OnActivated()
+    {
+        List.OnActivated();
+        base.OnActivated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        List.OnDeactivated();
+        base.OnDeactivated();
+    }
+}
