@@ -15,4 +15,5 @@ public abstract class WidgetWrapper<TWidget> : Component where TWidget : Widget
     {
         Widget?.SceneObject.SetActive(isActive);
         SceneObject.SetActive(isActive);
-    }}
+    }
+}
