@@ -7,10 +7,10 @@ namespace Vantrel.Desktop.Widgets;
 internal sealed class WidgetPart : WindowPart
 {
     /// <summary>
-    /// Pixels. Signs stop growing as they come nearer: their letters are drawn anew for each height, and those of somebody right
-    /// beside the eye would fill the graphics card.
+    /// In units of the screen. Signs stop growing as they come nearer: the name of somebody beside the eye would hide the fight,
+    /// and its letters, drawn anew for each height, fill the graphics card.
     /// </summary>
-    private const float LARGEST_UNIT = 3;
+    private const float LARGEST_UNIT = 1.3f;
 
     private readonly Atlas atlas = new();
     private readonly uint indices = Quads.MakeIndices();
@@ -56,7 +56,7 @@ internal sealed class WidgetPart : WindowPart
         {
             var place = Project(canvas, view) / distance;
             var point = new Vector2((1 + place.X) / 2 * size.X, (1 - place.Y) / 2 * size.Y);
-            float unit = MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT);
+            float unit = MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT * world.ScreenScale);
             var origin = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
             drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, place.Z);
         }

@@ -18,9 +18,9 @@ public sealed class Tip : Component
             return;
         if (!shown.IsActive && SceneObject.GetInParents<Canvas>() is { } canvas)
         {
-            shown.SetActive(true);
             // Over all else, whatever masks and windows there are.
             shown.SetParent(canvas.RootCanvas.SceneObject);
+            shown.SetActive(true);
             World.Ui.LayoutNow();
         }
         var (size, corner) = (shown.GetOrAdd<RectTransform>().Size, pointer + Beside);
