@@ -1,0 +1,15 @@
+namespace Vantrel.Game.Presentation;
+
+/// <summary>On water's trigger: it splashes where somebody jumps or falls in. Whoever wades in makes no noise.</summary>
+public sealed class SplashingWater : Component
+{
+    [Authored] private GameEffect? effect;
+
+    protected override void OnZoneEnter(Collider other)
+    {
+        if (!World.HasGraphics || other.SceneObject.Get<BaseCharacterEntity>() is not { } character
+            || character.MovementState.HasFlag(MovementState.IsGrounded) || SceneObject.Get<Collider>() is not { } water)
+            return;
+        PoolSystem.GetInstance(effect, character.Transform.Position with { Y = water.Bounds.Max.Y }, Quaternion.Identity);
+    }
+}
