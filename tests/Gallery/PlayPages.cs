@@ -44,7 +44,7 @@ public class PlayPages : Page
     [Test]
     public void Hints()
     {
-        (Player.CurrentHp, Player.CurrentFood, Player.CurrentWater) = (33, 22, 6);
+        (Player.CurrentHp, Player.CurrentFood, Player.CurrentWater, Player.Exp) = (33, 22, 6, 1);
         Spawn<BasePlayerCharacterEntity>("HillWayfarer", new Vector3(1, 0, 0.5f), other => Player.CloneTo(other));
         Pass(1);
         Look();
