@@ -30,7 +30,7 @@ internal sealed class EffectPainter : IDisposable
         {
             float radius = particle.Size * float.Lerp(1, system.endSize, particle.Age) * scale / 2;
             var color = system.color.Evaluate(particle.Age);
-            var (place, share) = SceneView.PutInFront(particle.Position - view.Eye, system.inFront);
+            var (place, share) = view.PutInFront(particle.Position - view.Eye, system.inFront);
             if (system.stretch > 0)
             {
                 var way = MathEx.Normalize(particle.Velocity) * radius + particle.Velocity * (system.stretch / 2);
@@ -83,7 +83,7 @@ internal sealed class EffectPainter : IDisposable
             quads.Add((float.MaxValue, new Quad(a, b, c, c, color, color, ways)));
         }
 
-        Vector3 Lay(int corner, in SceneView view) => SceneView.PutInFront(
+        Vector3 Lay(int corner, in SceneView view) => view.PutInFront(
             mark.Lay(mesh.Positions[corner]) + new Vector3(0, MARK_LIFT, 0) - view.Eye, MARK_IN_FRONT).Place;
     }
 
@@ -114,7 +114,7 @@ internal sealed class EffectPainter : IDisposable
             var color = lamp.color with { G = lamp.color.G * 0.8f, B = lamp.color.B * 0.5f, A = strength };
             // Nearer to the eye, or the ground would cut it.
             float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE);
-            var (place, share) = SceneView.PutInFront(lamp.Transform.Position - view.Eye, 1.3f * radius);
+            var (place, share) = view.PutInFront(lamp.Transform.Position - view.Eye, 1.3f * radius);
             Add(place, radius * share, 0, color, Pack(1, 1), view);
         }
     }

@@ -55,10 +55,15 @@ internal readonly struct SceneView
         return new SceneView(place.Position, place.Right, place.Up, turn * projection, camera.layers);
     }
 
-    /// <summary>Draws something nearer to the eye: it looks the same there when it is made smaller by the share.</summary>
+    /// <summary>
+    /// Brings something nearer to the eye, where it looks the same when it is made smaller by the share. Flat views have no
+    /// such place.
+    /// </summary>
     /// <param name="place">From the eye.</param>
-    public static (Vector3 Place, float Share) PutInFront(Vector3 place, float distance)
+    public (Vector3 Place, float Share) PutInFront(Vector3 place, float distance)
     {
+        if (Matrix.M44 != 0)
+            return (place, 1);
         float share = MathF.Max(1 - distance / MathF.Max(place.Length(), 0.1f), 0.5f);
         return (place * share, share);
     }

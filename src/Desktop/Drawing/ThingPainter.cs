@@ -55,7 +55,7 @@ internal sealed class ThingPainter(MeshStore meshes)
         float scale = system.Transform.Scale.Y;
         foreach (ref readonly var particle in system.Particles)
         {
-            var (place, share) = SceneView.PutInFront(particle.Position - view.Eye, system.inFront);
+            var (place, share) = view.PutInFront(particle.Position - view.Eye, system.inFront);
             float size = particle.Size * float.Lerp(1, system.endSize, particle.Age) * scale * share;
             var matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(particle.Turn + particle.Age * 5)
                 * Matrix4x4.CreateTranslation(place + view.Eye);

@@ -4,8 +4,11 @@ namespace Vantrel.Game.Entities;
 // server. Either may come first: the effects wait for the outcome, or the outcome for the effects.
 public abstract partial class DamageableEntity
 {
+    /// <summary>Seconds. Some hits, such as those of an explosion, are told without the client having a shot of its own.</summary>
+    private const double LONGEST_WAIT_FOR_EFFECTS = 0.5;
+
     private List<GameEffect>? pendingHitEffects;
-    private bool isHitBeforeEffects;
+    private double lastHitWithoutEffects = double.NegativeInfinity;
 
     public bool CallAllAppendCombatAmount(CombatAmountType combatAmountType, int amount) =>
         Call(AllAppendCombatAmount, combatAmountType, amount);
@@ -15,11 +18,11 @@ public abstract partial class DamageableEntity
         if (!IsClient)
             return;
         var effects = FindHitEffects(damageElements, skill);
-        if (isHitBeforeEffects)
+        if (World.RealTime - lastHitWithoutEffects < LONGEST_WAIT_FOR_EFFECTS)
             model?.InstantiateEffect(effects);
         else
             pendingHitEffects = effects;
-        isHitBeforeEffects = false;
+        lastHitWithoutEffects = double.NegativeInfinity;
     }
 
     [ToAll]
@@ -39,7 +42,7 @@ public abstract partial class DamageableEntity
         BaseUISceneGameplay.Singleton?.PrepareCombatText(this, combatAmountType, amount);
         if (raised != null && raised != onDamageMissed)
         {
-            isHitBeforeEffects = pendingHitEffects == null;
+            lastHitWithoutEffects = pendingHitEffects == null ? World.RealTime : double.NegativeInfinity;
             model?.InstantiateEffect(pendingHitEffects);
         }
         pendingHitEffects = null;

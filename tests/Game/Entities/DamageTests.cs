@@ -71,6 +71,7 @@ public class DamageTests
     [TestCase("10 shot", ExpectedResult = "0 1")]
     [TestCase("shot 0 10", ExpectedResult = "0 0 0", Description = "the shot has missed, and the other one is still to come")]
     [TestCase("10 shot shot 10", ExpectedResult = "0 1 1 2")]
+    [TestCase("10 wait shot", ExpectedResult = "0 0 0", Description = "an explosion, and a later shot that may have missed")]
     public string AHitShowsOnceItIsSeenAndConfirmed(string order)
     {
         using var game = Moor.Start(CONTENT, clients: 1);
@@ -80,7 +81,7 @@ public class DamageTests
         {
             if (step == "shot")
                 client.Do(() => client.CopyOf(statue).HitBoxes[0].PlayHitEffects([client.World.Asset<DamageElement>("Blow")], null));
-            else
+            else if (step != "wait")
                 game.Server.Do(() => statue.HitBoxes[0].ReceiveDamage(
                     Vector3.Zero, null, MakeBlow(game.Server, float.Parse(step)), null, null, 0));
             game.Run(0.3);
