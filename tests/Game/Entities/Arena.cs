@@ -27,9 +27,11 @@ internal sealed class Arena : IDisposable
         <WeaponType name="FlatBow" requireAmmoType="Arrow">
           <damageInfo damageType="Missile" missileDistance="20" missileSpeed="20" missileDamageEntity="FlatArrow"/>
         </WeaponType>
-        <RingDamageInfo name="Smoke" hitDistance="2.2" ringDamageEntity="SmokeRing"/>
-        <template name="SmokeRing"><RingDamageEntity/></template>
+        <WaveDamageInfo name="Smoke" hitDistance="2.2" waveDamageEntity="SmokeRing"/>
+        <template name="SmokeRing"><WaveDamageEntity/></template>
         <WeaponType name="Censer"><damageInfo damageType="Custom" customDamageInfo="Smoke"/></WeaponType>
+        <WaveDamageInfo name="Breath" hitDistance="2.2" hitFov="90" waveDamageEntity="SmokeRing"/>
+        <WeaponType name="Breath"><damageInfo damageType="Custom" customDamageInfo="Breath"/></WeaponType>
         <WeaponType name="Scatter"><damageInfo damageType="Custom" customDamageInfo="Book"/></WeaponType>
         <ShotBook name="Book"/>
         <WeaponItem name="Scatter" weaponType="Scatter" fireSpread="4" fireStagger="2 1"/>
@@ -48,7 +50,7 @@ internal sealed class Arena : IDisposable
         """;
 
     private static readonly string Weapons = string.Concat(
-        ((string[])["Blade", "Knife", "Bow", "Seeker", "Burst", "FlatBow", "Gun", "Censer"]).Select(name => $"""
+        ((string[])["Blade", "Knife", "Bow", "Seeker", "Burst", "FlatBow", "Gun", "Censer", "Breath"]).Select(name => $"""
             <WeaponItem name="{name}" weaponType="{name}" maxDurability="100" ammoCapacity="{(name == "Gun" ? 5 : 0)}">
               <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
             </WeaponItem>

@@ -71,6 +71,8 @@ public class AttackTests
     [TestCase("Seeker", 0, 1, ExpectedResult = "100 88 100", Description = "past all but the selected one")]
     [TestCase("Burst", 0, -1, ExpectedResult = "88 88 100", Description = "within a metre of the first")]
     [TestCase("Censer", 180, -1, ExpectedResult = "90 90 100", Description = "all round, as far as the smoke comes")]
+    [TestCase("Breath", 44, -1, ExpectedResult = "90 90 100")]
+    [TestCase("Breath", 46, -1, ExpectedResult = "100 100 100")]
     public string WhoIsHit(string weapon, float turn, int selected)
     {
         using var arena = new Arena(clients: 0);

@@ -1,20 +1,23 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Lets a ring go that spreads round the attacker, as a swung censer does with its smoke.</summary>
-public sealed class RingDamageInfo : BaseCustomDamageInfo
+/// <summary>Lets something spread from the attacker: the smoke of a swung censer, a breath, a handful of ash.</summary>
+public sealed class WaveDamageInfo : BaseCustomDamageInfo
 {
     public float hitDistance;
 
+    /// <summary>Degrees.</summary>
+    public float hitFov = 360;
+
     /// <summary>Metres a second.</summary>
     public float speed = 7;
-    public RingDamageEntity? ringDamageEntity;
+    public WaveDamageEntity? waveDamageEntity;
 
     public override void LaunchDamageEntity(
         BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon,
         Dictionary<DamageElement, MinMaxFloat> damageAmounts, BaseSkill? skill, short skillLevel, Vector3 aimPosition,
         Vector3 stagger) =>
-        PoolSystem.GetInstance(ringDamageEntity, attacker.Transform.Position, attacker.Transform.Rotation)
-            ?.Setup(new Hit(attacker, weapon, damageAmounts, skill, skillLevel), hitDistance, speed);
+        PoolSystem.GetInstance(waveDamageEntity, attacker.Transform.Position, attacker.Transform.Rotation)
+            ?.Setup(new Hit(attacker, weapon, damageAmounts, skill, skillLevel), hitDistance, hitFov, speed);
 
     public override Transform GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => attacker.MeleeDamageTransform;
 
@@ -23,7 +26,7 @@ public sealed class RingDamageInfo : BaseCustomDamageInfo
 
     public override float GetDistance() => hitDistance;
 
-    public override float GetFov() => 360;
+    public override float GetFov() => hitFov;
 
-    public override void PrepareRelatesData() => GameInstance.AddPoolingObjects([ringDamageEntity]);
+    public override void PrepareRelatesData() => GameInstance.AddPoolingObjects([waveDamageEntity]);
 }

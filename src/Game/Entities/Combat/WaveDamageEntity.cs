@@ -1,22 +1,24 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Spreads on the ground from where it is let go and hits whoever it reaches, each once.</summary>
-public sealed class RingDamageEntity : BaseDamageEntity
+/// <summary>Spreads from where it is let go, all round or ahead, and hits whoever it reaches, each once.</summary>
+public sealed class WaveDamageEntity : BaseDamageEntity
 {
     /// <summary>Seconds for which it is still seen when it has come as far as it goes.</summary>
     public float destroyDelay;
 
     private readonly HashSet<BaseGameEntity> struck = [];
     private float distance;
+    private float fov;
     private float speed;
     private double launchTime;
     private bool isDestroying;
 
+    /// <param name="fov">Degrees round the attacker's front.</param>
     /// <param name="speed">Metres a second.</param>
-    public void Setup(in Hit hit, float distance, float speed)
+    public void Setup(in Hit hit, float distance, float fov, float speed)
     {
         Setup(hit);
-        (this.distance, this.speed, launchTime, isDestroying) = (distance, speed, World.RealTime, false);
+        (this.distance, this.fov, this.speed, launchTime, isDestroying) = (distance, fov, speed, World.RealTime, false);
         struck.Clear();
     }
 
@@ -29,7 +31,9 @@ public sealed class RingDamageEntity : BaseDamageEntity
         int count = physics.OverlapObjects(Transform.Position, reach, GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
         for (int i = 0; i < count; i++)
         {
-            if (Hit.TryGetHitBox(physics.GetOverlapObject(i), out var hitBox) && struck.Add(hitBox.Entity))
+            if (Hit.TryGetHitBox(physics.GetOverlapObject(i), out var hitBox)
+                && (fov >= 360 || Hit.Attacker.IsPositionInFov(fov, hitBox.Entity.Transform.Position))
+                && struck.Add(hitBox.Entity))
                 ApplyDamageTo(hitBox);
         }
         if (reach < distance)
