@@ -1,0 +1,28 @@
+namespace Vantrel.Engine.Tests.Rendering;
+
+public class GroundMarkTests
+{
+    /// <summary>The ground rises by half a metre each metre; the mark is put down, moved, and turned where it lies.</summary>
+    [Test]
+    public void AMarkFollowsTheSlopeThatItIsPutOn()
+    {
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        var slope = new SceneObject("Slope");
+        slope.Add<BoxCollider>().size = new Vector3(40, 0.2f, 40);
+        slope.Transform.Rotation = MathEx.LookRotation(new Vector3(0, 0.5f, 1));
+        var mark = new SceneObject("Mark").Add<GroundMark>();
+        mark.mesh = new Mesh { Positions = [new(-1, 0, -1), new(1, 0, 1), new(0, 0.3f, 1)] };
+        foreach (var place in (Vector3[])[new(0, 0.1f, 0), new(3, 2.1f, 4)])
+        {
+            mark.Transform.Position = place;
+            world.Frame(0.02);
+            float middle = mark.Lay(Vector3.Zero).Y;
+            Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y - middle, Is.EqualTo(0.5f).Within(0.01));
+            Assert.That(mark.Lay(new Vector3(1, 0.3f, -1)).Y - middle, Is.EqualTo(-0.2f).Within(0.01), "what stands on it keeps its height");
+        }
+        mark.Transform.Rotation = MathEx.Euler(0, 180, 0);
+        world.Frame(0.02);
+        Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y, Is.LessThan(mark.Lay(Vector3.Zero).Y));
+    }
+}
