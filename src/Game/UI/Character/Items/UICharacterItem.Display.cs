@@ -124,6 +124,9 @@ public partial class UICharacterItem
         var skill = item?.GetSkillItem();
         uiTextSkill?.ShowIf(skill?.UsingSkill != null, formatKeySkill.Format(skill?.UsingSkill?.Title, skill?.UsingSkillLevel));
 
+        var potion = item?.GetPotionItem();
+        uiPotionBuff?.ShowIf(potion != null, new UIBuffData(potion?.Buff, Level));
+
         var levels = GameInstance.Singleton.ExpTree;
         int next = item?.GetNextLevelExp() ?? 0;
         int exp = item?.exp ?? 0;

@@ -59,6 +59,9 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     public TextWrapper? uiTextMount;
     public TextWrapper? uiTextSkill;
 
+    /// <summary>What it does to whoever eats or drinks it.</summary>
+    public UIBuff? uiPotionBuff;
+
     /// <summary>Show the same item always.</summary>
     public List<UICharacterItem?> clones = [];
 
