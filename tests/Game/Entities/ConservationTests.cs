@@ -15,7 +15,7 @@ public class ConservationTests
         <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/><WeaponType name="Billhook" equipType="TwoHand"/>
         <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/><WeaponItem name="Billhook" weaponType="Billhook"/>
         <template name="Magpie" layer="Character"><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/><RigidBodyEntityMovement/></template>
-        <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+        <template name="Heap"><ItemDropEntity destroyDelay="0.2"/><SphereCollider/></template>
         """;
 
     private static readonly string[] Things =
