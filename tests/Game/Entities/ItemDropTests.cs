@@ -24,9 +24,14 @@ public class ItemDropTests
         using var arena = Start(out var ann, out var bob);
         var drop = arena.Game.Server.Do(() => ItemDropEntity.DropItem(ann, Tallow, isEarned ? [ann.ObjectId] : []))!;
         arena.Game.Run(seconds);
-        return !drop.IsAlive()
-            ? "gone"
-            : arena.Game.Server.Do(() => $"{(drop.IsAbleToLoot(ann) ? "Ann" : "")} {(drop.IsAbleToLoot(bob) ? "Bob" : "")}".Trim());
+        if (!drop.IsAlive())
+            return "gone";
+        string told = Looters(arena.Game.Server);
+        Assert.That(arena.Game.Clients.Select(Looters), Is.All.EqualTo(told), "what the players are shown");
+        return told;
+
+        string Looters(PeerWorld<GameManager> peer) => peer.Do(() => string.Join(' ', new[] { ("Ann", ann), ("Bob", bob) }
+            .Where(who => peer.CopyOf(drop).IsAbleToLoot(peer.CopyOf(who.Item2))).Select(who => who.Item1)));
     }
 
     [Test]
