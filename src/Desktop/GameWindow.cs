@@ -17,9 +17,8 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Throws <see cref="DrawingException"/> on a machine that can't show one.</summary>
     public GameWindow(World world, int width, int height)
     {
-        if (!Gl.HasDisplay())
-            throw new DrawingException(
-                "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.");
+        if (XDisplay.FindFault() is { } fault)
+            throw new DrawingException(fault);
         this.world = world;
         Gl.KeepHeap();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);

@@ -43,8 +43,7 @@ internal static class Program
         {
             HasGraphics = !options.IsHeadless,
             IsInsideEditor = options.IsInsideEditor,
-            Folder = options.Folder
-                ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vantrel"),
+            Folder = MakeFolder(options.Folder),
         };
         // As by closing the window: what happened since the last save is kept. Whoever asks twice means it.
         bool isAsked = false;
@@ -70,6 +69,25 @@ internal static class Program
         else
             TakePicture(window, options);
         return game?.Failure;
+    }
+
+    /// <summary>Saves and settings go there. Tried before the game, which would lose whatever was done in it.</summary>
+    private static string MakeFolder(string? wanted)
+    {
+        // On a new machine the system's own folder may be missing, and would else be none.
+        string folder = wanted ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Vantrel");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, ".trial"), 1, FileOptions.DeleteOnClose).Dispose();
+            return folder;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"Saves can't be kept in {folder}: {fault.Message} Choose another place with --folder.");
+        }
     }
 
     /// <summary>With all that belongs to it, but nothing to show yet.</summary>

@@ -28,7 +28,7 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(XI, out _))
             return;
-        display = Gl.OpenDisplay(0);
+        display = XDisplay.Open();
         if (display == 0)
             return;
         int major = 2, minor = 2;

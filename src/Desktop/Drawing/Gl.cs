@@ -44,27 +44,6 @@ internal static partial class Gl
         }
     }
 
-    /// <summary>
-    /// Opening a window without a display would end the process at once. The connection stays open: a virtual display starts
-    /// anew when the last one closes, and the window would then come too early.
-    /// </summary>
-    public static bool HasDisplay()
-    {
-        if (!OperatingSystem.IsLinux())
-            return true;
-        try
-        {
-            return OpenDisplay(0) != 0;
-        }
-        catch (DllNotFoundException)
-        {
-            return false;
-        }
-    }
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
-    public static partial nint OpenDisplay(nint name);
-
     [LibraryImport("gl", EntryPoint = "glFinish")]
     public static partial void Finish();
 

@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// The X display on which Linux opens windows. Look at it first: a window without a display, or without OpenGL 3.3 on it, ends
+/// the process at once.
+/// </summary>
+internal static unsafe partial class XDisplay
+{
+    private const string X11 = "libX11.so.6";
+    private const string GL = "libGL.so.1";
+
+    /// <summary>Pairs that end with 0: drawable to windows, with red, green and blue, in two buffers.</summary>
+    private static readonly int[] Config = [0x8010, 1, 0x8011, 1, 5, 1, 0];
+
+    /// <summary>Version 3.3, forward-compatible, core profile: what the window will ask for.</summary>
+    private static readonly int[] Context = [0x2091, 3, 0x2092, 3, 0x2094, 2, 0x9126, 1, 0];
+
+    /// <summary>Why no window can open there, for the player; none when all is well.</summary>
+    public static string? FindFault()
+    {
+        if (!OperatingSystem.IsLinux())
+            return null;
+        // It stays open: a virtual display starts anew when the last connection closes, and the window would then come too early.
+        nint display = Open();
+        if (display == 0)
+            return "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.";
+        return HasOpenGl(display) ? null : "This display doesn't offer OpenGL 3.3, which Vantrel needs.";
+    }
+
+    /// <summary>A connection of one's own; 0 where there is no display.</summary>
+    public static nint Open()
+    {
+        try
+        {
+            return OpenDisplay(0);
+        }
+        catch (DllNotFoundException)
+        {
+            return 0;
+        }
+    }
+
+    private static bool HasOpenGl(nint display)
+    {
+        // Whoever handles no errors is ended by the first.
+        nint handler = SetErrorHandler(&Ignore);
+        try
+        {
+            if (!HasGlx(display, out _, out _))
+                return false;
+            nint* configs = ChooseConfigs(display, GetDefaultScreen(display), Config, out int count);
+            var create = (delegate* unmanaged<nint, nint, nint, int, int*, nint>)GetFunction("glXCreateContextAttribsARB");
+            if (count == 0 || create == null)
+                return false;
+            nint context;
+            fixed (int* wanted = Context)
+                context = create(display, configs[0], 0, 1, wanted);
+            Free(configs);
+            if (context != 0)
+                DestroyContext(display, context);
+            return context != 0;
+        }
+        catch (DllNotFoundException)
+        {
+            return false;
+        }
+        finally
+        {
+            Synchronize(display, false);
+            SetErrorHandler((delegate* unmanaged<nint, nint, int>)handler);
+        }
+    }
+
+    [UnmanagedCallersOnly]
+    private static int Ignore(nint display, nint error) => 0;
+
+    [LibraryImport(X11, EntryPoint = "XOpenDisplay")]
+    private static partial nint OpenDisplay(nint name);
+
+    [LibraryImport(X11, EntryPoint = "XDefaultScreen")]
+    private static partial int GetDefaultScreen(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XSetErrorHandler")]
+    private static partial nint SetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
+
+    [LibraryImport(X11, EntryPoint = "XSync")]
+    private static partial int Synchronize(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);
+
+    [LibraryImport(X11, EntryPoint = "XFree")]
+    private static partial int Free(nint* data);
+
+    [LibraryImport(GL, EntryPoint = "glXQueryExtension")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool HasGlx(nint display, out int errorBase, out int eventBase);
+
+    [LibraryImport(GL, EntryPoint = "glXChooseFBConfig")]
+    private static partial nint* ChooseConfigs(nint display, int screen, int[] wanted, out int count);
+
+    [LibraryImport(GL, EntryPoint = "glXGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint GetFunction(string name);
+
+    [LibraryImport(GL, EntryPoint = "glXDestroyContext")]
+    private static partial void DestroyContext(nint display, nint context);
+}

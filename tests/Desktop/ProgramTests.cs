@@ -1,0 +1,23 @@
+using System.Diagnostics;
+
+namespace Vantrel.Desktop.Tests;
+
+[Platform("Linux", Reason = "Only there the display can be chosen.")]
+public class ProgramTests
+{
+    [TestCase("DISPLAY", "", "", ExpectedResult = "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.")]
+    [TestCase("MESA_GL_VERSION_OVERRIDE", "2.1", "", ExpectedResult = "This display doesn't offer OpenGL 3.3, which Vantrel needs.")]
+    [TestCase("", "", "--folder /dev/null", ExpectedResult =
+        "Saves can't be kept in /dev/null: The file '/dev/null' already exists. Choose another place with --folder.")]
+    public string AMachineThatCantPlayIsToldWhy(string variable, string value, string arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", $"{typeof(Program).Assembly.Location} {arguments}") { RedirectStandardError = true };
+        if (variable.Length > 0)
+            start.Environment[variable] = value;
+        using var program = Process.Start(start)!;
+        string message = program.StandardError.ReadToEnd();
+        program.WaitForExit();
+        Assert.That(program.ExitCode, Is.EqualTo(1));
+        return message.Trim();
+    }
+}
