@@ -1,15 +1,14 @@
 # What both commands need of the system. Sourced, not run.
 
-TEMP=${TMPDIR:-/tmp}
-
 # install PACKAGE... : Debian packages, where that is allowed.
 install() {
 	[ $# -gt 0 ] || return 0
+	local said
 	if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
 		echo "Installing $* ..."
-		{ apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"; } \
-			>/dev/null 2>"$TEMP/vantrel-install.log" && return 0
-		cat "$TEMP/vantrel-install.log" >&2
+		said=$({ apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"; } \
+			2>&1 >/dev/null) && return 0
+		echo "$said" >&2
 	fi
 	echo "Vantrel needs some parts of the system that are missing here. On Debian and Ubuntu:" >&2
 	echo "  sudo apt-get install $*" >&2
@@ -36,7 +35,8 @@ need_hands() { need_libraries <<<"libXtst.so.6 libxtst6"; }
 # Reads lines of a library and its package.
 need_libraries() {
 	local missing=() libraries
-	libraries=$(/sbin/ldconfig -p 2>/dev/null || ldconfig -p)
+	# A system that keeps no list may have them all.
+	libraries=$(/sbin/ldconfig -p 2>/dev/null || ldconfig -p 2>/dev/null) || return 0
 	while read -r library package; do
 		case $libraries in
 		*"$library"*) ;;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Vantrel.Desktop.Drawing;
 
@@ -17,6 +18,8 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Throws <see cref="DrawingException"/> on a machine that can't show one.</summary>
     public GameWindow(World world, int width, int height)
     {
+        if (!NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out _))
+            throw new DrawingException("Vantrel can't draw on this kind of processor. Start with --headless to run a server.");
         if (XDisplay.FindFault() is { } fault)
             throw new DrawingException(fault);
         this.world = world;
