@@ -62,15 +62,17 @@ public class HostileInputTests
         var packet = new ByteWriter();
         packet.UInt32(1);
         AddCall(packet, own.ObjectId, 99, _ => { });
-        AddCall(packet, own.ObjectId, Victim.MOVE, writer => writer.Vector3(new Vector3(float.NaN, 0, 0)));
-        AddCall(packet, own.ObjectId, Victim.MOVE, writer =>
+        foreach (var place in new[] { new Vector3(float.NaN, 0, 0), new Vector3(0, 1e20f, 0), Vector3.One })
         {
-            writer.Vector3(Vector3.One);
-            writer.Single(2);
-        });
+            AddCall(packet, own.ObjectId, Victim.MOVE, writer =>
+            {
+                writer.Vector3(place);
+                writer.Single(2);
+            });
+        }
         game.Clients[0].Manager.Client.ServerPeer!.Connection.Send(packet.Written, reliable: true);
         game.Run(0.2);
-        Assert.That(own.Deeds, Is.EqualTo(1));
+        Assert.That(own.Deeds, Is.EqualTo(1), "only the last one is a place");
     }
 
     private static PeerGroup<NetGameManager> Start(out Victim own, out Victim foreign)
