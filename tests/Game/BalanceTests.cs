@@ -40,6 +40,36 @@ public class BalanceTests : GameTest
         }
     }
 
+    /// <summary>Yields are cut to whole numbers, so a small amount is none at all.</summary>
+    [Test]
+    public void EveryToolGathersWhatItIsFor()
+    {
+        World.LoadContent(World.FindContentFolder());
+        foreach (var tool in World.Assets<Harvestable>().SelectMany(harvestable => harvestable.harvestEffectivenesses))
+        {
+            float bestHit = tool.damageEffectiveness * World.Assets<WeaponItem>()
+                .Where(weapon => weapon.weaponType == tool.weaponType).Max(weapon => weapon.harvestDamageAmount.GetAmount(1).max);
+            Assert.That(tool.items.ConvertAll(entry => entry.amountPerDamage * bestHit), Is.All.GreaterThanOrEqualTo(1), tool.weaponType!.Name);
+        }
+    }
+
+    [Test]
+    public void EverythingCanBeHadSomewhere()
+    {
+        World.LoadContent(World.FindContentFolder());
+        GameInstance.AddItems(World.Assets<NewCharacterSetting>().SelectMany(setting => setting.startItems));
+        GameInstance.AddCharacters(World.Assets<BaseCharacter>());
+        GameInstance.AddHarvestables(World.Assets<Harvestable>());
+        GameInstance.AddQuests(World.Assets<Quest>());
+        GameInstance.AddNpcDialogs(World.Assets<NpcDialogGraph>().SelectMany(graph => graph.nodes));
+        GameInstance.AddItemDropEntities(World.Assets<ItemDropEntity>());
+        GameInstance.AddBuildingEntities(World.Assets<BuildingEntity>());
+        Assert.That(
+            World.Assets<BaseItem>().Except(GameInstance.Items.Values).Select(item => item.Name), Is.EqualTo(new[] { "BareFists" }));
+        var money = World.Assets<Quest>().SelectMany(quest => quest.rewardCurrencies).Select(reward => reward.currency).Distinct();
+        Assert.That(money, Is.EquivalentTo(World.Assets<Currency>()));
+    }
+
     /// <summary>Of one blow on the average, misses included.</summary>
     private float GetDamage(Fighter attacker, Fighter victim)
     {
