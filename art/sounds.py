@@ -7,6 +7,7 @@ import os
 import subprocess
 import sys
 import wave
+import zlib
 
 import numpy as np
 
@@ -842,23 +843,22 @@ def finish(name, x, gain):
     return x / np.abs(x).max() * gain
 
 
-def save(out, name, number):
+def save(out, name):
     x, gain = MAKERS[name]()
     x = finish(name, x, gain)
     samples = np.round(np.atleast_2d(x).T * 32767).astype('<i2')
     path = f'{out}/sounds/{name}'
     with wave.open(path + '.wav', 'wb') as f:
         f.setnchannels(samples.shape[1]), f.setsampwidth(2), f.setframerate(RATE), f.writeframes(samples.tobytes())
-    # Without a serial number of its own each run would give another file.
-    subprocess.run(['oggenc', '--quiet', '--serial', str(number), '-q', '4' if name.startswith('Music') else '5', '-o', path + '.ogg', path + '.wav'], check=True)
+    # The encoder would draw a serial number, and each run give another file.
+    subprocess.run(['oggenc', '--quiet', '--serial', str(zlib.crc32(name.encode()) >> 1), '-q', '4' if name.startswith('Music') else '5', '-o', path + '.ogg', path + '.wav'], check=True)
     os.remove(path + '.wav')
 
 
 def main(out, *names):
     os.makedirs(f'{out}/sounds', exist_ok=True)
-    for number, name in enumerate(MAKERS, 1):
-        if not names or name in names:
-            save(out, name, number)
+    for name in names or MAKERS:
+        save(out, name)
 
 
 if __name__ == '__main__':
