@@ -24,6 +24,9 @@ public sealed class Toppling : Component
     [Authored] private float lieSeconds = 4;
 
     private (Vector3 Place, Quaternion TopRotation) upright;
+
+    /// <summary>In the world, as long as it doesn't give way.</summary>
+    private Quaternion topRotation;
     private Vector3 away;
     private double since;
     private float endAngle;
@@ -73,13 +76,12 @@ public sealed class Toppling : Component
         var direction = nearest == null ? Vector3.UnitX : place - nearest.Transform.Position;
         away = MathEx.Normalize(direction with { Y = 0 });
         since = World.Time;
+        Top.LocalRotation = upright.TopRotation;
+        topRotation = Top.Rotation;
     }
 
-    private void Tilt(float degrees)
-    {
-        var axis = Vector3.Transform(Vector3.Cross(Vector3.UnitY, away), Quaternion.Conjugate(Transform.Rotation));
-        Top.LocalRotation = Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180) * upright.TopRotation;
-    }
+    private void Tilt(float degrees) =>
+        Top.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, away), degrees * MathF.PI / 180) * topRotation;
 
     private float JoltAngle(float age)
     {
