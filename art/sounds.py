@@ -827,6 +827,151 @@ def ReedFall():
     return put(np.pad(x, (0, int(.5 * RATE))), band(Dice(19).noise(.7), 1200, 6500, 1.2) * swell(line(.7), .12, .1, .12), .3, .45), .45
 
 
+# ---------------------------------------------------------------- creatures
+def throat(seed, seconds, pitch, formants, rough=.25, shake=0.0, rate=11):
+    """A voice: the pitch is a way through (moment, hertz), formants are (from, to, loudness)."""
+    dice, t = Dice(seed), line(seconds)
+    way = np.interp(t, *zip(*pitch)) * (1 + shake * np.sin(2 * np.pi * rate * t)) * (1 + .02 * band(dice.noise(seconds), 4, 40)[:len(t)] * 8)
+    a = 2 * np.pi * np.cumsum(way) / RATE
+    buzz = sum(np.sin(h * a) / h ** .7 for h in range(1, 16)) * (1 + rough * np.sin(a / 2)) + rough * dice.noise(seconds)[:len(t)]
+    return sum(band(buzz, low, high, .8) * g for low, high, g in formants)
+
+
+def thud(seed, pitch, seconds=.6):
+    """Something heavy on soft ground."""
+    t = line(seconds)
+    x = np.sin(2 * np.pi * pitch * (t + .05 * (1 - decay(t, .03)))) * decay(t, .075)
+    return x + band(Dice(seed).noise(seconds), 60, 600, 1.2) * decay(t, .035) * .7
+
+
+def brute_blow(seed, hit):
+    x = np.zeros(int((hit + .7) * RATE))
+    grunt = throat(seed, .55, ((0, 78), (.2, 96), (.55, 58)), ((150, 420, 1), (600, 1100, .5), (1800, 2600, .12)), .6)
+    put(x, grunt * swell(line(.55), .09, .14, .09)[:len(grunt)], hit - .5, .8)
+    put(x, swing(seed, .5, 120, 700, 1)[0], hit - .36, .9)
+    put(x, thud(seed, 44), hit, 1.5), put(x, body_hit(seed, 62), hit, .8)
+    return room(x, .4, .14), .62
+
+
+MAKERS['BruteSmash'] = lambda: brute_blow(3, .84)
+MAKERS['BruteSwipe'] = lambda: brute_blow(4, .79)
+for n in range(2):
+    MAKERS[f'StepBrute{n + 1}'] = lambda n=n: (room(thud(20 + n, 50 - 5 * n, .5), .25, .1), .5)
+
+
+@sound
+def Inhale():
+    """A chimney that draws."""
+    t = line(1.1)
+    x = moving(Dice(31), 1.1, lambda u: 260 * 7 ** u, .7) * np.sin(np.pi * np.linspace(0, 1, len(t)) ** 1.8) ** 1.3
+    return put(x, throat(31, .9, ((0, 60), (.9, 92)), ((120, 380, 1), (700, 1000, .3)), .7) * np.sin(np.pi * np.linspace(0, 1, int(.9 * RATE))) ** 2, .1, .25), .45
+
+
+@sound
+def SootBreath():
+    """And lets it all out again."""
+    t = line(1.5)
+    x = moving(Dice(32), 1.5, lambda u: 1500 * .16 ** u, .9) * swell(t, .05, .45, .2) * 1.3
+    put(x, throat(32, 1.3, ((0, 88), (.2, 104), (1.3, 46)), ((130, 420, 1), (560, 1000, .6), (1900, 2700, .1)), .9, .06, 17) * swell(line(1.3), .05, .4, .18), 0, .7)
+    return room(x, .6, .2), .62
+
+
+@sound
+def Kindling():
+    """Every wick on its back, brighter and brighter."""
+    dice, t = Dice(33), line(1.6)
+    x = moving(dice, 1.6, lambda u: 300 * 9 ** (u * u), .8) * (t / 1.6) ** 2 * 1.2
+    for i in range(46):
+        at = 1.55 * dice.rand() ** .6
+        put(x, band(dice.noise(.03), 900, 7000) * decay(line(.03), .004), at, .4 + 1.2 * at)
+    return put(x, throat(33, 1.5, ((0, 52), (1.5, 118)), ((130, 420, 1), (600, 1100, .4)), .8, .08, 13) * (line(1.5) / 1.5) ** 1.5, 0, .35), .5
+
+
+@sound
+def Flare():
+    t = line(1.6)
+    x = moving(Dice(34), 1.6, lambda u: 2600 * .09 ** u, 1.0) * swell(t, .012, .12, .17) * 1.5
+    put(x, thud(34, 38, 1.1), 0, 2.2)
+    put(x, throat(34, .9, ((0, 130), (.9, 60)), ((150, 520, 1), (700, 1300, .7)), .9, .05, 19) * swell(line(.9), .03, .2, .14), 0, .6)
+    return room(x, .7, .25), .68
+
+
+def gutterling(seed, pitch):
+    """Small, cross and pleased with itself."""
+    x, at = np.zeros(int(.62 * RATE)), 0.0
+    for i, (length, rise) in enumerate(((.11, 1.25), (.2, 1.6))):
+        y = throat(seed + i, length, ((0, pitch), (length * .4, pitch * rise), (length, pitch * .8)), ((420, 900, 1), (1500, 2400, .8), (3000, 4200, .2)), .5, .04, 30)
+        put(x, y * swell(line(length), .015, length * .4, .03)[:len(y)], at, .7 + .3 * i)
+        at += length * .9
+    put(x, swing(seed, .28, 420, 1900, 1)[0], .2, .8)
+    return room(x, .25, .1), .4
+
+
+for n, f in enumerate((250, 292, 226)):
+    MAKERS[f'Gutterling{n + 1}'] = lambda n=n, f=f: gutterling(40 + n * 3, f)
+
+
+@sound
+def Spit():
+    """Collected, and sent."""
+    x = np.zeros(int(.75 * RATE))
+    y = throat(51, .4, ((0, 96), (.4, 128)), ((260, 700, 1), (1200, 1900, .5)), 1.2, .2, 34)
+    put(x, y * np.sin(np.pi * np.linspace(0, 1, len(y))) ** 1.5, 0, .6)
+    return room(put(x, moving(Dice(51), .2, lambda u: 3600 * .3 ** u, .7) * swell(line(.2), .006, .03, .03), .42, 1.5), .25, .1), .42
+
+
+@sound
+def HareBox():
+    """A stamp, and two quick paws."""
+    x = np.zeros(int(.6 * RATE))
+    put(x, thud(52, 92, .2), .1, .5), put(x, swing(52, .22, 500, 2300, 1)[0], .14, .9)
+    y = throat(52, .12, ((0, 900), (.12, 1500)), ((900, 3600, 1),), .5)
+    return room(put(x, y * swell(line(.12), .02, .02, .02)[:len(y)], .2, .16), .2, .1), .36
+
+
+@sound
+def MothWings():
+    t = line(.75)
+    beat = np.clip(np.sin(2 * np.pi * np.cumsum(np.interp(t, (0, .5, .75), (15, 30, 12))) / RATE), 0, 1) ** 2
+    x = band(Dice(53).noise(.75), 200, 2600, 1.2) * beat * swell(t, .1, .3, .08)
+    return put(x, moving(Dice(54), .3, lambda u: 1700 * .4 ** u, .7) * swell(line(.3), .01, .05, .04), .45, 1.2), .4
+
+
+@sound
+def Snuff():
+    """Between two wet fingers; then the dark hums."""
+    t = line(1.2)
+    x = moving(Dice(55), .55, lambda u: 400 * 8 ** (u ** 2), .7) * np.linspace(0, 1, int(.55 * RATE)) ** 2.5
+    x = put(np.zeros(len(t)), x, .1, 1.1)
+    put(x, band(Dice(56).noise(.12), 1500, 9000) * decay(line(.12), .012), .66, 2.2)
+    hum = tones(line(.54), 82, ((1, 1, 1), (1.06, .8, 1), (2.41, .4, .6), (3.02, .2, .5)), .13)
+    return room(put(x, hum, .66, .9), .8, .35), .5
+
+
+@sound
+def BeetleBite():
+    t = line(.5)
+    a = 2 * np.pi * np.cumsum(np.interp(t, (0, .25, .5), (150, 235, 140))) / RATE
+    buzz = band(np.sign(np.sin(a)) + .5 * np.sin(2 * a), 140, 2800, 1) * swell(t, .05, .16, .04)
+    return put(buzz * .7, tones(line(.1), 1250, WOOD, .008), .36, 1.0), .3
+
+
+@sound
+def BeetleLights():
+    """Somebody small arrives, or is off again."""
+    x = np.zeros(int(1.1 * RATE))
+    for i, f in enumerate((988, 1319, 1175, 1568)):
+        put(x, tones(line(.5), f, GLASS, .07), .07 * i, .6 + .1 * i)
+    t = line(.4)
+    return room(put(x, band(np.sign(np.sin(2 * np.pi * (170 * t + 90 * t * t))), 150, 2200) * np.sin(np.pi * t / .4) ** 2, 0, .3), .6, .3), .34
+
+
+@sound
+def Bleat():
+    y = throat(57, .85, ((0, 215), (.12, 262), (.85, 205)), ((380, 820, 1), (1300, 2100, .8), (2600, 3400, .25)), .35, .1, 9.5)
+    return room(y * swell(line(.85), .05, .42, .1)[:len(y)], .4, .18), .4
+
+
 # ---------------------------------------------------------------- out
 LOOPS = ('Fire', 'Water', 'Fog', 'Gulls', 'Hammering', 'MusicCandlewharf', 'MusicReedmoor')
 

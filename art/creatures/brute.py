@@ -97,11 +97,29 @@ def swipe():
     return [(0, idle(0)), (.34, wind), (.42, {**wind, 'hips': (.02, .1, -.09)}), (.55, hit), (.68, {**hit, 'R': (.3, -.9, 1.15), 'hipsR': (14, 0, 34)}), (1, idle(0))]
 
 
+FILL = {**STAND, 'hips': (0, .12, -.02), 'hipsR': (-8, 0, 0), 'spineR': (-10, 0, 0), 'chestR': (-12, 0, 0), 'headR': (-18, 0, 0), 'R': (-.9, .1, 1.2), 'L': (.9, .1, 1.2)}
+HUNCH = {**STAND, 'hips': (0, .06, -.34), 'hipsR': (26, 0, 0), 'spineR': (18, 0, 0), 'chestR': (16, 0, 0), 'neckR': (10, 0, 0), 'headR': (10, 0, 0), 'R': (-.3, -.62, 1.0), 'L': (.3, -.66, .96), 'Rg': (1,), 'Lg': (1,)}
+
+
+def trembling(base, chest):
+    """Holds something in: longer than it can."""
+    def at(t):
+        s, shake = math.sin(TAU * t), math.sin(5 * TAU * t)
+        x, y, z = base['hips']
+        return {**base, 'hips': (x + .012 * shake, y, z + .02 * s), 'chestR': (base['chestR'][0] - chest * (.5 + .5 * s), 1.2 * shake, 0), 'headR': (base['headR'][0], 0, 2.5 * shake)}
+    return at
+
+
 def breath():
-    """Soot Breath and Last Gasp."""
-    fill = {**STAND, 'hips': (0, .12, -.02), 'hipsR': (-8, 0, 0), 'spineR': (-10, 0, 0), 'chestR': (-12, 0, 0), 'headR': (-18, 0, 0), 'R': (-.9, .1, 1.2), 'L': (.9, .1, 1.2)}
+    """What it has breathed in before."""
     out = {**STAND, 'hips': (0, -.14, -.16), 'hipsR': (22, 0, 0), 'spineR': (12, 0, 0), 'chestR': (10, 0, 0), 'headR': (-26, 0, 0), 'R': (-.92, .2, .96), 'L': (.92, .2, .96)}
-    return [(0, idle(0)), (.32, fill), (.42, fill), (.52, out), (.66, {**out, 'headR': (-26, 0, 14)}), (.78, {**out, 'headR': (-26, 0, -14)}), (1, idle(0))]
+    return [(0, FILL), (.08, {**FILL, 'hips': (0, .16, 0)}), (.22, out), (.4, {**out, 'headR': (-26, 0, 16)}), (.62, {**out, 'headR': (-26, 0, -16)}), (1, idle(0))]
+
+
+def flare():
+    """All its wicks at once."""
+    burst = {**STAND, 'hips': (0, .02, .06), 'hipsR': (-10, 0, 0), 'spineR': (-14, 0, 0), 'chestR': (-16, 0, 0), 'neckR': (-6, 0, 0), 'headR': (-30, 0, 0), 'R': (-1.3, -.1, 2.2), 'L': (1.3, -.1, 2.2), 'Rd': (-.5, 0, 1), 'Ld': (.5, 0, 1), 'Rg': (0,), 'Lg': (0,)}
+    return [(0, HUNCH), (.1, {**HUNCH, 'hips': (0, .06, -.42)}), (.24, burst), (.5, {**burst, 'hips': (0, .04, .03)}), (.72, {**STAND, 'hips': (0, 0, -.12), 'headR': (12, 0, 0)}), (1, idle(0))]
 
 
 def hurt():
@@ -119,4 +137,4 @@ def dead():
 def clips():
     make = lambda seconds, keys: clip(seconds, keyed(keys), RIG)
     walk = gait(1.1, 1.7, base=STAND, contact=.62, lift=.16, bob=.035, bob_phase=3.2, strike=6, push=14, sway=.07, swing=.3, lean=(6, 0), twist=10, width=.05)
-    return dict(Idle=clip(3.0, idle, RIG), Move=clip(1.1, walk, RIG), Attack=make(1.5, smash()), Attack2=make(1.3, swipe()), Breath=make(2.0, breath()), Hurt=make(.5, hurt()), Dead=make(2.0, dead()))
+    return dict(Idle=clip(3.0, idle, RIG), Move=clip(1.1, walk, RIG), Attack=make(1.5, smash()), Attack2=make(1.3, swipe()), Breath=make(1.6, breath()), Flare=make(1.4, flare()), Inhale=clip(.8, trembling(FILL, 12), RIG), Gather=clip(.8, trembling(HUNCH, -8), RIG), Hurt=make(.5, hurt()), Dead=make(2.0, dead()))

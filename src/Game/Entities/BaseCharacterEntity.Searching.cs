@@ -129,6 +129,9 @@ public abstract partial class BaseCharacterEntity
 
     public bool IsPositionInFov(float fov, Vector3 position, Vector3 forward)
     {
+        // Right behind it too.
+        if (fov >= 360)
+            return true;
         var direction = position - Transform.Position;
         float angle = CurrentGameInstance.dimensionType == DimensionType.Dimension2D
             ? MathEx.Angle(direction with { Z = 0 }, new Vector3(Direction2D, 0))

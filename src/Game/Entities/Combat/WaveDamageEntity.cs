@@ -32,7 +32,7 @@ public sealed class WaveDamageEntity : BaseDamageEntity
         for (int i = 0; i < count; i++)
         {
             if (Hit.TryGetHitBox(physics.GetOverlapObject(i), out var hitBox)
-                && (fov >= 360 || Hit.Attacker.IsPositionInFov(fov, hitBox.Entity.Transform.Position))
+                && Hit.Attacker.IsPositionInFov(fov, hitBox.Entity.Transform.Position)
                 && struck.Add(hitBox.Entity))
                 ApplyDamageTo(hitBox);
         }

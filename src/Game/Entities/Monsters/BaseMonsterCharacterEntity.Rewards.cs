@@ -23,10 +23,10 @@ public abstract partial class BaseMonsterCharacterEntity
     protected override void AllOnDead()
     {
         base.AllOnDead();
-        ShowEnd();
+        PlayEffects();
     }
 
-    private void ShowEnd()
+    private void PlayEffects()
     {
         if (!IsClient)
             return;

@@ -44,12 +44,12 @@ public abstract partial class BaseMonsterCharacterEntity
 
     public void UnSummon() => Identity.Leave();
 
-    /// <summary>Whoever is called off goes as it would die, not without a sign.</summary>
+    /// <summary>Whoever is called off goes as it came, not without a sign.</summary>
     protected override void OnNetworkDestroy(LeaveReason reason)
     {
         base.OnNetworkDestroy(reason);
         if (IsSummoned && reason == LeaveReason.Requested && !this.IsDead())
-            ShowEnd();
+            PlayEffects();
     }
 
     /// <summary>It doesn't outlive its master, and is fetched when it falls too far behind.</summary>

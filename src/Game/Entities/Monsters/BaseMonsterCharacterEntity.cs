@@ -20,7 +20,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
     /// <summary>From then on until the next one comes.</summary>
     [Authored] private float destroyRespawnDelay = 5;
 
-    // Seen where it dies.
+    // Seen where it dies, and where one that somebody has summoned comes and goes.
     [Authored] private GameEffect? deatheffect;
     [Authored] private GameEffect? deatheffect2;
 
@@ -120,6 +120,8 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         foreach (var template in IsSummoned ? game.nonOwningCharacterMiniMapObjects : game.monsterCharacterMiniMapObjects)
             World.Instantiate(template, MiniMapUITransform.Position, MiniMapUITransform.Rotation, MiniMapUITransform.SceneObject);
         InstantiateUI(IsSummoned ? game.nonOwningCharacterUI : game.monsterCharacterUI);
+        if (IsSummoned)
+            PlayEffects();
     }
 
     protected override void EntityUpdate()
