@@ -9,6 +9,9 @@ internal sealed class Crowd
     /// <summary>How much a collision right now counts, when standing still instead of walking on counts 1.</summary>
     private const float FEAR = 2.5f;
 
+    /// <summary>How much it counts to turn about: less, and who is hemmed in looks to and fro all the time.</summary>
+    private const float HABIT = 0.35f;
+
     /// <summary>Length of the squares that agents are sorted into. Far beyond anybody's sight the same lists serve again.</summary>
     private const float SQUARE = 8;
     private const int SQUARES_A_SIDE = 32;
@@ -47,13 +50,15 @@ internal sealed class Crowd
         if (speed < 0.01f || Danger(self, way) == 0)
             return wished;
         var best = Vector2.Zero;
-        float least = 1 + FEAR * Danger(self, best);
+        float least = 1 + FEAR * Danger(self, best) + HABIT * self.Velocity.Length() / speed;
         foreach (var (sin, cos) in Turns)
         {
             var direction = new Vector2(way.X * cos + way.Y * sin, way.Y * cos - way.X * sin);
             for (float share = 1; share > 0; share -= 0.5f)
             {
-                float cost = Vector2.Distance(direction * share, way) / speed + FEAR * Danger(self, direction * share);
+                var velocity = direction * share;
+                float cost = FEAR * Danger(self, velocity)
+                    + (Vector2.Distance(velocity, way) + HABIT * Vector2.Distance(velocity, self.Velocity)) / speed;
                 if (cost < least - 1e-3f)
                     (least, best) = (cost, direction * share);
             }
