@@ -70,26 +70,31 @@ public sealed class AudioSetting
 
     public bool IsOn
     {
-        get => Preferences.GetInt(KEY_VOLUME_ON_PREFIX + id, 1) != 0;
+        get => Preferences.GetInt(OnKey, 1) != 0;
         set
         {
-            Preferences.SetInt(KEY_VOLUME_ON_PREFIX + id, value ? 1 : 0);
+            Preferences.SetInt(OnKey, value ? 1 : 0);
             Preferences.Flush();
         }
     }
 
     public float LevelSetting
     {
-        get => Preferences.GetFloat(KEY_VOLUME_LEVEL_PREFIX + id, 1);
+        get => Preferences.GetFloat(LevelKey, 1);
         set
         {
-            Preferences.SetFloat(KEY_VOLUME_LEVEL_PREFIX + id, value);
+            Preferences.SetFloat(LevelKey, value);
             Preferences.Flush();
         }
     }
 
     /// <summary>0 while it is off.</summary>
     public float Level => IsOn ? LevelSetting * maxVolumeRate : 0;
+
+    // Every sound asks for its volume in every frame.
+    private string OnKey => field ??= KEY_VOLUME_ON_PREFIX + id;
+
+    private string LevelKey => field ??= KEY_VOLUME_LEVEL_PREFIX + id;
 
     private static Preferences Preferences => World.Current.Preferences;
 }
