@@ -26,18 +26,19 @@ PITCH, THINGS_PITCH = 20, 32                       # from how far above one look
 HEAD = 1.28                                        # small figures speak with their heads
 
 HUMAN = dict(Idle=('Idle', 4, 4), Move=('MoveForward', 8, 12), Sprint=('Sprint', 8, 15), Dead=('Dead', 7, 7), Attack=('AttackBlade1', 8, 11),
-             Cast=('Cast', 4, 6), Activate=('Activate', 6, 10), Reload=('Reload', 8, 6))
+             Cast=('Cast', 4, 6), Activate=('Activate', 6, 10), Reload=('Reload', 8, 6), Ride=('Ride', 2, 2))
 BLADE = ('weapons/Blade.glb', 'RightHandSocket')
 FIGURES = dict(
     Wayfarer=dict(body='people/Hillfolk.glb', held=BLADE, clips='human.glb', actions=HUMAN),
     Pilgrim=dict(body='people/Reedfolk.glb', held=BLADE, clips='human.glb', actions=HUMAN),
+    Ram=dict(body='creatures/MoorRam.glb', clips='creatures/MoorRam.glb', actions=dict(Idle=('Idle', 4, 4), Move=('Move', 8, 14))),
     Gutterling=dict(body='creatures/GutterlingBrawler.glb', clips='creatures/GutterlingBrawler.glb', actions=dict(
         Idle=('Idle', 4, 4), Move=('Move', 6, 12), Sprint=('Move', 6, 17), Dead=('Dead', 7, 7), Attack=('Attack', 7, 10), Cast=('Idle', 4, 8),
         Activate=('Spit', 6, 8), Reload=('Hurt', 4, 8))),
     # Who only stands there is seen from one side.
     **{name: dict(body=f'people/{name}.glb', clips='human.glb', turn=turn, actions=dict(Idle=(clip, 6, 4)))
        for name, clip, turn in (('Marda', 'Idle', 12), ('Nell', 'Idle', -15), ('Rushlight', 'Idle', 20), ('Corm', 'PoleIdle', 10))})
-LOOPS = ('Idle', 'Move', 'Sprint', 'Cast')
+LOOPS = ('Idle', 'Move', 'Sprint', 'Cast', 'Ride')
 # When an action hits, as a share of its clip, and how it sounds.
 ACTS = dict(Attack=' triggerDurationRate="0.5" audioClips="sounds/Swing1.ogg sounds/Swing2.ogg"', Activate=' triggerDurationRate="0.45"',
             Reload=' triggerDurationRate="0.7" audioClips="sounds/Reload.ogg"')
@@ -100,7 +101,8 @@ def frame(job):
     if 'held' in figure:
         scene.add(f'{models}/{figure["held"][0]}', world=turn @ bones[figure['held'][1]])
     height = (.5 - FEET) * FRAME / UNIT / np.cos(np.radians(PITCH))
-    return painted(scene, FRAME, FRAME, (0, height, 0), PITCH, kinds=(), hand=.5, pen=.75)
+    # What carries a rider throws the shadow.
+    return painted(scene, FRAME, FRAME, (0, height, 0), PITCH, clip != 'Ride', kinds=(), hand=.5, pen=.75)
 
 
 def figures(out, pool):
@@ -160,6 +162,7 @@ def ground(out):
         rows = re.findall(r'<item>(.*?)</item>', re.search(r'<rows>(.*?)</rows>', file.read(), re.S)[1])
     Image.fromarray(np.round(fresco.shore(rows) * 255).astype(np.uint8)).save(f'{out}/sprites/Shore.jpg', quality=92)
     Image.fromarray(np.round(fresco.rooms() * 255).astype(np.uint8)).save(f'{out}/sprites/Rooms.png', optimize=True)
+    save(fresco.splash(), f'{out}/sprites/Puddle.png', 64)
     save(fresco.plaster(), f'{out}/sprites/Plaster.png', 64)
 
 

@@ -208,6 +208,22 @@ def crack(dice, wall):
         y, x = y + np.sin(turn) * 9, x + np.cos(turn) * 9
 
 
+def splash(size=240, seed=12):
+    """Paint that has dropped on the picture."""
+    dice = np.random.RandomState(seed)
+    y, x = (np.mgrid[0:size, 0:size] + .5) / size * 2 - 1
+    angle = np.arctan2(y, x)
+    edge = .66 + .1 * np.sin(angle * 5 + 1) + .07 * np.sin(angle * 9 + 2) + (noise(dice, size, size, 26) - .5) * .2
+    inside = edge - np.hypot(x, y * 1.25)
+    for _ in range(9):
+        turn, far = dice.uniform(0, 6.28), dice.uniform(.74, .92)
+        inside = np.maximum(inside, dice.uniform(.03, .07) - np.hypot(x - far * np.cos(turn), y - far * np.sin(turn) * .8))
+    cover = np.clip(inside * size / 5, 0, 1)
+    colour = np.array([.24, .33, .56]) + (noise(dice, size, size, 40) * .6 + noise(dice, size, size, 12) * .4)[..., None] * np.array([.14, .2, .2])
+    rim = np.clip(1 - inside / .05, 0, 1)[..., None] * .45
+    return np.dstack([wash(dice, colour * (1 - rim) + np.array([.13, .15, .32]) * rim), cover * .9]).clip(0, 1)
+
+
 def rooms(size=64, seed=3):
     """Tiles for what is under a roof, side by side: two of stone floor, a carpet, a wall and its foot."""
     dice = np.random.RandomState(seed)

@@ -3,11 +3,17 @@ namespace Vantrel.Engine.Navigation;
 /// <summary>Walks over the grid and moves its object, which it never turns.</summary>
 public sealed class PathAgent2D : Component
 {
+    /// <summary>Of its speed: so fast it makes room for others.</summary>
+    private const float ELBOWS = 0.4f;
+
     private readonly List<Vector2> nodes = [];
     private readonly PathGoal goal = new();
     private int next;
 
     [Authored] public float maxSpeed { get; set; } = 1;
+
+    /// <summary>Those that have one don't stand in each other; 0: it keeps its place, whoever comes.</summary>
+    [Authored] public float radius { get; set; }
 
     public bool CanMove { get; set; } = true;
 
@@ -38,7 +44,13 @@ public sealed class PathAgent2D : Component
         goal.Forget();
     }
 
-    protected internal override void OnDeactivated() => Velocity = default;
+    protected internal override void OnActivated() => World.Navigation.FlatAgents.Add(this);
+
+    protected internal override void OnDeactivated()
+    {
+        World.Navigation.FlatAgents.Remove(this);
+        Velocity = default;
+    }
 
     protected internal override void OnFrame()
     {
@@ -63,8 +75,32 @@ public sealed class PathAgent2D : Component
                 SkipAhead(map, position);
         }
         Velocity = position == before ? default : new Vector3(position - before, 0) / World.DeltaTime;
+        if (CanMove && radius > 0)
+            position = MakeRoom(position, maxSpeed * ELBOWS * World.DeltaTime);
         if (position != before)
             Transform.Position = new Vector3(position, Transform.Position.Z);
+    }
+
+    /// <summary>A small step away from whoever stands too near. It is no walk: nobody turns or swings legs for it.</summary>
+    private Vector2 MakeRoom(Vector2 position, float longest)
+    {
+        var push = Vector2.Zero;
+        foreach (var other in World.Navigation.FlatAgents)
+        {
+            float reach = other.CanMove && other.radius > 0 ? radius + other.radius : 0;
+            var apart = position - new Vector2(other.Transform.Position.X, other.Transform.Position.Y);
+            float distance = apart.Length();
+            if (other == this || distance >= reach)
+                continue;
+            // Who stand in the same point part by their numbers.
+            push += distance > 0.01f
+                ? apart / distance * (reach - distance)
+                : new Vector2(SceneObject.InstanceId > other.SceneObject.InstanceId ? reach : -reach, 0);
+        }
+        float length = push.Length();
+        if (length > longest)
+            push *= longest / length;
+        return World.Navigation.Grid?.IsClear(position, position + push) == true ? position + push : position;
     }
 
     /// <summary>Straight on to the farthest node in sight, instead of from square to square.</summary>

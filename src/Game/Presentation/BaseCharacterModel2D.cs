@@ -17,6 +17,9 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
 
     public DirectionType2D DirectionType2D => GameplayUtils.GetDirectionTypeByVector2(Direction2D);
 
+    /// <summary>Where it is shown.</summary>
+    protected virtual SpriteRenderer? Picture => SceneObject.Get<SpriteRenderer>();
+
     protected bool IsMoving => (MovementState & MovementState.Directions) != 0;
 
     protected bool IsSprinting => ExtraMovementState.HasFlag(ExtraMovementState.IsSprinting);
@@ -39,6 +42,14 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
 
     public CharacterAnimation2D? GetCastAnimation(int dataId) =>
         FindSkillAnims(dataId) is { } skill ? skill.castAnimation : defaultSkillActivateAnimation2D;
+
+    /// <summary>A rider's picture takes the place of the walker's.</summary>
+    public override void SwitchModel(BaseCharacterModel? previousModel)
+    {
+        base.SwitchModel(previousModel);
+        (previousModel as BaseCharacterModel2D)?.Picture?.IsEnabled = false;
+        Picture?.IsEnabled = true;
+    }
 
     public override SkillActivateAnimationType UseSkillActivateAnimationType(int dataId) =>
         FindSkillAnims(dataId)?.activateAnimationType ?? SkillActivateAnimationType.UseActivateAnimation;

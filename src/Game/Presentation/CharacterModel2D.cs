@@ -21,6 +21,8 @@ public sealed class CharacterModel2D : BaseCharacterModel2D
     private bool playingAction;
     private float transitionToMoveAnim;
 
+    protected override SpriteRenderer? Picture => spriteRenderer;
+
     public override void PlayMoveAnimation()
     {
         if (IsDead)
