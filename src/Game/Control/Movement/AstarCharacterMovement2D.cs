@@ -89,14 +89,3 @@ public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
 
     private void OnTeleport(Vector3 position, Quaternion rotation) => CachePathAgent.Teleport(position, clearPath: true);
 }
-
-/// <summary>A flat player's character that walks by paths.</summary>
-public class PlayerCharacterEntity2DAI : BasePlayerCharacterEntity
-{
-    public override void InitialRequiredComponents()
-    {
-        base.InitialRequiredComponents();
-        if (Movement == null)
-            NetLog.Error(this, $"[{this}] Did not setup entity movement component to this entity.");
-    }
-}

@@ -1,0 +1,118 @@
+using Vantrel.Game.Tests.Entities;
+
+namespace Vantrel.Game.Tests.Control;
+
+/// <summary>Flat figures that walk by paths, with a wall between them.</summary>
+public class PaintedTests
+{
+    private const string SCENE = """
+        <object name="Wall" position="3 0 0"><BoxCollider2D size="1 6"/></object>
+        <object name="Ways"><NavigationGrid2D size="30 20"/></object>
+        """;
+
+    private const string CONTENT = """
+        <DamageElement name="Blow"/>
+        <WeaponType name="Blade"><damageInfo hitDistance="1.5" hitFov="120"/></WeaponType>
+        <WeaponItem name="Blade" weaponType="Blade">
+          <damageAmount damageElement="Blow"><amount><baseAmount min="30" max="30"/></amount></damageAmount>
+        </WeaponItem>
+        <PlayerCharacter name="Pilgrim">
+          <stats><baseStats hp="100" mp="100" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4"/></stats>
+        </PlayerCharacter>
+        <MonsterCharacter name="Hare"><stats><baseStats hp="50" moveSpeed="1"/></stats></MonsterCharacter>
+        <MonsterCharacter name="Gutterling" characteristic="Aggressive" visualRange="9">
+          <stats><baseStats hp="50" moveSpeed="4" atkSpeed="1" criDmgRate="1"/></stats>
+          <damageInfo hitDistance="1.2" hitFov="120"/>
+          <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
+        </MonsterCharacter>
+        <template name="Pilgrim" layer="Character">
+          <Duellist controllerTemplate="Clicks"/><Puppet length="0.4" hits="0.1"/><CircleCollider2D radius="0.3"/><AstarCharacterMovement2D/>
+        </template>
+        <template name="Hare" layer="Character">
+          <MonsterCharacterEntity2D characterDatabase="Hare"/><Puppet/><CircleCollider2D radius="0.3"/><AstarCharacterMovement2D/>
+        </template>
+        <template name="Gutterling" layer="Character">
+          <MonsterCharacterEntity2D characterDatabase="Gutterling"/><Puppet/><CircleCollider2D radius="0.3"/>
+          <MonsterActivityComponent2DAI randomWanderDistance="0.1"/><AstarCharacterMovement2D/>
+        </template>
+        <template name="View"><Camera orthographic="true"/><FollowCameraControls startZoomDistance="10"/></template>
+        <template name="Clicks">
+          <PlayerCharacterController2DAI controllerMode="PointClick" pointClickSetTargetImmediately="true" gameplayCameraTemplate="View"/>
+        </template>
+        """;
+
+    private PeerGroup<GameManager> game = null!;
+    private Duellist pilgrim = null!;
+
+    private PeerWorld<GameManager> Client => game.Clients[0];
+
+    private Duellist Own => Client.CopyOf(pilgrim);
+
+    [SetUp]
+    public void SendSomebodyIntoThePicture()
+    {
+        game = Moor.Start(CONTENT, clients: 1, scene: SCENE, rule: new SureRule(), dimension: DimensionType.Dimension2D);
+        pilgrim = game.Server.Spawn<Duellist>("Pilgrim", game.Server.Manager.Players.First().ConnectionId, character =>
+        {
+            character.DataId = BaseGameData.MakeDataId("Pilgrim");
+            character.Level = 1;
+            foreach (var gauge in BaseCharacterEntity.Gauges)
+                character.SetGauge(gauge, 100);
+            character.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId("Blade")) };
+        });
+        game.Run(1);
+    }
+
+    [TearDown]
+    public void End() => game.Dispose();
+
+    [Test]
+    public void AClickedPointIsReachedRoundTheWall()
+    {
+        ClickOn(new Vector3(6, 0, 0));
+        float highest = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            game.Run(0.1);
+            highest = MathF.Max(highest, MathF.Abs(Own.Transform.Position.Y));
+        }
+        Assert.That(Vector3.Distance(Own.Transform.Position, new Vector3(6, 0, 0)), Is.LessThan(0.5f));
+        Assert.That(highest, Is.GreaterThan(3));
+    }
+
+    [Test]
+    public void AClickedEnemyIsStruckOnlyWhereTheWayEnds()
+    {
+        var hare = Spawn("Hare", new Vector3(6, 0, 0));
+        ClickOn(hare.Transform.Position);
+        while (hare.CurrentHp == 50 && game.Server.World.Time < 20)
+            game.Run(0.05);
+        Assert.That(Vector3.Distance(pilgrim.Transform.Position, hare.Transform.Position), Is.InRange(0.5f, 2));
+        Assert.That(Client.Do(() => ((AstarCharacterMovement2D)Own.Movement!).ReachedEndOfPath));
+        game.Run(2);
+        Assert.That(hare.IsDead());
+    }
+
+    [Test]
+    public void MonstersHuntRoundTheWallAndStrike()
+    {
+        Spawn("Gutterling", new Vector3(6, 0, 0));
+        game.Run(8);
+        Assert.That(pilgrim.CurrentHp, Is.InRange(1, 95));
+    }
+
+    private BaseMonsterCharacterEntity Spawn(string name, Vector3 position)
+    {
+        var monster = game.Server.Spawn<BaseMonsterCharacterEntity>(name, set: copy => copy.Transform.Position = position);
+        game.Run(0.3);
+        return monster;
+    }
+
+    private void ClickOn(Vector3 place)
+    {
+        var point = Client.Do(() => BasePlayerCharacterController.Singleton!.CacheGameplayCamera!.WorldToScreenPoint(place));
+        var hand = new Hand(Client.World, () => game.Run(1 / 60.0));
+        hand.Press(new Vector2(point.X, point.Y));
+        hand.Release();
+    }
+}
