@@ -203,6 +203,20 @@ public class MovementTests
     }
 
     [Test]
+    public void ATeleportEndsTheWayOfFlatFigures([Values("Flat", "FlatPaths")] string kind, [Values] MovementSecure secure)
+    {
+        using var game = Course.Start(clients: 1);
+        var walker = Course.Spawn(game, kind, new Vector3(-4, 0, 3), secure);
+        var own = game.Clients[0].CopyOf(walker);
+        game.Clients[0].Do(() => own.PointClickMovement(new Vector3(-18, 0, 0)));
+        game.Run(0.5);
+        game.Server.Do(() => walker.Teleport(new Vector3(10, 5, 3)));
+        game.Run(1);
+        foreach (var copy in new[] { walker, own })
+            Assert.That(Vector3.Distance(copy.Transform.Position, new Vector3(10, 5, 3)), Is.LessThan(0.1f));
+    }
+
+    [Test]
     public void ADriverSteersACartAndIsNotInItsWay()
     {
         using var game = Course.Start(clients: 1);

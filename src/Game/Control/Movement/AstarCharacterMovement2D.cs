@@ -77,15 +77,12 @@ public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
             base.SetLookRotation(rotation);
     }
 
-    protected override void OnSetup()
+    protected override void OnTeleport(Vector3 position, Quaternion rotation)
     {
-        base.OnSetup();
-        CacheNetTransform.Teleported -= OnTeleport;
-        CacheNetTransform.Teleported += OnTeleport;
+        base.OnTeleport(position, rotation);
+        CachePathAgent.Teleport(position, clearPath: true);
     }
 
     [ToAll(FromOwner = true)]
     private void NetFuncSetReachedEndOfPath(bool reachedEndOfPath) => remoteReachedEndOfPath = reachedEndOfPath;
-
-    private void OnTeleport(Vector3 position, Quaternion rotation) => CachePathAgent.Teleport(position, clearPath: true);
 }

@@ -88,6 +88,16 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
         return true;
     }
 
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        CacheNetTransform.Teleported -= OnTeleport;
+        CacheNetTransform.Teleported += OnTeleport;
+    }
+
+    /// <summary>Where it wanted to go lay before the arch, not behind it.</summary>
+    protected virtual void OnTeleport(Vector3 position, Quaternion rotation) => CurrentDestination = null;
+
     protected override void GoTo(Vector3 position) => CurrentDestination = Flat(position);
 
     [ToServer]
