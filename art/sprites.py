@@ -49,21 +49,21 @@ BLADES = dict(hand=.8, pen=.35)
 TINY = dict(hand=.6, pen=.8, kinds=((5, 2.4, .05),))
 # Each stands on the ground as it is modelled: file, turned by degrees, how it is painted.
 THINGS = dict(
-    Alder=('nature/Alder1.glb', 0, LEAVES), Alder2=('nature/Alder2.glb', 30, LEAVES), Willow=('nature/Willow1.glb', 0, LEAVES), Willow2=('nature/Willow2.glb', 70, LEAVES),
+    Alder=('nature/Alder1.glb', 0, LEAVES), Alder2=('nature/Alder2.glb', 30, LEAVES), Willow=('nature/Willow1.glb', 0, LEAVES), 
     Bush=('nature/Bush1.glb', 0, LEAVES), Bush2=('nature/Bush2.glb', 0, LEAVES), DeadTree=('nature/DeadTree1.glb', 0, dict(pen=.8)), Stump=('nature/Stump.glb', 0, {}),
     Rock=('nature/Rock1.glb', 0, {}), Boulder=('nature/Boulder.glb', 20, {}), BogIron=('nature/BogIron.glb', 0, {}), Log=('nature/Log.glb', 25, {}),
-    ReedBed=('nature/ReedBed.glb', 0, BLADES), Reeds=('nature/Reeds1.glb', 0, BLADES), Sedge=('nature/Sedge.glb', 0, BLADES), Grass=('nature/Grass1.glb', 0, BLADES),
+    ReedBed=('nature/ReedBed.glb', 0, BLADES), Reeds=('nature/Reeds1.glb', 0, BLADES), Sedge=('nature/Sedge.glb', 0, BLADES), 
     Mushrooms=('nature/Mushrooms.glb', 0, TINY), Lily=('nature/Lily.glb', 0, TINY),
     Cottage=('land/CottageWax.glb', -24, {}), Boathouse=('land/Boathouse.glb', -20, {}), Chapel=('land/Chapel.glb', 0, dict(scale=.75)), 
     GreatCandle=('land/GreatCandle.glb', 0, {}), Shrine=('land/Shrine.glb', -20, TINY), Well=('land/Well.glb', -20, {}), Stall=('land/StallCandles.glb', -12, {}),
     LampPost=('land/LampPost.glb', -50, TINY), Destination=('marks/Destination.glb', 0, TINY), Signpost=('land/Signpost.glb', 15, TINY), Fence=('land/Fence.glb', 0, TINY), Barrel=('land/Barrel.glb', 0, TINY),
     Goods=('land/Goods.glb', 0, TINY), Sack=('land/Sack.glb', 0, TINY), Nets=('land/Nets.glb', 0, TINY), FlowerTub=('land/FlowerTub.glb', 0, TINY), Gravestone=('land/Gravestone.glb', -15, TINY),
     Jetty=('land/Jetty.glb', 90, {}), Punt=('structures/Punt.glb', 90, {}),
-    Chest=('structures/QuayChest.glb', -18, TINY), CommonChest=('structures/CommonChest.glb', -18, TINY), CookFire=('structures/CookFire.glb', 0, TINY), Bench=('structures/JoinersBench.glb', -10, TINY),
-    CampLamp=('structures/CampLamp.glb', 0, TINY), Arch=('structures/LitArch.glb', 0, {}), Table=('land/InnTable.glb', 0, TINY), Candles=('land/Candles.glb', 0, TINY),
-    Arrow=('marks/Arrow.glb', 0, TINY), Bolt=('marks/WaxBolt.glb', 0, TINY), Gob=('marks/SootGob.glb', 0, TINY))
+    Chest=('structures/QuayChest.glb', -18, TINY), CookFire=('structures/CookFire.glb', 0, TINY), Bench=('structures/JoinersBench.glb', -10, TINY),
+    Arch=('structures/LitArch.glb', 0, {}), Table=('land/InnTable.glb', 0, TINY), Candles=('land/Candles.glb', 0, TINY),
+    Gob=('marks/SootGob.glb', 0, TINY))
 AFLOAT = ('Punt', 'Lily', 'Jetty')                 # a part of them is below the water
-FLYING = ('Arrow', 'Bolt', 'Gob')                  # down the picture, and without a shadow
+FLYING = ('Gob',)                  # down the picture, and without a shadow
 
 
 def shadow(scene, width, height, view):

@@ -9,7 +9,7 @@ internal sealed class StartOptions
     public const string HELP = """
         Vantrel, a networked action role-playing game.
 
-        ./play [SCENE] [options]        SCENE is "Start" unless named
+        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting
 
         Straight into a game, past all menus:
 
