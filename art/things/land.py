@@ -1006,7 +1006,7 @@ def lamp_room():
                     p.box((x, 2.36, z), (x + w * .5, 2.54, z + rnd.uniform(.2, .28)), rgb(rnd.choice(('#7a3f35', '#4a4456', '#3f5a5c'))))
                 x += w + rnd.uniform(.015, .05)
     for x, y, z, k in ((-2.2, .6, 3.05, 1.9), (2.2, .9, 3.05, 1.9), (-.9, 1.6, 3.08, 1.3), (1.0, 1.9, 3.08, 1.2)):
-        p.tube([((x, y, 3.2), .012), ((x, y, z - .02), .012)], IRON, 4), p.add(lantern(k).moved((x, y, z)))
+        p.tube([((x, y, 3.2), .012), ((x, y, z - .02), .012)], IRON, 4), p.add(clothes.lantern(scale=k).moved((x, y, z)))
     for r, c in ((1.25, '#8f4a3a'), (1.1, '#d9b070'), (1.0, '#8f4a3a'), (.55, '#3f5a5c'), (.45, '#d9b070')):        # a round rug
         p.loft([ring((0, 0, .0), r, r * .92, rgb(c)), ring((0, 0, .012 + .004 * (1.3 - r)), r, r * .92, rgb(c)), ring((0, 0, .0125 + .004 * (1.3 - r)), r * .5, r * .46, rgb(c))], 20, (False, True))
     p.add(barrel()[0].moved((-2.75, 1.75, 0)), barrel(.8)[0].moved((-2.2, 2.05, 0), 30), crate(.7, 2)[0].moved((2.75, 1.9, 0), 12), sack(2)[0].moved((2.15, 2.05, 0), 50), sack(4)[0].moved((2.7, 1.25, 0), 10), rack()[0].moved((-2.5, -.1, 0), 78))
