@@ -59,6 +59,8 @@ public sealed class HarvestableEntity : DamageableEntity
         ? []
         : from tool in harvestable.CacheHarvestEffectivenesses orderby tool.Value.damageEffectiveness descending select tool.Key;
 
+    public bool YieldsTo(WeaponType tool) => harvestable?.CacheHarvestEffectivenesses.ContainsKey(tool) == true;
+
     /// <summary>Nobody protects trees, not even in a town.</summary>
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) => true;
 

@@ -26,5 +26,5 @@ public sealed class UIHarvestableEntity : UIDamageableEntity
     }
 
     private static bool HasTool(HarvestableEntity harvestable, CharacterItem held) =>
-        held.GetWeaponItem() is { } weapon && harvestable.Tools.Contains(weapon.WeaponType);
+        held.GetWeaponItem() is { } weapon && harvestable.YieldsTo(weapon.WeaponType);
 }
