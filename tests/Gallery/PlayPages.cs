@@ -189,6 +189,7 @@ public class PlayPages : Page
         Choose(0);
         Look("Quest");
         Choose(0);
+        Assert.That(World.Audio.Voices.Select(static voice => voice.Clip.Path), Does.Contain("sounds/QuestNew.ogg"));
         Hand.Tap(KeyCode.L);
         Pass(0.2);
         Hand.Click(hud.Find("Quests/Body/List/View/Rows")!.Children[0]);
@@ -219,6 +220,8 @@ public class PlayPages : Page
         Pass(0.2);
     }
 
+    private static int FindInBag(string item) => Player.NonEquipItems.ToList().FindIndex(carried => carried.GetItem()?.Id == item);
+
     private void Choose(int answer)
     {
         Hand.Click(hud.Find("Talk/Menu")!.Children[answer]);
@@ -233,20 +236,21 @@ public class PlayPages : Page
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("WatchBlade"), 1, 1));
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("BogIron"), 1, 5));
         TalkTo("Osk Brasswick");
+        Choose(1);
         Choose(0);
-        Choose(0);
+        int blade = FindInBag("WatchBlade");
         var slots = hud.Find("Inventory/Body/Slots/View/Slots")!.Children;
-        Hand.Drag(slots[7], hud.Find("Refine")!);
+        Hand.Drag(slots[blade], hud.Find("Refine")!);
         Look("Refine");
         Hand.Click(hud.Find("Refine/Do")!);
         Pass(0.3);
-        Assert.That((Player.Gold, Player.NonEquipItems[7].level), Is.EqualTo((940, 2)));
+        Assert.That((Player.Gold, Player.NonEquipItems[blade].level), Is.EqualTo((940, 2)));
         BaseUISceneGameplay.Singleton!.HideNpcDialog();
 
         TalkTo("Tobin Sealwax");
         Choose(0);
         Choose(0);
-        Hand.Drag(slots[7], hud.Find("Storage/Body/Slots/View/Slots")!.Children[2]);
+        Hand.Drag(slots[blade], hud.Find("Storage/Body/Slots/View/Slots")!.Children[2]);
         Look("Storage");
         Assert.That(Player.StorageItems[2].GetItem()?.Id, Is.EqualTo("WatchBlade"));
     }
@@ -269,7 +273,7 @@ public class PlayPages : Page
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("AlderLog"), 1, 3));
         Pass(0.2);
         Hand.Drag(
-            hud.Find("Inventory/Body/Slots/View/Slots")!.Children[7], hud.Find("Campfire/Body/Slots/View/Slots")!.Children[0]);
+            hud.Find("Inventory/Body/Slots/View/Slots")!.Children[FindInBag("AlderLog")], hud.Find("Campfire/Body/Slots/View/Slots")!.Children[0]);
         Pass(0.2);
         Hand.Click(hud.Find("Campfire/Body/Ways/Light")!);
         Look("", 2);

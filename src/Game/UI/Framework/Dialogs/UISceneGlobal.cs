@@ -9,6 +9,10 @@ public sealed class UISceneGlobal : Component
     /// <summary>The input dialog when unset: a question for a password then replaces an open one.</summary>
     public UIInputDialog? uiPasswordDialog;
 
+    // Of every ControlSound.
+    public AudioSourceSetter? hoverSound;
+    public AudioSourceSetter? clickSound;
+
     public static UISceneGlobal? Singleton => World.Current.Singleton<UISceneGlobal>();
 
     public void ShowMessageDialog(
