@@ -22,7 +22,9 @@ public sealed class UIItemDropEntity : UIBaseGameEntity<ItemDropEntity>
     {
         base.UpdateTexts();
         var drop = Data!;
-        lockedObject?.SetActive(!drop.IsAbleToLoot(OwningCharacter!));
+        // A player who travels has no character for a moment.
+        if (OwningCharacter is { } player)
+            lockedObject?.SetActive(!drop.IsAbleToLoot(player));
         if (!uiTextAmount.IsAlive() || !amount.Change(drop.ItemDropData.amount))
             return;
         uiTextAmount.SetSceneObjectActive(drop.ItemDropData is { putOnPlaceholder: true, amount: > 1 });
