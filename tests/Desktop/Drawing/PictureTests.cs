@@ -1,4 +1,5 @@
 using Vantrel.Desktop.Drawing;
+using Vantrel.Tests;
 using Pixel = Raylib_cs.Color;
 using Raylib = Raylib_cs.Raylib;
 
@@ -96,8 +97,7 @@ public class PictureTests : WindowTest
         AddBox(new Vector3(1.5f, 0, 0), Color.Red);
         Window.RunFrame(0.1);
         Raylib.SetWindowSize(WIDTH, HEIGHT * 2);
-        for (int i = 0; i < 50 && World.ScreenSize.Y == HEIGHT; i++)
-            Window.RunFrame(0.01);
+        RealTime.Until(() => World.ScreenSize.Y != HEIGHT, seconds => Window.RunFrame(seconds));
         var point = camera.WorldToScreenPoint(new Vector3(1.5f, 0, 0));
         Assert.That(IsRed(Draw(), (int)point.X, HEIGHT));
     }

@@ -15,7 +15,6 @@ public class SaveCrashTests
         string folder = Directory.CreateTempSubdirectory("vantrel").FullName;
         using var world = new World { Folder = folder };
         using var entry = world.Enter();
-        var random = new Random();
         int last = 0;
         for (int i = 0; i < crashes; i++)
         {
@@ -23,8 +22,9 @@ public class SaveCrashTests
             {
                 RedirectStandardOutput = true,
             })!;
-            game.StandardOutput.ReadLine();
-            Thread.Sleep(random.Next(50));
+            // Somewhere in the round after these.
+            for (int rounds = i % 10; rounds >= 0; rounds--)
+                game.StandardOutput.ReadLine();
             game.Kill();
             game.WaitForExit();
             int round = SaveForever.Check();

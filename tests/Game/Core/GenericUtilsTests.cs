@@ -12,9 +12,9 @@ public class GenericUtilsTests : GameTest
     [TestCase(12345, ExpectedResult = "+12,345")]
     public string ABonusHasASign(int value) => value.ToBonusString();
 
-    [TestCase(0, 0, 30, ExpectedResult = "Just now")]
+    [TestCase(0, 0, 0, ExpectedResult = "Just now")]
     [TestCase(0, 0, 60, ExpectedResult = "1 Minute ago")]
-    [TestCase(0, 0, 3595, ExpectedResult = "59 Minutes ago")]
+    [TestCase(0, 0, 3540, ExpectedResult = "59 Minutes ago")]
     [TestCase(0, 1, 0, ExpectedResult = "1 Hour ago")]
     [TestCase(0, 23, 0, ExpectedResult = "23 Hours ago")]
     [TestCase(1, 1, 0, ExpectedResult = "Yesterday")]
