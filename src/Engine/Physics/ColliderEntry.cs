@@ -10,6 +10,9 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
     /// <summary>Within this the tree needn't hear of a move.</summary>
     private const float MARGIN = 0.3f;
 
+    /// <summary>Beyond it numbers can't tell places apart, and the tree gives up.</summary>
+    private const float END_OF_THE_WORLD = 1e6f;
+
     private static ulong lastId;
 
     private DynamicTree? tree;
@@ -143,7 +146,8 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
         var bounds = collider.Bounds;
         (Min, Max) = (bounds.Min, bounds.Max);
         // What has no size, or no place that can be told, meets nobody.
-        if (bounds.Size == Vector3.Zero || !float.IsFinite(Vector3.Dot(Min, Max)))
+        if (bounds.Size == Vector3.Zero
+            || !Vector3.LessThanOrEqualAll(new(-END_OF_THE_WORLD), Min) || !Vector3.LessThanOrEqualAll(Max, new(END_OF_THE_WORLD)))
         {
             Remove();
             return;

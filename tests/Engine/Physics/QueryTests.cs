@@ -39,6 +39,20 @@ public class QueryTests
         Assert.That(collider.Bounds.Max.Y, Is.EqualTo(kind == typeof(CapsuleCollider) ? 5 : 4).Within(1e-3f));
     }
 
+    [TestCase(float.NaN)]
+    [TestCase(1e12f)]
+    public void WhatIsLargerThanTheWorldMeetsNobody(float radius)
+    {
+        using var level = new Level();
+        var ball = level.Put<SphereCollider>(Vector3.Zero);
+        foreach (float size in new[] { radius, 1, radius })
+        {
+            ball.radius = size;
+            level.World.Frame(0.1);
+            Assert.That(level.Physics.RaycastNearest(Down, 20, out _, -1), Is.EqualTo(size == 1));
+        }
+    }
+
     [Test]
     public void MeshesStopRaysFromOutsideOnly()
     {
