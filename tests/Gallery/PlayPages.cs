@@ -184,6 +184,11 @@ public class PlayPages : Page
         Pass(0.3);
         Assert.That(Player.Gold, Is.EqualTo(96));
         Look("Bought", 0);
+        Hand.Click(hud.Find("Talk/Shop/Sell")!);
+        Pass(0.2);
+        Hand.Click(hud.Find("Inventory/Body/Slots/View/Slots")!.Children[FindInBag("WillowTea")]);
+        Look("Sell");
+        Assert.That((hud.Find("Inventory/Details/Ways/Sell")!.ActiveInHierarchy, hud.Find("Talk/Offer")!.IsActive), Is.EqualTo((true, false)));
 
         TalkTo("Marda Tallowhand");
         Choose(0);

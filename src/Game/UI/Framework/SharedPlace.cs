@@ -11,7 +11,7 @@ public sealed class SharedPlace : Component
         var before = shown.GetValueOrDefault(place);
         shown[place] = this;
         if (before.IsAlive() && before != this && before.SceneObject.ActiveInHierarchy)
-            before.SceneObject.Get<UIBase>()?.Hide();
+            before.SceneObject.GetAll<UIBase>().ForEach(static panel => panel.Hide());
     }
 
     private sealed class Places
