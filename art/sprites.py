@@ -49,12 +49,12 @@ BLADES = dict(hand=.8, pen=.35)
 TINY = dict(hand=.6, pen=.8, kinds=((5, 2.4, .05),))
 # Each stands on the ground as it is modelled: file, turned by degrees, how it is painted.
 THINGS = dict(
-    Alder=('nature/Alder1.glb', 0, LEAVES), Alder2=('nature/Alder2.glb', 30, LEAVES), Willow=('nature/Willow1.glb', 0, LEAVES), 
+    Alder=('nature/Alder1.glb', 0, LEAVES), Alder2=('nature/Alder2.glb', 30, LEAVES), Willow=('nature/Willow1.glb', 0, LEAVES),
     Bush=('nature/Bush1.glb', 0, LEAVES), Bush2=('nature/Bush2.glb', 0, LEAVES), DeadTree=('nature/DeadTree1.glb', 0, dict(pen=.8)), Stump=('nature/Stump.glb', 0, {}),
     Rock=('nature/Rock1.glb', 0, {}), Boulder=('nature/Boulder.glb', 20, {}), BogIron=('nature/BogIron.glb', 0, {}), Log=('nature/Log.glb', 25, {}),
-    ReedBed=('nature/ReedBed.glb', 0, BLADES), Reeds=('nature/Reeds1.glb', 0, BLADES), Sedge=('nature/Sedge.glb', 0, BLADES), 
+    ReedBed=('nature/ReedBed.glb', 0, BLADES), Reeds=('nature/Reeds1.glb', 0, BLADES), Sedge=('nature/Sedge.glb', 0, BLADES),
     Mushrooms=('nature/Mushrooms.glb', 0, TINY), Lily=('nature/Lily.glb', 0, TINY),
-    Cottage=('land/CottageWax.glb', -24, {}), Boathouse=('land/Boathouse.glb', -20, {}), Chapel=('land/Chapel.glb', 0, dict(scale=.75)), 
+    Cottage=('land/CottageWax.glb', -24, {}), Boathouse=('land/Boathouse.glb', -20, {}), Chapel=('land/Chapel.glb', 0, dict(scale=.75)),
     GreatCandle=('land/GreatCandle.glb', 0, {}), Shrine=('land/Shrine.glb', -20, TINY), Well=('land/Well.glb', -20, {}), Stall=('land/StallCandles.glb', -12, {}),
     LampPost=('land/LampPost.glb', -50, TINY), Destination=('marks/Destination.glb', 0, TINY), Signpost=('land/Signpost.glb', 15, TINY), Fence=('land/Fence.glb', 0, TINY), Barrel=('land/Barrel.glb', 0, TINY),
     Goods=('land/Goods.glb', 0, TINY), Sack=('land/Sack.glb', 0, TINY), Nets=('land/Nets.glb', 0, TINY), FlowerTub=('land/FlowerTub.glb', 0, TINY), Gravestone=('land/Gravestone.glb', -15, TINY),
@@ -63,7 +63,7 @@ THINGS = dict(
     Arch=('structures/LitArch.glb', 0, {}), Table=('land/InnTable.glb', 0, TINY), Candles=('land/Candles.glb', 0, TINY),
     Gob=('marks/SootGob.glb', 0, TINY))
 AFLOAT = ('Punt', 'Lily', 'Jetty')                 # a part of them is below the water
-FLYING = ('Gob',)                  # down the picture, and without a shadow
+FLYING = ('Gob',)                                  # down the picture, and without a shadow
 
 
 def shadow(scene, width, height, view):
@@ -84,10 +84,32 @@ def painted(scene, width, height, middle, pitch, has_shadow=True, **how):
     return brush.over(picture, shadow(scene, width, height, view)) if has_shadow else picture
 
 
-def save(picture, path, colours=256):
+SOLID, TINTS, COVERS = 200, 6, 9                   # a box of colours: full ones, and thin ones that let so much through
+
+
+def save(picture, path):
     """A box of colours is enough for a painting, and small."""
-    whole = Image.fromarray(np.round(brush.bleed(picture) * 255).astype(np.uint8), 'RGBA')
-    whole.quantize(colours, Image.Quantize.FASTOCTREE).save(path, optimize=True)
+    pixels = np.round(brush.bleed(picture) * 255).astype(np.uint8)
+    colour, cover = pixels[..., :3], pixels[..., 3]
+    solid, thin = cover > 250, (cover > 4) & (cover <= 250)
+
+    def choose(where, count):
+        """The best colours for some of the pixels, and the nearest of them for each pixel."""
+        if not where.any():
+            return np.zeros((count, 3), np.uint8), np.zeros(cover.shape, int)
+        # What is rare counts more than its share: a lit window is small.
+        kinds, number = np.unique(colour[where] // 4 * 4, axis=0, return_counts=True)
+        box = Image.fromarray(kinds.repeat(np.sqrt(number).astype(int), 0)[None]).quantize(count, Image.Quantize.MEDIANCUT)
+        palette = np.array(box.getpalette()[:count * 3], np.uint8).reshape(-1, 3)
+        return np.resize(palette, (count, 3)), np.array(Image.fromarray(colour).quantize(palette=box, dither=Image.Dither.NONE))
+    full, nearest = choose(solid, SOLID)
+    tints, tint = choose(thin, TINTS)
+    level = np.round(cover / 255 * COVERS).astype(int).clip(1, COVERS) - 1
+    index = np.where(solid, nearest, np.where(thin, SOLID + tint * COVERS + level, 255)).astype(np.uint8)
+    out = Image.fromarray(index, 'P')
+    out.putpalette(np.concatenate([full, tints.repeat(COVERS, 0), np.zeros((256 - SOLID - TINTS * COVERS, 3), np.uint8)]).tobytes())
+    thinness = np.tile(np.round(np.arange(1, COVERS + 1) / COVERS * 255), TINTS).astype(np.uint8)
+    out.save(path, optimize=True, transparency=bytes([255] * SOLID) + thinness.tobytes() + bytes(256 - SOLID - TINTS * COVERS))
 
 
 def frame(job):
@@ -162,8 +184,8 @@ def ground(out):
         rows = re.findall(r'<item>(.*?)</item>', re.search(r'<rows>(.*?)</rows>', file.read(), re.S)[1])
     Image.fromarray(np.round(fresco.shore(rows) * 255).astype(np.uint8)).save(f'{out}/sprites/Shore.jpg', quality=92)
     Image.fromarray(np.round(fresco.rooms() * 255).astype(np.uint8)).save(f'{out}/sprites/Rooms.png', optimize=True)
-    save(fresco.splash(), f'{out}/sprites/Puddle.png', 64)
-    save(fresco.plaster(), f'{out}/sprites/Plaster.png', 64)
+    save(fresco.splash(), f'{out}/sprites/Puddle.png')
+    save(fresco.plaster(), f'{out}/sprites/Plaster.png')
 
 
 def write(path, lines):

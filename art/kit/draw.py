@@ -28,18 +28,25 @@ class Model:
         self.meshes = {}
         for n in self.nodes:
             if 'mesh' in n:
-                p = j['meshes'][n['mesh']]['primitives'][0]
-                a = p['attributes']
+                # Panes are a part of their own, so that they can be lit: here they always are.
+                parts = [self.part(p) for p in j['meshes'][n['mesh']]['primitives']]
+                starts = np.cumsum([0] + [len(part['at']) for part in parts])
                 self.meshes[n['name']] = dict(
-                    at=self.read(a['POSITION']), index=self.read(p['indices']).reshape(-1, 3),
-                    colour=self.read(a['COLOR_0']) / 65535 if 'COLOR_0' in a else None,
-                    joints=self.read(a['JOINTS_0']) if 'JOINTS_0' in a else None,
-                    weights=self.read(a['WEIGHTS_0']) / 255 if 'WEIGHTS_0' in a else None, move=np.array(n.get('translation', (0, 0, 0))))
+                    {key: np.concatenate([part[key] for part in parts]) if parts[0][key] is not None else None for key in ('at', 'colour', 'joints', 'weights')},
+                    index=np.concatenate([part['index'] + start for part, start in zip(parts, starts)]), move=np.array(n.get('translation', (0, 0, 0))))
         self.joints = j['skins'][0]['joints'] if 'skins' in j else []
         self.names = [self.nodes[i]['name'] for i in self.joints]
         if self.joints:
             self.inverse = self.read(j['skins'][0]['inverseBindMatrices']).reshape(-1, 4, 4).transpose(0, 2, 1)
         self.clips = {a['name']: a for a in j.get('animations', [])}
+
+    def part(self, primitive):
+        a = primitive['attributes']
+        return dict(
+            at=self.read(a['POSITION']), index=self.read(primitive['indices']).reshape(-1, 3),
+            colour=self.read(a['COLOR_0']) / 65535 if 'COLOR_0' in a else None,
+            joints=self.read(a['JOINTS_0']) if 'JOINTS_0' in a else None,
+            weights=self.read(a['WEIGHTS_0']) / 255 if 'WEIGHTS_0' in a else None)
 
     def read(self, index):
         a = self.json['accessors'][index]

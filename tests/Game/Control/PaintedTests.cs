@@ -16,6 +16,11 @@ public class PaintedTests
         <WeaponItem name="Blade" weaponType="Blade">
           <damageAmount damageElement="Blow"><amount><baseAmount min="30" max="30"/></amount></damageAmount>
         </WeaponItem>
+        <SimpleAreaAttackSkill name="Drip" areaDamageEntity="Puddle">
+          <castDistance baseAmount="5"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
+          <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
+        </SimpleAreaAttackSkill>
+        <template name="Puddle"><AreaDamageEntity/><CircleCollider2D radius="1" isTrigger="true"/></template>
         <PlayerCharacter name="Pilgrim">
           <stats><baseStats hp="100" mp="100" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4"/></stats>
         </PlayerCharacter>
@@ -99,6 +104,18 @@ public class PaintedTests
         Spawn("Gutterling", new Vector3(6, 0, 0));
         game.Run(8);
         Assert.That(pilgrim.CurrentHp, Is.InRange(1, 95));
+    }
+
+    [Test]
+    public void PaintHurtsWhoStandsInIt()
+    {
+        var (near, far) = (Spawn("Hare", new Vector3(-4, 0, 0)), Spawn("Hare", new Vector3(-4, 3, 0)));
+        int skill = BaseGameData.MakeDataId("Drip");
+        game.Server.Do(() => pilgrim.Skills.Add(CharacterSkill.Create(skill, 1)));
+        game.Run(0.3);
+        Assert.That(Client.Do(() => Own.CallServerUseSkill(skill, false, near.Transform.Position)));
+        game.Run(4);
+        Assert.That((near.CurrentHp, far.CurrentHp), Is.EqualTo((40, 50)));
     }
 
     private BaseMonsterCharacterEntity Spawn(string name, Vector3 position)
