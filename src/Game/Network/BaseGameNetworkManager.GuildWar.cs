@@ -13,6 +13,7 @@ public abstract partial class BaseGameNetworkManager
 
     public GuildWar GuildWar { get; }
 
+    [DevExtMethods("OnServerOnlineSceneLoaded")]
     public void SendGuildWarStatus() => Server.Send(Server.ConnectionIds, guildWarStatusMsgType, GuildWar);
 
     protected virtual void HandleGuildWarStatusAtClient(long connectionId, ByteReader reader)

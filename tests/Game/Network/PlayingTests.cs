@@ -250,18 +250,22 @@ public class PlayingTests
         Assert.That(guest.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Bob").Gold), Is.EqualTo(77));
     }
 
-    /// <summary>They are told, play on, and can leave.</summary>
+    /// <summary>The player is told once, plays on and can leave, but not go where its buildings would be lost.</summary>
     [Test]
     public void ADiskThatRefusesHoldsNobodyUp()
     {
         using var hamlet = new Hamlet();
-        hamlet.Game.ExpectsErrors = true;
-        Directory.CreateDirectory(Path.Combine(hamlet.Host.World.Folder!, "id-Ann.sav.unfinished"));
-        hamlet.Host.Do(() => hamlet.Find("Ann").Gold = 77);
-        hamlet.Game.Run(3);
-        hamlet.Host.Do(hamlet.Host.Manager.StopHost);
-        Assert.That(hamlet.Host.Manager.IsNetworkActive, Is.False);
-        Assert.That(hamlet.Game.TakeErrors(), Has.Count.InRange(2, 3).And.All.Contains("id-Ann.sav"));
+        var (game, host) = (hamlet.Game, hamlet.Host);
+        game.ExpectsErrors = true;
+        // What is to become a file finds a folder in its place, the first only when it is given its name.
+        Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann.sav", "x"));
+        Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann_storage.sav.unfinished"));
+        game.Run(6);
+        host.Do(() => host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero));
+        Assert.That(host.Manager.CurrentMapInfo!.Id, Is.EqualTo("Moor"));
+        host.Do(host.Manager.StopHost);
+        Assert.That(host.Manager.IsNetworkActive, Is.False);
+        Assert.That(game.TakeErrors().Where(error => error.Contains("Nothing is saved")), Has.Exactly(1).Items);
     }
 
     /// <summary>What the host can't read it must not overwrite.</summary>

@@ -37,14 +37,18 @@ internal sealed class SaveFiles
         }
     }
 
+    /// <summary>
+    /// Throws <see cref="IOException"/> when the disk refuses. Sometimes it does so only after the call: then the next one
+    /// tries again, and says so.
+    /// </summary>
     /// <returns>False when the file holds the same already.</returns>
     /// <param name="stamp">Changes the record for the file only, such as its time: that alone isn't worth writing.</param>
     public bool Write<T>(string name, T record, Action<T>? stamp = null) where T : new()
     {
         var files = World.Current.Files;
         var content = writer.Write(record);
-        if (written.TryGetValue(name, out var before) && content.SequenceEqual(before.Content)
-            && files.Exists(name) && !before.Keeping.IsFaulted)
+        bool isWritten = written.TryGetValue(name, out var before);
+        if (isWritten && content.SequenceEqual(before.Content) && files.Exists(name) && !before.Keeping.IsFaulted)
             return false;
         byte[] unstamped = content.ToArray();
         if (stamp != null)
@@ -53,6 +57,8 @@ internal sealed class SaveFiles
             content = writer.Write(record);
         }
         written[name] = (unstamped, files.ReplaceFile(name, content));
+        if (isWritten && before.Keeping.IsFaulted)
+            throw new IOException($"{name} keeps its old content: {before.Keeping.Exception.InnerException!.Message}");
         return true;
     }
 }

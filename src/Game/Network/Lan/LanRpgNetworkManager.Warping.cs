@@ -32,7 +32,9 @@ public partial class LanRpgNetworkManager
 
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
-        SaveWorldOf(host);
+        // What stands here would be gone.
+        if (!TrySaveWorldOf(host))
+            return;
         // From here to the new map's own structures nothing is in the tables that belongs into the files.
         SaveSystem.OnServerStart();
         buildingEntities.Clear();
@@ -51,7 +53,7 @@ public partial class LanRpgNetworkManager
         teleportPosition = position;
         SelectedCharacter = travellers[host.ConnectionId];
         SelectedCharacter.CurrentRotation = rotation ?? SelectedCharacter.CurrentRotation;
-        SaveSystem.SaveCharacter(SelectedCharacter);
+        TrySave(() => SaveSystem.SaveCharacter(SelectedCharacter));
         foreach (long connectionId in travellers.Keys)
             UnregisterPlayerCharacter(connectionId);
         host.Identity.Leave();

@@ -16,10 +16,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     /// <summary>Shows in the log when the steps run that extensions can join.</summary>
     public bool writeAddonLog;
 
-    private const double SECONDS_BETWEEN_WARNINGS = 300;
-
     private double lastSaveTime;
-    private double nextWarningTime;
 
     /// <summary>The one to play with.</summary>
     public PlayerCharacterData? SelectedCharacter { get; set; }
@@ -149,40 +146,6 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_UNREADABLE_WORLD, World.Folder, fault.Message);
             throw new OperationCanceledException();
         }
-    }
-
-    /// <summary>Each player keeps its own character, and a host the world too.</summary>
-    private void Save()
-    {
-        // While the next map loads, the character still stands in the last one.
-        if (!IsSceneThere || BasePlayerCharacterController.OwningCharacter is not { } character)
-            return;
-        try
-        {
-            SaveSystem.SaveCharacter(character);
-            if (IsServer)
-                SaveWorldOf(character);
-        }
-        catch (IOException fault)
-        {
-            NetLog.Error(this, fault.Message);
-            TellThatNothingIsSaved();
-        }
-    }
-
-    /// <summary>Now and then: the player goes on playing, but should know what it risks.</summary>
-    private void TellThatNothingIsSaved()
-    {
-        if (World.RealTime < nextWarningTime)
-            return;
-        nextWarningTime = World.RealTime + SECONDS_BETWEEN_WARNINGS;
-        UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
-    }
-
-    private void SaveWorldOf(IPlayerCharacterData host)
-    {
-        SaveSystem.SaveWorld(host, buildingEntities);
-        SaveSystem.SaveStorage(host, storageItems);
     }
 
     [DevExtMethods("Init")]
