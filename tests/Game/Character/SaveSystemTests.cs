@@ -104,6 +104,19 @@ public class SaveSystemTests : RecordTest
         Assert.That(World.Files.Read("abc.sav"), Is.Not.EqualTo(file));
     }
 
+    [Test]
+    public void ARefusalThatCameLateIsToldNextTime()
+    {
+        string inTheWay = Path.Combine(World.Folder!, "abc.sav");
+        Directory.CreateDirectory(inTheWay);
+        host.SavePersistentCharacterData();
+        World.Files.Settle();
+        Directory.Delete(inTheWay);
+        Assert.Throws<IOException>(() => host.SavePersistentCharacterData());
+        Assert.That(World.Files.Exists("abc.sav"), Is.True, "it tried again");
+        host.SavePersistentCharacterData();
+    }
+
     [TestCase("")]
     [TestCase("../abc")]
     [TestCase("a b")]

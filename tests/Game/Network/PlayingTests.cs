@@ -257,15 +257,15 @@ public class PlayingTests
         using var hamlet = new Hamlet();
         var (game, host) = (hamlet.Game, hamlet.Host);
         game.ExpectsErrors = true;
-        // What is to become a file finds a folder in its place, the first only when it is given its name.
-        Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann.sav", "x"));
+        // What is to become a file finds a folder in its place.
+        Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann.sav.unfinished"));
         Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann_storage.sav.unfinished"));
         game.Run(6);
         host.Do(() => host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero));
         Assert.That(host.Manager.CurrentMapInfo!.Id, Is.EqualTo("Moor"));
         host.Do(host.Manager.StopHost);
         Assert.That(host.Manager.IsNetworkActive, Is.False);
-        Assert.That(game.TakeErrors().Where(error => error.Contains("Nothing is saved")), Has.Exactly(1).Items);
+        Assert.That(game.TakeErrors().Single(), Does.Contain("Nothing is saved"));
     }
 
     /// <summary>What the host can't read it must not overwrite.</summary>
