@@ -45,6 +45,11 @@ public sealed class GameStarter
     private void Prepare()
     {
         World.ActiveSceneChanged -= Prepare;
+        if (World.Singleton<GameInstance>() == null)
+        {
+            Fail($"No game starts in the scene \"{World.ActiveScene.Name}\". Name the map by --map.");
+            return;
+        }
         GameInstance.Singleton.DoNotLoadHomeScene = true;
         GameInstance.Singleton.onGameDataLoaded += Start;
     }
