@@ -33,6 +33,7 @@ public class PlayTests
     [SetUp]
     public void OpenWindow()
     {
+        complaints.Clear();
         Directory.CreateDirectory(Album);
         Log.Written += Collect;
         NetLog.Written += Collect;
