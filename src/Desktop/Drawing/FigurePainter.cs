@@ -12,7 +12,8 @@ internal sealed class FigurePainter(MeshStore meshes)
 
     public void Clear() => parts.Clear();
 
-    public void Add(SkinnedMeshRenderer renderer, in SceneView view)
+    /// <param name="presence">Less than 1 lets through what lies behind.</param>
+    public void Add(SkinnedMeshRenderer renderer, in SceneView view, float presence)
     {
         if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length
             || !renderer.bones[0].IsAlive())
@@ -21,7 +22,7 @@ internal sealed class FigurePainter(MeshStore meshes)
         // Whatever the pose, a figure stays about as near to its root as its mesh is.
         float radius = (mesh.Bounds.Center.Length() + mesh.Bounds.Size.Length() / 2) * root.Scale.Y;
         if (view.Sees(root.Position, radius))
-            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye)));
+            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye), presence));
     }
 
     /// <summary>Nearest first: what they hide isn't shaded.</summary>
@@ -39,7 +40,8 @@ internal sealed class FigurePainter(MeshStore meshes)
         foreach (ref var part in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts))
         {
             var material = part.Renderer.materials.Count > 0 ? part.Renderer.materials[0] : MeshStore.Plain;
-            if (material.color.A < 1 != isTransparent || material.color.A <= 0)
+            float alpha = material.color.A * part.Presence;
+            if (alpha < 1 != isTransparent || alpha <= 0)
                 continue;
             var mesh = part.Distance > detailReach * detailReach ? part.Mesh.Far ?? part.Mesh : part.Mesh;
             var drawn = meshes.Get(mesh);
@@ -48,7 +50,7 @@ internal sealed class FigurePainter(MeshStore meshes)
                 (root, skeleton) = (part.Root, drawn.Skeleton);
                 program.Set("uBones", BendBones(part.Renderer.bones, mesh.InverseBindMatrices));
             }
-            program.Set("uTint", new Vector4(material.color.R, material.color.G, material.color.B, material.color.A));
+            program.Set("uTint", new Vector4(material.color.R, material.color.G, material.color.B, alpha));
             program.Set("uGlow", material.glow);
             drawn.Gpu.Draw();
         }
@@ -63,7 +65,7 @@ internal sealed class FigurePainter(MeshStore meshes)
             if (part.Root == last)
                 continue;
             last = part.Root;
-            float radius = MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X;
+            float radius = MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X * part.Presence;
             var place =
                 Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(part.Root.Position + new Vector3(0, 0.04f, 0));
             feet.Add(new GpuCopy(place, Vector4.One, default));
@@ -83,5 +85,5 @@ internal sealed class FigurePainter(MeshStore meshes)
         return rows.AsSpan(0, binds.Length * 3);
     }
 
-    private readonly record struct Part(SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance);
+    private readonly record struct Part(SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance, float Presence);
 }

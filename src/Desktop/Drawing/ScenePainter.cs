@@ -9,6 +9,9 @@ namespace Vantrel.Desktop.Drawing;
 /// </summary>
 internal sealed class ScenePainter : IDisposable
 {
+    /// <summary>On the last units of its way out of sight a thing gets fainter.</summary>
+    private const float FADE_LENGTH = 10;
+
     private readonly TextureStore textures;
     private readonly MeshStore meshes = new();
     private readonly ThingPainter things;
@@ -217,12 +220,12 @@ internal sealed class ScenePainter : IDisposable
         sprites.Clear();
         foreach (var renderer in world.Rendering.Renderers)
         {
-            if (!view.Sees(renderer.SceneObject) || IsForcedOff(renderer.SceneObject))
+            if (!view.Sees(renderer.SceneObject) || FindPresence(renderer.SceneObject, view.Eye) is not (> 0 and var presence))
                 continue;
             switch (renderer)
             {
-                case SkinnedMeshRenderer figure: figures.Add(figure, view); break;
-                case MeshRenderer thing: things.Add(thing, view, quality); break;
+                case SkinnedMeshRenderer figure: figures.Add(figure, view, presence); break;
+                case MeshRenderer thing: things.Add(thing, view, quality, presence); break;
                 case ParticleSystem { mesh: not null } pieces: things.Add(pieces, view); break;
                 case ParticleSystem particles: effects.Add(particles, view); break;
                 case LineRenderer line: effects.Add(line, view); break;
@@ -237,14 +240,18 @@ internal sealed class ScenePainter : IDisposable
         figures.Sort();
     }
 
-    private static bool IsForcedOff(SceneObject? seen)
+    /// <summary>1 for what is there, less for what fades out, 0 or less for what isn't drawn.</summary>
+    private static float FindPresence(SceneObject? seen, Vector3 eye)
     {
+        float presence = 1;
         for (; seen != null; seen = seen.Parent)
         {
             if (seen.IsForcedOff)
-                return true;
+                return 0;
+            if (seen.SightRange > 0)
+                presence = MathF.Min(presence, (seen.SightRange - Vector3.Distance(seen.Transform.Position, eye)) / FADE_LENGTH);
         }
-        return false;
+        return presence;
     }
 
     private void DrawShadows(World world)

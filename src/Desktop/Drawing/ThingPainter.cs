@@ -22,7 +22,8 @@ internal sealed class ThingPainter(MeshStore meshes)
         transparent.Clear();
     }
 
-    public void Add(MeshRenderer renderer, in SceneView view, Quality quality)
+    /// <param name="presence">Less than 1 lets through what lies behind.</param>
+    public void Add(MeshRenderer renderer, in SceneView view, Quality quality, float presence)
     {
         if (renderer.mesh is not { } mesh)
             return;
@@ -42,7 +43,8 @@ internal sealed class ThingPainter(MeshStore meshes)
         {
             var material = MaterialOf(renderer, part);
             float unlit = material.isPane ? 1 - LampsLit : 0;
-            Add(drawn, part, matrix, material.color, new Vector4(material.glow, material.sway, 0, unlit), distance);
+            var color = material.color with { A = material.color.A * presence };
+            Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance);
         }
     }
 

@@ -24,6 +24,8 @@ public class GridVisibleChecker : NetBehaviour
     protected override void OnSetup()
     {
         base.OnSetup();
+        // Nobody sees it come and go.
+        SceneObject.SightRange = range;
         // A map is filled in few frames, and its things mustn't all look round in the same one for ever after.
         updateCountDown = updateInterval * (ObjectId % TURNS + 1) / TURNS;
         if (IsServer)
