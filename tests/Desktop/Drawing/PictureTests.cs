@@ -47,12 +47,15 @@ public class PictureTests : WindowTest
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), Is.False);
     }
 
-    [Test]
-    public void AFadingThingLetsThroughWhatLiesBehind()
+    /// <summary>The eye is 5 away, half the length on which things fade out of sight.</summary>
+    [TestCase(0.5f, 0)]
+    [TestCase(1, 10)]
+    public void AFadingThingLetsThroughWhatLiesBehind(float alpha, float sightRange)
     {
         AddBox(new Vector3(0, 0, 1), Color.Red);
         var glass = AddBox(Vector3.Zero, Color.Green).SceneObject.Get<MeshRenderer>()!;
-        glass.materials = [new Material { color = Color.White with { A = 0.5f } }];
+        glass.materials = [new Material { color = Color.White with { A = alpha } }];
+        glass.SceneObject.SightRange = sightRange;
         var seen = Draw()[HEIGHT / 2 * WIDTH + WIDTH / 2];
         Assert.That((float)seen.R / seen.G, Is.EqualTo(1).Within(0.5));
     }
