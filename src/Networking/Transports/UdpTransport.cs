@@ -186,10 +186,12 @@ internal sealed class UdpTransport : ITransport, INetEventListener
                 if (++lines > LINES_A_MINUTE)
                     return;
             }
+            // Behind it come calls inside the library, even for a taken port.
+            string first = text.Split('\n', 2)[0];
             if (level is Library.NetLogLevel.Warning or Library.NetLogLevel.Error)
-                NetLog.Warning("UDP", text);
+                NetLog.Warning("UDP", first);
             else
-                NetLog.Info("UDP", text);
+                NetLog.Info("UDP", first);
         }
     }
 }
