@@ -153,8 +153,12 @@ def quest(colour=GOLD):
     return make([(-.05, .17), (.05, .17), (.1, .62), (-.1, .62)]).add(make([(math.cos(TAU * i / 8) * .065, .065 + math.sin(TAU * i / 8) * .065) for i in range(8)]))
 
 
-def done():
-    return shell(GOLD)([(-.2, .28), (-.13, .35), (-.05, .26), (.16, .52), (.23, .45), (-.05, .12)])
+def under_way():
+    dot = [(math.cos(TAU * i / 8) * .065, .3 + math.sin(TAU * i / 8) * .065) for i in range(8)]
+    p = Part()
+    for shift in (-.2, 0, .2):
+        p.add(shell(GOLD)([(x + shift, z) for x, z in dot], .065))
+    return p
 
 
 def over_head(colour):
@@ -189,7 +193,7 @@ def on_map(points, colour, rim=rgb('#1c130e')):
 
 
 CIRCLE = [(math.cos(TAU * i / 12) * .8, math.sin(TAU * i / 12) * .8) for i in range(12)]
-MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, GroundRing=ground_ring, EmberArea=ember_area, WarmArea=warm_area, Puff=puff, Tongue=tongue, Star=star, Note=note, SteadyRing=steady_ring, ShockRing=lambda: hoop(Part(), .91, 1, glow('#ffffff')), QuestMark=quest, QuestDoneMark=done, EnemyMark=lambda: over_head(glow('#e0523c')), AllyMark=lambda: over_head(glow('#6fc0a8')),
+MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, GroundRing=ground_ring, EmberArea=ember_area, WarmArea=warm_area, Puff=puff, Tongue=tongue, Star=star, Note=note, SteadyRing=steady_ring, ShockRing=lambda: hoop(Part(), .91, 1, glow('#ffffff')), QuestMark=quest, QuestOngoingMark=under_way, EnemyMark=lambda: over_head(glow('#e0523c')), AllyMark=lambda: over_head(glow('#6fc0a8')),
               ChosenEnemy=lambda: foot_ring(glow('#e0523c', .9)), ChosenAlly=lambda: foot_ring(glow('#6fc0a8', .9)), ChosenPerson=lambda: foot_ring(glow('#e3b65a', .9)), Destination=destination,
               MapSelf=lambda: on_map([(0, -1.1), (.75, .8), (0, .4), (-.75, .8)], glow('#ffe0a0')), MapAlly=lambda: on_map(CIRCLE, glow('#6fc0a8')), MapEnemy=lambda: on_map([(x * (1.2 if i % 2 else .8), y * (1.2 if i % 2 else .8)) for i, (x, y) in enumerate([(math.cos(TAU * i / 8), math.sin(TAU * i / 8)) for i in range(8)])], glow('#e0523c')),
               MapPerson=lambda: on_map([(0, 1), (.8, 0), (0, -1), (-.8, 0)], glow('#e3b65a')))

@@ -18,6 +18,9 @@ public abstract partial class BasePlayerCharacterController : Component
 
     public static BasePlayerCharacterController? Singleton => World.Current.Singleton<BasePlayerCharacterController>();
 
+    /// <summary>The camera hasn't seen the new character yet.</summary>
+    private bool hasArrived;
+
     /// <summary>How every screen reaches the local player; none while there is no character.</summary>
     public static BasePlayerCharacterEntity? OwningCharacter =>
         Singleton?.PlayerCharacterEntity is { } character && character.IsAlive() ? character : null;
@@ -86,6 +89,7 @@ public abstract partial class BasePlayerCharacterController : Component
         if (CurrentGameInstance.UISceneGameplayTemplate is { } template)
             CacheUISceneGameplay = World.Instantiate(template);
         CacheUISceneGameplay?.OnControllerSetup(characterEntity);
+        hasArrived = true;
         onSetup?.Invoke(this);
     }
 
@@ -114,6 +118,12 @@ public abstract partial class BasePlayerCharacterController : Component
     {
         CacheGameplayCameraControls?.target = target;
         CacheMinimapCameraControls?.target = target;
+        // Ahead: with the last map's view, whoever still runs after a portal would run straight back into it.
+        if (hasArrived && target != null && !Is2D)
+        {
+            CacheGameplayCameraControls?.yRotation = PlayerCharacterEntity!.Transform.EulerAngles.Y;
+            hasArrived = false;
+        }
         // With its back to a wall the character would fill the picture.
         if (target != null && CacheGameplayCameraControls is { } camera)
             PlayerCharacterEntity!.SceneObject.IsForcedOff =

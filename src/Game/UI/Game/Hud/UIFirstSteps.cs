@@ -8,14 +8,13 @@ public sealed class UIFirstSteps : Component
 
     public SceneObject? signs;
 
-    private Vector3? start;
-
     protected override void OnFrame()
     {
         if (BasePlayerCharacterController.OwningCharacter is not { } player || !signs.IsAlive())
             return;
-        start ??= player.Transform.Position;
-        bool isNew = player is { Level: 1, Exp: 0 } && Vector3.Distance(player.Transform.Position, start.Value) < WAY;
+        // Only where characters begin: whoever has gone to another map knows how.
+        bool isNew = player is { Level: 1, Exp: 0 } && player.GetDatabase() is PlayerCharacter { StartMap: { } map } database
+            && player.CurrentMapName == map.Id && Vector3.Distance(player.Transform.Position, database.StartPosition) < WAY;
         signs.SetActive(isNew);
         IsEnabled = isNew;
     }
