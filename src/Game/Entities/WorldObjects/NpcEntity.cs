@@ -18,6 +18,12 @@ public class NpcEntity : BaseGameEntity
     private UINpcEntity? uiNpcEntity;
     private NpcQuestIndicator? questIndicator;
 
+    /// <summary>A template is called like whoever is made from it: quests name people by it.</summary>
+    public override string Title => base.Title is { Length: > 0 } title
+        ? title
+        : GameInstance.MapNpcs.Values.SelectMany(static npcs => npcs)
+            .FirstOrDefault(npc => npc.entityTemplate?.Identity.TemplateId == Identity.TemplateId)?.title ?? "";
+
     public BaseNpcDialog? StartDialog => graph is { nodes: [var first, ..] } ? first : startDialog;
 
     public Transform UIElementTransform => uiElementTransform ?? Transform;

@@ -47,11 +47,16 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
     {
         bool isComplete = CharacterQuest?.isComplete == true;
         bool isTasksComplete = !isComplete && CharacterQuest?.IsAllTasksDone(OwningCharacter) == true;
-        Quest.ShowTitle(uiTextTitle, isComplete ? formatKeyTitleComplete
+        // Somebody may only be offering it.
+        bool isTaken = Quest is { } quest && OwningCharacter?.IndexOfQuest(quest.DataId) >= 0;
+        Quest.ShowTitle(uiTextTitle, !isTaken ? UIFormatKeys.UI_FORMAT_SIMPLE
+            : isComplete ? formatKeyTitleComplete
             : isTasksComplete ? formatKeyTitleTasksComplete : formatKeyTitleOnGoing);
         Quest.ShowDescription(uiTextDescription, formatKeyDescription);
         uiTextRewardExp?.text = formatKeyRewardExp.Format($"{Quest?.rewardExp ?? 0:N0}");
         uiTextRewardGold?.text = formatKeyRewardGold.Format($"{Quest?.rewardGold ?? 0:N0}");
+        uiTextRewardExp?.SceneObject.SetActive(Quest?.rewardExp > 0);
+        uiTextRewardGold?.SceneObject.SetActive(Quest?.rewardGold > 0);
         if (showRewardItemList)
             ShowRewardItems();
         uiRewardItemRoot?.SetActive(showRewardItemList && Quest?.rewardItems.Count > 0);
