@@ -154,10 +154,10 @@ def quest(colour=GOLD):
 
 
 def under_way():
-    dot = [(math.cos(TAU * i / 8) * .065, .3 + math.sin(TAU * i / 8) * .065) for i in range(8)]
+    dot = [(math.cos(TAU * i / 8) * .075, .3 + math.sin(TAU * i / 8) * .075) for i in range(8)]
     p = Part()
-    for shift in (-.2, 0, .2):
-        p.add(shell(GOLD)([(x + shift, z) for x, z in dot], .065))
+    for shift in (-.24, 0, .24):
+        p.add(shell(GOLD)([(x + shift, z) for x, z in dot], .075))
     return p
 
 
