@@ -1,9 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A fixed caption that follows the player's language: written anew in the frame after a change.</summary>
+/// <summary>
+/// A fixed caption that follows the player's language: written as soon as it can be seen, and anew in the frame after a change.
+/// </summary>
 public abstract class LocaleBoundText : Component
 {
-    /// <summary>None yet: the first frame always writes.</summary>
+    /// <summary>None yet: the first look always writes.</summary>
     private string? currentLanguageKey;
 
     /// <summary>Without it the change stays to be done.</summary>
@@ -11,7 +13,11 @@ public abstract class LocaleBoundText : Component
 
     protected abstract void Write();
 
-    protected sealed override void OnFrame()
+    protected sealed override void OnActivated() => Follow();
+
+    protected sealed override void OnFrame() => Follow();
+
+    private void Follow()
     {
         string key = LanguageManager.CurrentLanguageKey;
         if (key == currentLanguageKey || !HasTarget)
