@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.Network;
 public class GameStarterTests
 {
     private readonly List<World> worlds = [];
-    private readonly List<string> errors = [];
+    private readonly List<string> complaints = [];
 
     /// <summary>Others on this machine may play as well: the host takes any free port.</summary>
     private int discoveryPort;
@@ -12,7 +12,7 @@ public class GameStarterTests
     [SetUp]
     public void Listen()
     {
-        errors.Clear();
+        complaints.Clear();
         discoveryPort = 0;
         Log.Written += Collect;
         NetLog.Written += Collect;
@@ -41,7 +41,7 @@ public class GameStarterTests
             static world => world.LoadContent(World.FindContentFolder()));
         for (int i = 0; i < 300; i++)
             world.Frame(1 / 30.0);
-        Assert.That((starter.Failure, string.Join('\n', errors)), Is.EqualTo(((string?)null, "")));
+        Assert.That((starter.Failure, string.Join('\n', complaints)), Is.EqualTo(((string?)null, "")));
         var character = Find(world);
         Assert.That((world.ActiveScene.Name, character!.MovementState), Is.EqualTo((map, MovementState.IsGrounded)));
     }
@@ -125,7 +125,8 @@ public class GameStarterTests
 
     private void Collect(LogLine line)
     {
-        if (line.Kind is LogKind.Error or LogKind.Exception)
-            errors.Add(line.Text);
+        // Where nothing may grow or hop at the first try, it is tried again.
+        if (line.Kind != LogKind.Info && !line.Text.Contains("pending"))
+            complaints.Add(line.Text);
     }
 }
