@@ -4,7 +4,7 @@ namespace Vantrel.Game.UI;
 /// What a character wears: a slot for each hand of each weapon set and for each piece of armour, placed by the layout, with
 /// details of the selected piece.
 /// </summary>
-public class UIEquipItems : OwningCharacterPanel
+public class UIEquipItems : OwningCharacterList<UICharacterItem>
 {
     private const string RIGHT_HAND = "<RIGHT_HAND>";
     private const string LEFT_HAND = "<LEFT_HAND>";
@@ -25,7 +25,7 @@ public class UIEquipItems : OwningCharacterPanel
 
     private Dictionary<(string EquipPosition, int Index), UICharacterItem> Slots => cacheEquipItemSlots ??= FindSlots();
 
-    private DetailList<UICharacterItem> List => list ??= new DetailList<UICharacterItem>(CacheItemSelectionManager)
+    private protected override DetailList<UICharacterItem> List => list ??= new DetailList<UICharacterItem>(CacheItemSelectionManager)
     {
         Dialog = uiItemDialog,
         FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
@@ -36,18 +36,6 @@ public class UIEquipItems : OwningCharacterPanel
     private protected override PlayerParts WatchedParts => PlayerParts.Weapons | PlayerParts.EquipItems;
 
     protected override void Refill() => List.Refresh(Slots.Values, FillSlots);
-
-    protected override void OnActivated()
-    {
-        List.OnActivated();
-        base.OnActivated();
-    }
-
-    protected override void OnDeactivated()
-    {
-        List.OnDeactivated();
-        base.OnDeactivated();
-    }
 
     private void FillSlots()
     {

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>All skills of a character, with details of the selected one.</summary>
-public class UICharacterSkills : OwningCharacterPanel
+public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
 {
     public UICharacterSkill? uiSkillDialog;
     public UICharacterSkill? uiCharacterSkillTemplate;
@@ -16,7 +16,7 @@ public class UICharacterSkills : OwningCharacterPanel
     public UICharacterSkillSelectionManager CacheSkillSelectionManager =>
         UISelectionManager.Of<UICharacterSkillSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UICharacterSkill> List => list ??=
+    private protected override DetailList<UICharacterSkill> List => list ??=
         new DetailList<UICharacterSkill>(this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer)
         {
             Dialog = uiSkillDialog,
@@ -41,18 +41,6 @@ public class UICharacterSkills : OwningCharacterPanel
             entry.SceneObject.GetInChildren<UICharacterSkillDragHandler>()?.SetupForSkills(entry);
             return true;
         });
-    }
-
-    protected override void OnActivated()
-    {
-        List.OnActivated();
-        base.OnActivated();
-    }
-
-    protected override void OnDeactivated()
-    {
-        List.OnDeactivated();
-        base.OnDeactivated();
     }
 
     private bool IsListed(BaseSkill skill) =>

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Who serves a character: pets first, then one entry for each skill that has called somebody.</summary>
-public class UICharacterSummons : OwningCharacterPanel
+public class UICharacterSummons : OwningCharacterList<UICharacterSummon>
 {
     public UICharacterSummon? uiSummonDialog;
     public UICharacterSummon? uiCharacterSummonTemplate;
@@ -12,7 +12,7 @@ public class UICharacterSummons : OwningCharacterPanel
     public UICharacterSummonSelectionManager CacheSummonSelectionManager =>
         UISelectionManager.Of<UICharacterSummonSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UICharacterSummon> List => list ??=
+    private protected override DetailList<UICharacterSummon> List => list ??=
         new DetailList<UICharacterSummon>(this, CacheSummonSelectionManager, uiCharacterSummonTemplate, uiCharacterSummonContainer)
         {
             Dialog = uiSummonDialog,
@@ -40,17 +40,5 @@ public class UICharacterSummons : OwningCharacterPanel
                 entry.SceneObject.SiblingIndex = 0;
             return true;
         });
-    }
-
-    protected override void OnActivated()
-    {
-        List.OnActivated();
-        base.OnActivated();
-    }
-
-    protected override void OnDeactivated()
-    {
-        List.OnDeactivated();
-        base.OnDeactivated();
     }
 }
