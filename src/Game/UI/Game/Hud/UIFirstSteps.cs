@@ -1,6 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Tells newcomers how to walk, and that they can spend their first points, until that is done.</summary>
+/// <summary>
+/// Tells newcomers how to walk, and that they can spend their first points, until that is done; and everybody how to get off
+/// what they ride.
+/// </summary>
 public sealed class UIFirstSteps : Component
 {
     /// <summary>How far one has to go.</summary>
@@ -9,24 +12,36 @@ public sealed class UIFirstSteps : Component
     /// <summary>From here on players know what a level brings.</summary>
     private const int GROWN_UP = 4;
 
+    /// <summary>Under this name the preferences keep whose player walked last.</summary>
+    private const string WALKER = "LAST_WALKER";
+
     public SceneObject? signs;
     public SceneObject? attributeSign;
     public SceneObject? skillSign;
+    public SceneObject? ridingSign;
+
+    private Vector3? start;
 
     protected override void OnFrame()
     {
         if (BasePlayerCharacterController.OwningCharacter is not { } player)
             return;
-        signs?.SetActive(IsAtStart(player));
+        signs?.SetActive(HasToWalk(player));
         bool isGrowing = player.Level is > 1 and < GROWN_UP;
         attributeSign?.SetActive(isGrowing && player.StatPoint > 0);
         skillSign?.SetActive(isGrowing && player.SkillPoint > 0);
-        IsEnabled = player.Level < GROWN_UP;
+        ridingSign?.SetActive(player.IsRiding);
     }
 
-    private static bool IsAtStart(BasePlayerCharacterEntity player) =>
-        player is { Level: 1, Exp: 0 }
-        && player.GetDatabase() is PlayerCharacter { StartMap: { } map } database
-        && player.CurrentMapName == map.Id
-        && Vector3.Distance(player.Transform.Position, database.StartPosition) < WAY;
+    /// <summary>Told once, however many maps it enters before its first fight.</summary>
+    private bool HasToWalk(BasePlayerCharacterEntity player)
+    {
+        if (player is not { Level: 1, Exp: 0 } || World.Preferences.GetText(WALKER, "") == player.Id)
+            return false;
+        start ??= player.Transform.Position;
+        if (Vector3.Distance(player.Transform.Position, start.Value) < WAY)
+            return true;
+        World.Preferences.SetText(WALKER, player.Id);
+        return false;
+    }
 }
