@@ -185,7 +185,9 @@ def ground(out):
     Image.fromarray(np.round(fresco.shore(rows) * 255).astype(np.uint8)).save(f'{out}/sprites/Shore.jpg', quality=92)
     Image.fromarray(np.round(fresco.rooms() * 255).astype(np.uint8)).save(f'{out}/sprites/Rooms.png', optimize=True)
     save(fresco.splash(), f'{out}/sprites/Puddle.png')
-    save(fresco.plaster(), f'{out}/sprites/Plaster.png')
+    # Hardly there anywhere: the box of colours would be too coarse for it.
+    grain = Image.fromarray(np.round(fresco.plaster() * 255).astype(np.uint8), 'RGBA')
+    grain.quantize(64, Image.Quantize.FASTOCTREE).save(f'{out}/sprites/Plaster.png', optimize=True)
 
 
 def write(path, lines):

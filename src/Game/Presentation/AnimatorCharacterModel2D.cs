@@ -47,8 +47,8 @@ public sealed class AnimatorCharacterModel2D : BaseCharacterModel2D
         }
         animator.SetFloat(ANIM_MOVE_SPEED, IsDead || !IsMoving ? 0 : IsSprinting ? 2 : 1);
         animator.SetFloat(ANIM_MOVE_CLIP_MULTIPLIER, MoveAnimationSpeedMultiplier);
-        // Whoever stops goes on facing where it went.
-        if (IsMoving)
+        // Also while it stands: it may turn to whom it strikes.
+        if (Direction2D != Vector2.Zero)
         {
             animator.SetFloat(ANIM_DIRECTION_X, Direction2D.X);
             animator.SetFloat(ANIM_DIRECTION_Y, Direction2D.Y);
