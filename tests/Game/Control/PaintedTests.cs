@@ -101,9 +101,12 @@ public class PaintedTests
     [Test]
     public void MonstersHuntRoundTheWallAndStrike()
     {
-        Spawn("Gutterling", new Vector3(6, 0, 0));
+        var gutterling = Spawn("Gutterling", new Vector3(6, 0, 0));
         game.Run(8);
         Assert.That(pilgrim.CurrentHp, Is.InRange(1, 95));
+        var towards = pilgrim.Transform.Position - gutterling.Transform.Position;
+        foreach (var copy in new[] { gutterling, Client.CopyOf(gutterling) })
+            Assert.That(MathEx.Angle(new Vector3(copy.Direction2D, 0), towards), Is.LessThan(5), "it faces whom it strikes");
     }
 
     [Test]
