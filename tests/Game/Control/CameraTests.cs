@@ -20,6 +20,37 @@ public class CameraTests : GameTest
         return Math.Round(Vector3.Distance(camera.Transform.Position, target.Position), 1);
     }
 
+    /// <summary>A roof hangs low over the target, or water reaches up to it: there is room, only not where the player looks from.</summary>
+    [TestCase("Roof", 20, ExpectedResult = true)]
+    [TestCase("Water", -20, ExpectedResult = true)]
+    [TestCase("Nothing", 20, ExpectedResult = false)]
+    public bool ItLooksFromWhereThereIsRoom(string obstacle, float angle)
+    {
+        var camera = Make(out var target);
+        (camera.startZoomDistance, camera.startXRotation, camera.enableWallHitSpring, camera.steepestEvasion) = (5, angle, true, 60);
+        bool isWater = obstacle == "Water";
+        var place = target.Position + Vector3.UnitY * (isWater ? -2.5f : 1.3f);
+        var thing = new SceneObject(obstacle) { Layer = isWater ? BuiltInLayers.WATER : 0, Transform = { Position = place } };
+        if (obstacle != "Nothing")
+            (thing.Add<BoxCollider>().size, thing.Get<BoxCollider>()!.isTrigger) = (new Vector3(20, isWater ? 4 : 1, 20), isWater);
+        for (int frame = 0; frame < 60; frame++)
+            World.Frame(0.02);
+        Assert.That(Vector3.Distance(camera.Transform.Position, target.Position), Is.GreaterThan(2.4f));
+        return Math.Abs(MathEx.AngleChange(angle, camera.Transform.EulerAngles.X)) > 1;
+    }
+
+    [Test]
+    public void ASmoothZoomGoesAsFarAtAnyFrameRate([Values(5, 30, 240)] int framesASecond)
+    {
+        var camera = Make(out _);
+        (camera.smoothZoom, camera.startZoomDistance) = (true, 5);
+        World.Frame(1.0 / framesASecond);
+        camera.ZoomVelocity = 0.2f;
+        for (int frame = 0; frame < framesASecond * 2; frame++)
+            World.Frame(1.0 / framesASecond);
+        Assert.That(camera.zoomDistance, Is.EqualTo(6.2f).Within(0.01f));
+    }
+
     [Test]
     public void ItStaysWhereItsLastTargetWasAndWrapsItsAngles()
     {

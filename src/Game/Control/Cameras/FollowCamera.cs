@@ -18,6 +18,9 @@ public class FollowCamera : Component
     /// <summary>Thinner things hide no character.</summary>
     private const float SLENDER = 1.2f;
 
+    /// <summary>Metres. It looks at water from above, however that moves.</summary>
+    private const float WAVES = 0.25f;
+
     /// <summary>Metres. Whoever falls stays in the picture.</summary>
     private const float MOST_LIFT = 0.9f;
 
@@ -55,9 +58,26 @@ public class FollowCamera : Component
     /// <summary>How much of its way up or down the camera makes in a second, so that stairs and jumps don't shake it; 0: all.</summary>
     public float liftSmoothing;
 
+    /// <summary>
+    /// Where a roof or a wall would push it into its target, it looks from lower or higher than it was turned to: level at the
+    /// least, and down at so many degrees at the most. 0: it stays as it is.
+    /// </summary>
+    public float steepestEvasion;
+
     public bool enableWallHitSpring;
     public LayerMask wallHitLayerMask = LayerMask.All;
     public TriggerMode wallHitQueryTriggerInteraction = TriggerMode.Ignore;
+
+    /// <summary>Metres. With less room it tries other angles, in steps of so many degrees.</summary>
+    private const float ROOM = 2.5f;
+    private const float EVADE_STEP = 8;
+
+    /// <summary>This share of what is left is turned in a second; it begins so many seconds before there is no more room.</summary>
+    private const float EVADE_SPEED = 8;
+    private const float FORESIGHT = 0.35f;
+
+    /// <summary>Seconds between two looks for room.</summary>
+    private const double EVADE_DELAY = 0.1;
 
     private readonly RaycastHit[] wallHits = new RaycastHit[MOST_WALL_HITS];
 
@@ -66,6 +86,12 @@ public class FollowCamera : Component
 
     /// <summary>How far above its target it still looks, or below.</summary>
     private float lift;
+
+    /// <summary>Degrees added to <see cref="xRotation"/> at present, and soon.</summary>
+    private float evasion;
+    private float wantedEvasion;
+    private double nextEvasion;
+    private Vector3 targetMove;
     private (Vector3 Position, Vector3 Up, float YRotation) lastTarget = (Vector3.Zero, Vector3.UnitY, 0);
 
     public Camera? CacheCamera => targetCamera;
@@ -87,6 +113,7 @@ public class FollowCamera : Component
         if (target.IsAlive())
         {
             UpdateLift(target.Position);
+            targetMove = target.Position - lastTarget.Position;
             lastTarget = (target.Position, target.Up, target.EulerAngles.Y);
         }
         if (zoomByAspectRatio)
@@ -97,13 +124,53 @@ public class FollowCamera : Component
             targetCamera.orthographicSize = zoomDistance;
         var focus = lastTarget.Position + CacheCameraTransform.Right * targetOffset.X
             + lastTarget.Up * (targetOffset.Y + lift) + CacheCameraTransform.Forward * targetOffset.Z;
-        var rotation = MathEx.Euler(xRotation, useTargetYRotation ? lastTarget.YRotation : yRotation, 0);
+        float yaw = useTargetYRotation ? lastTarget.YRotation : yRotation;
+        if (enableWallHitSpring && steepestEvasion > 0)
+            Evade(targetCamera, focus, yaw);
+        var rotation = MathEx.Euler(xRotation + evasion, yaw, 0);
         var backward = Vector3.Transform(-Vector3.UnitZ, rotation);
         // At once towards the target, gently back.
         float taken = enableWallHitSpring ? zoomDistance - GetFreeDistance(targetCamera, new Ray(focus, backward)) : 0;
         takenDistance = MathF.Max(taken, takenDistance - RELEASE_SPEED * World.DeltaTime);
         CacheCameraTransform.Position = focus + backward * (zoomDistance - takenDistance);
         CacheCameraTransform.Rotation = rotation;
+    }
+
+    /// <summary>Turns in time to the nearest angle with enough room, if there is one.</summary>
+    private void Evade(Camera camera, Vector3 focus, float yaw)
+    {
+        if (World.Time >= nextEvasion)
+        {
+            nextEvasion = World.Time + EVADE_DELAY;
+            wantedEvasion = FindEvasion(camera, focus, yaw);
+        }
+        evasion = float.Lerp(wantedEvasion, evasion, MathF.Exp(-EVADE_SPEED * World.DeltaTime));
+    }
+
+    private float FindEvasion(Camera camera, Vector3 focus, float yaw)
+    {
+        var way = new Ray(focus, MathEx.Normalize(targetMove));
+        float distance = MathF.Min(targetMove.Length() / MathF.Max(World.DeltaTime, 0.001f) * FORESIGHT, ROOM);
+        if (World.Physics.RaycastNearest(way, distance, out var wall, wallHitLayerMask, wallHitQueryTriggerInteraction))
+            distance = wall.Distance * 0.5f;
+        if (HasRoom(0))
+            return 0;
+        for (float angle = EVADE_STEP; xRotation >= angle || xRotation + angle <= steepestEvasion; angle += EVADE_STEP)
+        {
+            if (xRotation >= angle && HasRoom(-angle))
+                return -angle;
+            if (xRotation + angle <= steepestEvasion && HasRoom(angle))
+                return angle;
+        }
+        return 0;
+
+        bool HasRoom(float angle)
+        {
+            var backward = Vector3.Transform(-Vector3.UnitZ, MathEx.Euler(xRotation + angle, yaw, 0));
+            float room = MathF.Min(ROOM, zoomDistance);
+            return GetFreeDistance(camera, new Ray(focus, backward)) >= room
+                && GetFreeDistance(camera, new Ray(way.At(distance), backward)) >= room;
+        }
     }
 
     /// <summary>
@@ -128,6 +195,9 @@ public class FollowCamera : Component
             if (IsSlender(wallHits[i].Collider) && Vector3.Distance(wallHits[i].Collider.Bounds.ClosestPoint(end), end) < corner)
                 distance = MathF.Min(distance, wallHits[i].Distance);
         }
+        count = World.Physics.SphereCast(ray, WAVES, distance, wallHits, 1 << BuiltInLayers.WATER, TriggerMode.Include);
+        for (int i = 0; i < count; i++)
+            distance = MathF.Min(distance, wallHits[i].Distance);
         return distance;
     }
 

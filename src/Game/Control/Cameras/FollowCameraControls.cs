@@ -4,6 +4,7 @@ namespace Vantrel.Game.Control;
 public sealed class FollowCameraControls : FollowCamera
 {
     private const int MOST_AIM_ASSIST_HITS = 64;
+    private const int USUAL_FRAME_RATE = 60;
 
     /// <summary>Whether input counts: both angles, or one of them.</summary>
     public bool updateRotation = true;
@@ -93,9 +94,9 @@ public sealed class FollowCameraControls : FollowCamera
             YRotationVelocity += InputManager.GetAxis("Mouse X", raw: false) * rotationSpeed * rotationSpeedScale;
         if (updateZoom)
             ZoomVelocity += InputManager.GetAxis("Mouse ScrollWheel", raw: false) * zoomSpeed * zoomSpeedScale;
-        xRotation = Limit(xRotation - XRotationVelocity, limitXRotation, minXRotation, maxXRotation);
-        yRotation = Limit(yRotation + YRotationVelocity, limitYRotation, minYRotation, maxYRotation);
-        zoomDistance += ZoomVelocity;
+        xRotation = Limit(xRotation - StepOf(XRotationVelocity, smoothRotateX, rotateXSmoothing), limitXRotation, minXRotation, maxXRotation);
+        yRotation = Limit(yRotation + StepOf(YRotationVelocity, smoothRotateY, rotateYSmoothing), limitYRotation, minYRotation, maxYRotation);
+        zoomDistance += StepOf(ZoomVelocity, smoothZoom, zoomSmoothing);
         if (limitZoomDistance)
             zoomDistance = Math.Clamp(zoomDistance, minZoomDistance, Math.Max(minZoomDistance, maxZoomDistance));
         XRotationVelocity = smoothRotateX ? MathEx.LerpAngle(XRotationVelocity, 0, World.DeltaTime * rotateXSmoothing) : 0;
@@ -111,6 +112,10 @@ public sealed class FollowCameraControls : FollowCamera
             AssistAim();
         base.OnAfterFrame();
     }
+
+    /// <summary>Smooth movement goes on over many frames or few; all together they bring it as far as sixty a second do.</summary>
+    private float StepOf(float velocity, bool isSmooth, float smoothing) =>
+        isSmooth ? velocity * USUAL_FRAME_RATE * MathF.Min(World.DeltaTime, 1 / smoothing) : velocity;
 
     private static float Limit(float angle, bool isLimited, float min, float max) =>
         isLimited ? ClampAngleBetweenMinAndMax(angle, min, max) : ClampAngleBetweenMinAndMax(angle, -360, 360);
