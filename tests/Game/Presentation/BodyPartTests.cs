@@ -62,4 +62,33 @@ public class BodyPartTests
         var ahead = Vector3.Transform(Vector3.UnitZ, archer.SceneObject.Find("UpperChest")!.Transform.LocalRotation);
         return MathF.Round(MathF.Asin(-ahead.Y) * 180 / MathF.PI);
     }
+
+    /// <summary>The character turns and starts at once, its body within a moment.</summary>
+    [Test]
+    public void ABodyComesRoundAndLeansIntoItsStart()
+    {
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        world.ReadContent("""<content><template name="Runner"><Post/><object name="Body"><BodyInertia/></object></template></content>""");
+        new SceneObject("Game").Add<GameInstance>().DoNotLoadHomeScene = true;
+        var runner = world.Instantiate(world.Asset<Post>("Runner"));
+        var body = runner.SceneObject.Find("Body")!.Transform;
+        world.Frame(0.02);
+        runner.Transform.Rotation = MathEx.Euler(0, 90, 0);
+        Assert.That(Run(1), Is.InRange(10, 60));
+        Run(4);
+        Assert.That(body.Up.X, Is.InRange(0.1f, 0.2f), "leans");
+        Assert.That(Run(100), Is.EqualTo(90).Within(0.1f));
+        Assert.That(body.Up.X, Is.EqualTo(0).Within(0.001f), "and comes up again");
+
+        float Run(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                runner.Transform.Position += Vector3.UnitX * 0.1f;
+                world.Frame(0.02);
+            }
+            return body.EulerAngles.Y;
+        }
+    }
 }
