@@ -69,27 +69,29 @@ public class MovementTests
     [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterJumpDuration, ExpectedResult = "0 to 2 m", Description = "no model")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 8, ExpectedResult = "0 to 2 m", Description = "a slow machine")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
-    public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(string kind, ApplyJumpForceMode mode)
+    public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(string kind, ApplyJumpForceMode mode, int framesASecond = 60)
     {
         using var game = Course.Start();
-        game.FrameSeconds = 1 / 60.0;
+        game.FrameSeconds = 1.0 / framesASecond;
         var walker = Course.Spawn(game, kind, default);
         var movement = (BaseWalkingMovement)walker.Movement!;
         (movement.applyJumpForceMode, movement.applyJumpForceFixedDuration) = (mode, 0.3f);
         float ground = walker.Transform.Position.Y, highest = ground;
         game.Server.Do(() => walker.KeyMovement(default, MovementState.Forward | MovementState.IsJump));
         double leftAt = -1;
-        for (int i = 0; i < 120; i++)
+        for (int i = 0; i < framesASecond * 2; i++)
         {
             game.Run(game.FrameSeconds);
             highest = MathF.Max(highest, walker.Transform.Position.Y);
             if (leftAt < 0 && walker.Transform.Position.Y > ground + 0.05f)
-                leftAt = i / 60.0;
+                leftAt = (double)i / framesASecond;
         }
         Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsGrounded));
-        return FormattableString.Invariant($"{leftAt:0.#} to {highest - ground:0} m");
+        // To fifths of a metre.
+        return FormattableString.Invariant($"{leftAt:0.#} to {MathF.Round((highest - ground) * 5) / 5:0.#} m");
     }
 
     [Test]

@@ -81,36 +81,36 @@ public sealed class RigidBodyEntityMovement : BaseWalkingMovement
         airborneElapsed = CacheCapsuleController.IsGrounded ? 0 : airborneElapsed + deltaTime;
         ChooseDirection();
         float entitySpeed = GetStepSpeed();
-        UpdateVerticalVelocity(deltaTime);
+        float fall = UpdateVerticalVelocity(deltaTime);
         var velocity = Vector3.Zero;
         if (MoveDirection != Vector3.Zero)
         {
             var direction = MathEx.Normalize(MoveDirection with { Y = 0 });
             velocity = direction * LimitSpeed(entitySpeed, direction, deltaTime);
         }
-        velocity.Y = IsUnderWater ? Swim(entitySpeed, surface, deltaTime) : verticalVelocity;
+        velocity.Y = IsUnderWater ? Swim(entitySpeed, surface, deltaTime) : fall;
         Move(velocity * deltaTime);
         Transform.Rotation = GetLookRotation();
         IsJumping = false;
     }
 
-    private void UpdateVerticalVelocity(float deltaTime)
+    /// <returns>The mean of this step, so that a jump is as high at any frame rate.</returns>
+    private float UpdateVerticalVelocity(float deltaTime)
     {
-        if (IsGrounded)
-        {
+        bool isInAir = !IsGrounded;
+        if (!isInAir || IsUnderWater || useRootMotionForFall)
             verticalVelocity = 0;
-            if (IsJumping && !CacheCapsuleController.StartedSliding)
-            {
-                airborneElapsed = airborneDelay;
-                BeginJump();
-            }
+        if (!isInAir && IsJumping && !CacheCapsuleController.StartedSliding)
+        {
+            airborneElapsed = airborneDelay;
+            BeginJump();
         }
-        else
-            verticalVelocity = IsUnderWater || useRootMotionForFall
-                ? 0
-                : MathEx.MoveTowards(verticalVelocity, -maxFallVelocity, gravity * deltaTime);
         if (IsJumpDue() && !useRootMotionForJump)
-            verticalVelocity = CalculateJumpVerticalSpeed();
+            (verticalVelocity, isInAir) = (CalculateJumpVerticalSpeed(), true);
+        float before = verticalVelocity;
+        if (isInAir && !IsUnderWater && !useRootMotionForFall)
+            verticalVelocity = MathEx.MoveTowards(before, -maxFallVelocity, gravity * deltaTime);
+        return (before + verticalVelocity) / 2;
     }
 
     private float Swim(float speed, float surface, float deltaTime)
