@@ -71,7 +71,7 @@ public abstract partial class BaseCharacterEntity
         {
             model.SetIsDead(character.IsDead());
             model.SetMoveAnimationSpeedMultiplier(character.MoveAnimationSpeedMultiplier);
-            model.SetMovementState(character.MovementState, character.ExtraMovementState, character.Direction2D);
+            model.SetMovementState(character.ShownMovementState, character.ExtraMovementState, character.Direction2D);
         });
     }
 

@@ -37,6 +37,9 @@ internal sealed class Playback
 
     public bool IsOver => places.Count == 0;
 
+    /// <summary>Whether what is shown walks at present, and doesn't only turn, fall or stand.</summary>
+    public bool IsWalking { get; private set; }
+
     /// <summary>Where the way ends, as far as it is known.</summary>
     public (Vector3 Position, Quaternion Rotation) End => (places[^1].Position, places[^1].Rotation);
 
@@ -77,6 +80,7 @@ internal sealed class Playback
             Clear();
             return false;
         }
+        IsWalking = moment < to.Time + BLIND_TIME && (to.Position - from.Position) is not { X: 0, Z: 0 };
         transform.Position = GetPosition() + error;
         transform.Rotation = MathEx.Slerp(from.Rotation, to.Rotation, (float)((moment - from.Time) / (to.Time - from.Time)));
         return true;
@@ -86,6 +90,7 @@ internal sealed class Playback
     {
         places.Clear();
         error = Vector3.Zero;
+        IsWalking = false;
     }
 
     private Vector3 GetPosition()

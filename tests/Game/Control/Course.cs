@@ -7,6 +7,8 @@ public class Walker : BaseGameEntity
 
     public float Speed { get; set; } = 5;
 
+    public MovementState Shown => ShownMovementState;
+
     public override bool CanMove() => !IsHeld;
 
     public override bool CanSprint() => true;

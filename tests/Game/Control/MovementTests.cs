@@ -66,6 +66,28 @@ public class MovementTests
             Assert.That(Vector3.Distance(client.CopyOf(walker).Transform.Position, walker.Transform.Position), Is.LessThan(0.05f));
     }
 
+    /// <summary>The word that it stands travels faster than its last steps are shown.</summary>
+    [Test]
+    public void NobodyIsSeenToGlide()
+    {
+        using var game = Course.Start(clients: 1);
+        var walker = Course.Spawn(game, "Capsule", default);
+        (game.Network.Delay, game.Network.Jitter) = (0.05, 0.05);
+        var seen = game.Clients[0].CopyOf(walker);
+        var direction = Vector3.UnitX;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            if (frame == 30)
+                direction = default;
+            game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
+            var before = seen.Transform.Position;
+            game.Run(game.FrameSeconds);
+            if (Vector3.Distance(seen.Transform.Position, before) > 0.05f)
+                Assert.That(seen.Shown & MovementState.Directions, Is.EqualTo(MovementState.Forward), $"frame {frame}");
+        }
+        Assert.That(seen.Shown, Is.EqualTo(MovementState.IsGrounded));
+    }
+
     [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterJumpDuration, ExpectedResult = "0 to 2 m", Description = "no model")]
