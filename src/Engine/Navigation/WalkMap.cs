@@ -7,7 +7,7 @@ namespace Vantrel.Engine.Navigation;
 internal sealed class WalkMap
 {
     /// <summary>Whoever is pressed against a wall stands a little beside the walkable ground.</summary>
-    private const float REACH = 2;
+    public const float REACH = 2;
 
     private readonly Vector3 min;
     private readonly float cell;
@@ -30,7 +30,8 @@ internal sealed class WalkMap
     public Border[] Borders { get; }
 
     /// <summary>The nearest walkable point within a distance, and the rectangle that it lies in.</summary>
-    public bool Nearest(Vector3 point, float distance, out Vector3 found, out int area)
+    /// <param name="region">Elsewhere doesn't count; −1: everywhere.</param>
+    public bool Nearest(Vector3 point, float distance, out Vector3 found, out int area, int region = -1)
     {
         (found, area) = (point, -1);
         float nearest = distance * distance;
@@ -44,7 +45,7 @@ internal sealed class WalkMap
             {
                 int step = Math.Abs(dz) == ring ? 1 : Math.Max(1, ring * 2);
                 for (int dx = -ring; dx <= ring; dx += step)
-                    Look(column + dx, row + dz, point, ref nearest, ref found, ref area);
+                    Look(column + dx, row + dz, point, region, ref nearest, ref found, ref area);
             }
         }
         return area >= 0;
@@ -100,7 +101,7 @@ internal sealed class WalkMap
     private (int Column, int Row) SquareOf(Vector3 point) =>
         ((int)MathF.Floor((point.X - min.X) / cell), (int)MathF.Floor((point.Z - min.Z) / cell));
 
-    private void Look(int column, int row, Vector3 point, ref float nearest, ref Vector3 found, ref int area)
+    private void Look(int column, int row, Vector3 point, int region, ref float nearest, ref Vector3 found, ref int area)
     {
         if (column < 0 || row < 0 || column >= columns || row >= rows)
             return;
@@ -111,7 +112,8 @@ internal sealed class WalkMap
         {
             var candidate = new Vector3(x, heights[i], z);
             float distance = Vector3.DistanceSquared(candidate, point);
-            if (areas[i] < 0 || distance > nearest || distance == nearest && area >= 0)
+            if (areas[i] < 0 || distance > nearest || distance == nearest && area >= 0
+                || region >= 0 && Areas[areas[i]].Region != region)
                 continue;
             (nearest, found, area) = (distance, candidate, areas[i]);
         }

@@ -89,6 +89,8 @@ public class NavigationTests
         Assert.That(Navigation.Nearest(new Vector3(10, 0, 0), 0.3f, out _), Is.False);
         Assert.That(Navigation.Nearest(new Vector3(10.1f, 0, 0), 1, out var found), Is.True);
         Assert.That(found.X, Is.InRange(10.5f, 11.1f));
+        Assert.That(Navigation.NearestReachable(default, new Vector3(10.1f, 0, 0), 1, out found), Is.True);
+        Assert.That(found.X, Is.InRange(9, 9.5f));
     }
 
     [Test]

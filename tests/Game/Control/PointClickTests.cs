@@ -22,6 +22,16 @@ public class PointClickTests
     }
 
     [Test]
+    public void AClickOnTopOfAWallLeadsToItsFoot()
+    {
+        using var game = new Steered();
+        game.ClickOn(new Vector3(0, 2, 8));
+        Assert.That(game.Controller.Destination, Is.EqualTo(new Vector3(0, 0, 7)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.7f), "the mark");
+        game.Run(3);
+        Assert.That((game.Own.Transform.Position.Z > 6, game.Controller.Destination), Is.EqualTo((true, (Vector3?)null)));
+    }
+
+    [Test]
     public void KeysEndAClickedWay()
     {
         using var game = new Steered();

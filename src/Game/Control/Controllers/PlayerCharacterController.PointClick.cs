@@ -47,7 +47,10 @@ public partial class PlayerCharacterController
     protected virtual void OnPointClickOnGround(Vector3 targetPosition)
     {
         var character = PlayerCharacterEntity!;
-        if (Vector3.Distance(character.MovementTransform.Position, targetPosition) <= MIN_START_MOVE_DISTANCE)
+        var position = character.MovementTransform.Position;
+        // Whoever clicks on a wall or a roof gets to its foot, and there the mark has to stand.
+        if (!Is2D && !World.Navigation.NearestReachable(position, targetPosition, BaseWalkingMovement.CLICK_DISTANCE, out targetPosition)
+            || Vector3.Distance(position, targetPosition) <= MIN_START_MOVE_DISTANCE)
             return;
         Destination = targetPosition;
         character.PointClickMovement(targetPosition);

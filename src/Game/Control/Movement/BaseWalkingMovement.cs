@@ -6,7 +6,9 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public abstract class BaseWalkingMovement : BaseEntityMovement
 {
-    private const float CLICK_DISTANCE = 5;
+    /// <summary>Metres from a clicked point to the nearest one that can be walked to.</summary>
+    public const float CLICK_DISTANCE = 5;
+
     private const float BACKWARD_ANGLE = 120;
 
     /// <summary>Rising ends at the line where swimming ends, and rounding must not throw a swimmer out there.</summary>
