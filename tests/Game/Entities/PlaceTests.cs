@@ -99,6 +99,7 @@ public class PlaceTests
         var bench = hamlet.Host.Spawn<WorkbenchEntity>("Bench", set: static bench => bench.Transform.Position = new(5, 0, 0));
         hamlet.Host.Do(() => bob.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, (short)flax)));
         hamlet.Game.Run(0.3);
+        Assert.That(guest.CopyOf(bench).IsDead(), Is.False, "players can see and choose it");
         guest.Do(() => Hamlet.OwnOf(guest)!.CallServerCraftItemByWorkbench(bench.ObjectId, BaseGameData.MakeDataId(wanted)));
         hamlet.Game.Run(0.3);
         return hamlet.Host.Do(() => string.Join(',', bob.NonEquipItems.OrderByDescending(item => item.GetItem()!.Id)

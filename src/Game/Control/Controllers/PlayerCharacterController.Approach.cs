@@ -84,12 +84,23 @@ public partial class PlayerCharacterController
         if (Vector3.Distance(goal, character.MovementTransform.Position) <= MIN_START_MOVE_DISTANCE
             || IsSentTo(goal))
             return;
-        character.PointClickMovement(goal);
+        character.PointClickMovement(FindPlace(goal, measuringPosition, targetPosition, distance));
         PreviousPointClickPosition = goal;
     }
 
     protected bool IsSentTo(Vector3 goal) =>
         PreviousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE;
+
+    /// <summary>Who sells over a counter can't be reached from everywhere: then it's the place nearest to them.</summary>
+    private Vector3 FindPlace(Vector3 goal, Vector3 measuringPosition, Vector3 targetPosition, float distance)
+    {
+        var here = PlayerCharacterEntity!.MovementTransform.Position;
+        return !Is2D && World.Navigation.NearestReachable(here, goal, BaseWalkingMovement.CLICK_DISTANCE, out var end)
+            && Vector3.Distance(end + measuringPosition - here, targetPosition) > distance
+            && World.Navigation.NearestReachable(here, targetPosition, distance, out var beside)
+            ? beside
+            : goal;
+    }
 
     private void UpdateFollowTarget()
     {
