@@ -19,8 +19,10 @@ public sealed class NavigationMesh : Component
     [Authored] public float agentHeight { get; set; } = 1.9f;
     [Authored] public float stepOffset { get; set; } = 0.3f;
 
-    /// <summary>Degrees.</summary>
-    [Authored] public float slopeLimit { get; set; } = 45;
+    /// <summary>
+    /// Degrees, a little less than figures climb: they get stuck on the steepest spot of a slope, and this judges by its mean.
+    /// </summary>
+    [Authored] public float slopeLimit { get; set; } = 42;
 
     protected internal override void OnBegin() => World.Navigation.Map = Find();
 

@@ -162,11 +162,9 @@ internal sealed class SpanField
                 continue;
             }
             var (upper, lower) = there.High > added.High ? (there, added) : (added, there);
-            added = upper with
-            {
-                Low = MathF.Min(there.Low, added.Low),
-                IsFloor = upper.IsFloor || lower.IsFloor && upper.High - lower.High <= SAME_FLOOR,
-            };
+            // The sides of a thing reach as high as its top, but they are no slope that leads up to it.
+            bool isTop = !upper.IsFloor && lower.IsFloor && upper.High - lower.High <= SAME_FLOOR;
+            added = (isTop ? lower with { High = upper.High } : upper) with { Low = MathF.Min(there.Low, added.Low) };
             Link(square, before, there.Next);
         }
         added.Next = before < 0 ? Lowest[square] : pieces[before].Next;

@@ -77,6 +77,18 @@ public class NavigationTests
         Assert.That(bends, Is.InRange(ways, ways * 8));
     }
 
+    /// <summary>Its sides are no slope that leads up to it, however the squares cut them.</summary>
+    [TestCase(0.25f, ExpectedResult = true)]
+    [TestCase(0.45f, ExpectedResult = false)]
+    public bool ALogIsSteppedOverUnlessItIsTooHigh(float height)
+    {
+        level.Floor();
+        level.Put<MeshCollider>(new Vector3(0.085f, 0, 0.065f), new Vector3(0, 15, 0)).mesh = Level.BoxMesh(new Vector3(0.95f, height * 2, 2.3f));
+        Build(new Vector3(20, 10, 20), cellSize: 0.4f);
+        Assert.That(Navigation.FindPath(new Vector3(-5, 0, 0), new Vector3(5, 0, 0), corners));
+        return corners.Count == 2;
+    }
+
     [Test]
     public void WhatCantBeReachedIsToldAtOnceAndLeavesTheOldWay()
     {
@@ -113,9 +125,10 @@ public class NavigationTests
         Assert.That(maps[0], Is.Not.Null.And.SameAs(maps[1]));
     }
 
-    private void Build(Vector3 size)
+    private void Build(Vector3 size, float cellSize = 0.3f)
     {
-        level.Put<NavigationMesh>(default).size = size;
+        var mesh = level.Put<NavigationMesh>(default);
+        (mesh.size, mesh.cellSize) = (size, cellSize);
         level.World.Frame(0.01);
     }
 }
