@@ -66,6 +66,25 @@ public class MovementTests
             Assert.That(Vector3.Distance(client.CopyOf(walker).Transform.Position, walker.Transform.Position), Is.LessThan(0.05f));
     }
 
+    /// <summary>A cart stands across the way, right before who walks; the pen has no way out, and it stops trying.</summary>
+    [TestCase("Capsule", 3, ExpectedResult = true)]
+    [TestCase("Rigid", 3, ExpectedResult = true)]
+    [TestCase("Capsule", 40, ExpectedResult = false)]
+    public bool WhatNoMapKnowsIsWalkedRound(string kind, float width)
+    {
+        using var game = Course.Start(clients: 1);
+        var walker = game.Clients[0].CopyOf(Course.Spawn(game, kind, new Vector3(0, 0, -20), MovementSecure.NotSecure));
+        game.Clients[0].Do(() =>
+        {
+            walker.PointClickMovement(new Vector3(0, 0, -8));
+            var cart = new SceneObject("Cart") { Transform = { Position = new Vector3(0, 1, -15) } }.Add<BoxCollider>();
+            cart.size = new Vector3(width, 2, 1);
+        });
+        game.Run(15);
+        Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsGrounded), "rests");
+        return Vector3.Distance(walker.Transform.Position, new Vector3(0, 0, -8)) < 0.5f;
+    }
+
     /// <summary>The word that it stands travels faster than its last steps are shown.</summary>
     [Test]
     public void NobodyIsSeenToGlide()

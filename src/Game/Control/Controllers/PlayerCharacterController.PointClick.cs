@@ -52,7 +52,7 @@ public partial class PlayerCharacterController
         if (!Is2D && !World.Navigation.NearestReachable(position, targetPosition, BaseWalkingMovement.CLICK_DISTANCE, out targetPosition)
             || Vector3.Distance(position, targetPosition) <= MIN_START_MOVE_DISTANCE)
             return;
-        Destination = targetPosition;
+        (Destination, lastWalk) = (targetPosition, World.Time);
         character.PointClickMovement(targetPosition);
     }
 

@@ -29,7 +29,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Nearer than this the mark has done its work.</summary>
     private const float ARRIVAL_DISTANCE = 0.5f;
 
+    /// <summary>Seconds. Who stands for so long has given up.</summary>
+    private const double REST = 1;
+
     private int findingEnemyIndex = -1;
+    private double lastWalk;
 
     public SceneObject? CacheTargetObject { get; private set; }
 
@@ -199,8 +203,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             CacheTargetObject.Transform.Position = Destination ?? CacheTargetObject.Transform.Position;
         }
         var character = PlayerCharacterEntity!;
-        if (Destination is { } destination && Vector3.Distance(character.MovementTransform.Position, destination)
-            < character.StoppingDistance + ARRIVAL_DISTANCE)
+        if ((character.MovementState & MovementState.Directions) != 0)
+            lastWalk = World.Time;
+        // Something may have kept it from arriving.
+        if (Destination is { } destination && (World.Time > lastWalk + REST
+            || Vector3.Distance(character.MovementTransform.Position, destination) < character.StoppingDistance + ARRIVAL_DISTANCE))
             Destination = null;
     }
 }

@@ -35,6 +35,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private readonly List<Vector3> navPaths = [];
     private readonly PathGoal navGoal = new();
+    private readonly Detour detour = new();
     private readonly List<Collider> waterColliders = [];
     private int nextNavPath;
     private MovementState requestedState;
@@ -213,7 +214,12 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
                     StopMove();
             }
             else
+            {
+                // Creatures have a sense of their own for one another.
+                if ((ConnectionId >= 0 || IsOwnerClient) && Entity.CanMove())
+                    AvoidObstacles();
                 YRotation = MathEx.ToEuler(MathEx.LookRotation(MoveDirection)).Y;
+            }
         }
         if (inputDirection != Vector3.Zero)
             MoveDirection = MathEx.Normalize(inputDirection);
@@ -299,10 +305,20 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             nextNavPath = 1;
     }
 
+    private void AvoidObstacles()
+    {
+        if (detour.Look(Transform.Position, World.Time) && World.Navigation.FindPath(Transform.Position, navPaths[^1], navPaths))
+            nextNavPath = 1;
+        if (detour.IsHopeless)
+            StopMove();
+        MoveDirection = Vector3.Transform(MoveDirection, MathEx.Euler(0, detour.Angle, 0));
+    }
+
     private void ForgetPath()
     {
         navPaths.Clear();
         navGoal.Forget();
+        detour.Forget();
     }
 
     private static SceneObject RootOf(SceneObject part)
