@@ -32,14 +32,20 @@ public class PointClickTests
     }
 
     [Test]
-    public void KeysEndAClickedWay()
+    public void KeysAndPortalsEndAClickedWay([Values] bool isPortal)
     {
         using var game = new Steered();
         game.ClickOn(Goal);
         game.Run(0.5);
-        game.Hand.Tap(KeyCode.A);
+        if (isPortal)
+        {
+            game.OnServer(() => game.Server.Teleport(new Vector3(20, 0, -20)));
+            game.Run(0.3);
+        }
+        else
+            game.Hand.Tap(KeyCode.A);
         var there = game.Own.Transform.Position;
-        game.Run(1);
+        game.Run(1.5);
         Assert.That((game.Own.Transform.Position, game.Controller.Destination), Is.EqualTo((there, (Vector3?)null)));
     }
 

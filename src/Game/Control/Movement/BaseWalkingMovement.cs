@@ -87,6 +87,18 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     public override void EntityStart() => YRotation = Transform.EulerAngles.Y;
 
+    public override void ComponentOnEnable()
+    {
+        base.ComponentOnEnable();
+        CacheNetTransform.Teleported += OnTeleport;
+    }
+
+    public override void ComponentOnDisable()
+    {
+        base.ComponentOnDisable();
+        CacheNetTransform.Teleported -= OnTeleport;
+    }
+
     public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
     {
         if (!Entity.CanMove())
@@ -136,6 +148,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         }
         return false;
     }
+
+    /// <summary>Where it wanted to go lay before the arch, not behind it.</summary>
+    protected virtual void OnTeleport(Vector3 position, Quaternion rotation) => ForgetPath();
 
     protected override void OnZoneEnter(Collider other)
     {
@@ -307,7 +322,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private void AvoidObstacles()
     {
-        if (detour.Look(Transform.Position, World.Time) && World.Navigation.FindPath(Transform.Position, navPaths[^1], navPaths))
+        if (detour.Look(Transform.Position, Entity.GetMoveSpeed(), World.Time) && World.Navigation.FindPath(Transform.Position, navPaths[^1], navPaths))
             nextNavPath = 1;
         if (detour.IsHopeless)
             StopMove();

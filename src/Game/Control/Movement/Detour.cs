@@ -8,12 +8,13 @@ internal sealed class Detour
 {
     private const double SECONDS = 0.5;
 
-    /// <summary>Metres in that time. Even who crawls gets further.</summary>
-    private const float STUCK = 0.1f;
+    /// <summary>This share of what it could have walked meanwhile, for who only slides along a wall.</summary>
+    private const float STUCK = 0.4f;
     private const float ANGLE = 70;
     private const int MOST_TRIES = 3;
 
     private Vector3 lastPosition;
+    private double lastLook;
     private double nextLook;
     private int tries;
 
@@ -25,12 +26,12 @@ internal sealed class Detour
     public void Forget() => (Angle, nextLook, tries) = (0, 0, 0);
 
     /// <returns>Whether it has come round, and should look for a new way from here.</returns>
-    public bool Look(Vector3 position, double now)
+    public bool Look(Vector3 position, float speed, double now)
     {
         if (now < nextLook)
             return false;
-        bool isBeginning = nextLook == 0, isStuck = Vector3.Distance(position, lastPosition) < STUCK;
-        (lastPosition, nextLook) = (position, now + SECONDS);
+        bool isBeginning = nextLook == 0, isStuck = Vector3.Distance(position, lastPosition) < speed * (now - lastLook) * STUCK;
+        (lastPosition, lastLook, nextLook) = (position, now, now + SECONDS);
         if (isBeginning || !isStuck && Angle == 0)
             return false;
         if (!isStuck)

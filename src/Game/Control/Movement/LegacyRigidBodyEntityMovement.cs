@@ -38,14 +38,12 @@ public sealed class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     {
         base.ComponentOnEnable();
         CacheRigidbody.frozen = FrozenMotion.Rotation;
-        CacheNetTransform.Teleported += OnTeleport;
     }
 
     public override void ComponentOnDisable()
     {
         base.ComponentOnDisable();
         CacheRigidbody.frozen = FrozenMotion.All;
-        CacheNetTransform.Teleported -= OnTeleport;
     }
 
     public override void StopMove()
@@ -77,7 +75,11 @@ public sealed class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     public float CalculateJumpVerticalSpeed() => MathF.Sqrt(-2 * jumpHeight * World.Physics.Gravity.Y);
 
     /// <summary>At the speed of a long fall it would go through the floor where it arrives.</summary>
-    private void OnTeleport(Vector3 position, Quaternion rotation) => CacheRigidbody.Velocity = Vector3.Zero;
+    protected override void OnTeleport(Vector3 position, Quaternion rotation)
+    {
+        base.OnTeleport(position, rotation);
+        CacheRigidbody.Velocity = Vector3.Zero;
+    }
 
     private void UpdateMovement(float deltaTime)
     {

@@ -51,14 +51,12 @@ public sealed class RigidBodyEntityMovement : BaseWalkingMovement
         CacheCapsuleController.IsEnabled = true;
         if (IsSimulating)
             PlaceCapsule(Transform.Position);
-        CacheNetTransform.Teleported += OnTeleport;
     }
 
     public override void ComponentOnDisable()
     {
         base.ComponentOnDisable();
         CacheCapsuleController.IsEnabled = false;
-        CacheNetTransform.Teleported -= OnTeleport;
     }
 
     public override void Teleport(Vector3 position) =>
@@ -150,8 +148,9 @@ public sealed class RigidBodyEntityMovement : BaseWalkingMovement
         verticalVelocity = 0;
     }
 
-    private void OnTeleport(Vector3 position, Quaternion rotation)
+    protected override void OnTeleport(Vector3 position, Quaternion rotation)
     {
+        base.OnTeleport(position, rotation);
         if (IsSimulating)
             PlaceCapsule(position);
     }
