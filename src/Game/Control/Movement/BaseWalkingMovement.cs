@@ -11,6 +11,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private const float BACKWARD_ANGLE = 120;
 
+    /// <summary>Metres of firm ground beside the way before it is left.</summary>
+    private const float ASIDE = 1.2f;
+
     /// <summary>Rising ends at the line where swimming ends, and rounding must not throw a swimmer out there.</summary>
     private const float SURFACE_DEPTH = 0.005f;
 
@@ -191,6 +194,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     {
         requestedState = MovementState.Forward;
         navGoal.Wanted = position;
+        detour.Forget();
         SetMovePaths(position);
     }
 
@@ -322,11 +326,15 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private void AvoidObstacles()
     {
-        if (detour.Look(Transform.Position, Entity.GetMoveSpeed(), World.Time) && World.Navigation.FindPath(Transform.Position, navPaths[^1], navPaths))
+        if (detour.Look(Transform.Position, Entity.GetMoveSpeed() * World.DeltaTime, World.Time)
+            && World.Navigation.FindPath(Transform.Position, navPaths[^1], navPaths))
             nextNavPath = 1;
         if (detour.IsHopeless)
             StopMove();
-        MoveDirection = Vector3.Transform(MoveDirection, MathEx.Euler(0, detour.Angle, 0));
+        var aside = Vector3.Transform(MoveDirection, MathEx.Euler(0, detour.Angle, 0));
+        // Not off a jetty.
+        if (detour.Angle != 0 && World.Navigation.Nearest(Transform.Position + aside * ASIDE, ASIDE / 3, out _))
+            MoveDirection = aside;
     }
 
     private void ForgetPath()

@@ -14,7 +14,8 @@ internal sealed class Detour
     private const int MOST_TRIES = 3;
 
     private Vector3 lastPosition;
-    private double lastLook;
+    private float walked;
+    private float possible;
     private double nextLook;
     private int tries;
 
@@ -25,23 +26,22 @@ internal sealed class Detour
 
     public void Forget() => (Angle, nextLook, tries) = (0, 0, 0);
 
+    /// <summary>In every step along a way.</summary>
+    /// <param name="reach">How far a free step goes.</param>
     /// <returns>Whether it has come round, and should look for a new way from here.</returns>
-    public bool Look(Vector3 position, float speed, double now)
+    public bool Look(Vector3 position, float reach, double now)
     {
+        if (nextLook == 0)
+            (lastPosition, walked, possible, nextLook) = (position, 0, 0, now + SECONDS);
+        walked += Vector3.Distance(position, lastPosition);
+        possible += reach;
+        lastPosition = position;
         if (now < nextLook)
             return false;
-        bool isBeginning = nextLook == 0, isStuck = Vector3.Distance(position, lastPosition) < speed * (now - lastLook) * STUCK;
-        (lastPosition, lastLook, nextLook) = (position, now, now + SECONDS);
-        if (isBeginning || !isStuck && Angle == 0)
-            return false;
-        if (!isStuck)
-        {
-            Angle = 0;
-            return true;
-        }
-        tries++;
-        nextLook = now + SECONDS * tries;
-        Angle = tries % 2 == 1 ? ANGLE : -ANGLE;
-        return false;
+        bool isStuck = walked < possible * STUCK, hasComeRound = !isStuck && Angle != 0;
+        tries += isStuck ? 1 : 0;
+        Angle = !isStuck ? 0 : tries % 2 == 1 ? ANGLE : -ANGLE;
+        (walked, possible, nextLook) = (0, 0, now + SECONDS * (isStuck ? tries : 1));
+        return hasComeRound;
     }
 }
