@@ -335,7 +335,7 @@ def carried(at, stance, sway=1.0):
 
 # What a player sees of itself: hands are held higher, and the body keeps still under the camera.
 STILL = dict(hipsR=(0, 0, 0), spineR=(0, 0, 0), chestR=(0, 0, 0), neckR=(0, 0, 0), headR=(0, 0, 0))
-IN_VIEW = dict(Idle=dict(R=(-.2, -.45, 1.34), Rd=(.22, -1, .6), Re=(-.1, -.5, -1), Rp=(-1, .4, -.7), L=(.22, -.42, 1.29), Ld=(-.5, -.8, .6), Le=(.2, -.5, -1), Lp=(1, .4, -.7), Lg=(.75,)),
+IN_VIEW = dict(Idle=dict(R=(-.2, -.45, 1.34), Rd=(.22, -1, .6), Re=(-.1, -.5, -1), Rp=(-1, .4, -.7), L=(.27, -.44, 1.21), Ld=(-.5, -.8, .6), Le=(.2, -.5, -1), Lp=(1, .4, -.7), Lg=(.75,)),
                GunIdle=dict(R=(-.125, -.27, 1.33), Rd=(.045, -1, .03), Re=(0, 0, -1), Rp=(-1, .3, -.8), Rg=(1,), hold=(1, .23), Lg=(.85,), Lp=(.5, .1, -1)),
                BowIdle=dict(L=(.02, -.48, 1.29), Ld=(-.45, 0, 1), Le=(-.1, -1, 0), Lp=(1, .2, -.8), Lg=(1,), R=(-.16, -.3, 1.22), Rd=(-.2, -.4, 1), Re=(0, -1, 0), Rp=(-1, .5, -.5), Rg=(.6,)))
 
