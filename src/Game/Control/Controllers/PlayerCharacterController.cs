@@ -109,9 +109,10 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     protected virtual void UpdateInput()
     {
         var character = PlayerCharacterEntity!;
-        bool isTyping = GenericUtils.IsFocusInputField();
-        UpdateCamera(isFree: !isTyping && !IsPointerOverScreen);
-        if (isTyping || character.IsDead())
+        // What is typed is meant for a text, and every key for a menu that lies over all.
+        bool isBusy = GenericUtils.IsFocusInputField() || CacheUISceneGameplay?.IsBlockController() == true;
+        UpdateCamera(isFree: !isBusy && !IsPointerOverScreen);
+        if (isBusy || character.IsDead())
         {
             // Or it would run on in the last direction, whatever its player writes. Each frame, since one message may get lost.
             if (UsesKeys)
