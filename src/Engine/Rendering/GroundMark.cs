@@ -12,6 +12,9 @@ public sealed class GroundMark : Renderer
     /// <summary>The ground may lie that far above or below the object.</summary>
     private const float REACH = 2.5f;
 
+    /// <summary>Metres up or down for each metre. What rises more steeply stands on the ground.</summary>
+    private const float STEEPEST = 1;
+
     public Mesh? mesh;
     public Color color = Color.White;
 
@@ -47,14 +50,29 @@ public sealed class GroundMark : Renderer
         if (Transform.Position == laidAt && width <= laidWidth)
             return;
         (laidAt, laidWidth) = (Transform.Position, MathF.Max(width, 0.1f));
-        for (int row = 0; row < PLACES; row++)
+        const int MIDDLE = PLACES / 2;
+        heights[MIDDLE, MIDDLE] = FindHeight(MIDDLE, MIDDLE, laidAt.Y, REACH);
+        // From the middle outwards, each place beside one that is known.
+        float longestStep = laidWidth / (PLACES - 1) * STEEPEST;
+        for (int ring = 1; ring <= MIDDLE; ring++)
         {
-            for (int column = 0; column < PLACES; column++)
+            for (int row = -ring; row <= ring; row++)
             {
-                var offset = new Vector3((float)column / (PLACES - 1) - 0.5f, 0, (float)row / (PLACES - 1) - 0.5f) * laidWidth;
-                var above = laidAt + offset + Vector3.UnitY * REACH;
-                heights[row, column] = World.Physics.FindLevel(above, REACH * 2, out float height) ? height : laidAt.Y;
+                int stride = Math.Abs(row) == ring ? 1 : ring * 2;
+                for (int column = -ring; column <= ring; column += stride)
+                {
+                    float inner = heights[MIDDLE + Math.Clamp(row, 1 - ring, ring - 1), MIDDLE + Math.Clamp(column, 1 - ring, ring - 1)];
+                    heights[MIDDLE + row, MIDDLE + column] = FindHeight(MIDDLE + row, MIDDLE + column, inner, longestStep);
+                }
             }
         }
+    }
+
+    /// <param name="expected">Also the answer where the ground is farther from it than so much.</param>
+    private float FindHeight(int row, int column, float expected, float farthest)
+    {
+        var offset = new Vector3((float)column / (PLACES - 1) - 0.5f, 0, (float)row / (PLACES - 1) - 0.5f) * laidWidth;
+        return World.Physics.FindLevel(laidAt + offset + Vector3.UnitY * REACH, REACH * 2, out float height)
+            && MathF.Abs(height - expected) <= farthest ? height : expected;
     }
 }

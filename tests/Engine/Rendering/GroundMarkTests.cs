@@ -21,6 +21,11 @@ public class GroundMarkTests
             Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y - middle, Is.EqualTo(0.5f).Within(0.01));
             Assert.That(mark.Lay(new Vector3(1, 0.3f, -1)).Y - middle, Is.EqualTo(-0.2f).Within(0.01), "what stands on it keeps its height");
         }
+        var post = new SceneObject("Post").Add<BoxCollider>();
+        (post.size, post.Transform.Position) = (new Vector3(0.6f, 2, 0.6f), new Vector3(3, 3, 5));
+        mark.Transform.Position += new Vector3(0, 0, 0.001f);
+        world.Frame(0.02);
+        Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y - mark.Lay(Vector3.Zero).Y, Is.EqualTo(0.5f).Within(0.3), "it doesn't climb what stands there");
         mark.Transform.Rotation = MathEx.Euler(0, 180, 0);
         world.Frame(0.02);
         Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y, Is.LessThan(mark.Lay(Vector3.Zero).Y));

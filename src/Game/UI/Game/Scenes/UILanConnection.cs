@@ -9,6 +9,10 @@ public class UILanConnection : UIBase
     public UIDiscoveryEntry? discoveryEntryTemplate;
     public Transform? discoveryEntryContainer;
 
+    // Of the selected host, and of the typed address.
+    public Button? buttonJoinDiscovery;
+    public Button? buttonJoinAddress;
+
     /// <summary>By the id of the host's character, in the order in which they were found.</summary>
     private readonly OrderedDictionary<string, (DiscoveryData Data, IPEndPoint Place)> hosts = [];
 
@@ -73,6 +77,14 @@ public class UILanConnection : UIBase
         discovery.Found -= OnReceivedBroadcast;
         discovery.Found += OnReceivedBroadcast;
         discovery.StartSearching();
+    }
+
+    /// <summary>Return means the address while that is typed, or while there is no host to join.</summary>
+    protected override void OnFrame()
+    {
+        bool hasChoice = GetSelectedRemoteEndPoint() != null;
+        buttonJoinDiscovery?.interactable = hasChoice;
+        buttonJoinAddress?.isDefault = !hasChoice || GenericUtils.IsFocusInputField();
     }
 
     protected override void OnDeactivated()
