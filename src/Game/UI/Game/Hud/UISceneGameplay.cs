@@ -269,10 +269,10 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     private void OnShowStorage(StorageType storageType, uint objectId, short weightLimit, short slotLimit)
     {
-        uiPlayerStorageItems?.Hide();
-        uiGuildStorageItems?.Hide();
-        uiBuildingStorageItems?.Hide();
-        uiBuildingCampfireItems?.Hide();
+        uiPlayerStorageItems?.GiveWay();
+        uiGuildStorageItems?.GiveWay();
+        uiBuildingStorageItems?.GiveWay();
+        uiBuildingCampfireItems?.GiveWay();
         StorageEntity? box = null;
         if (storageType == StorageType.Building && !BaseGameNetworkManager.Singleton.Assets.TryGet(objectId, out box))
             return;

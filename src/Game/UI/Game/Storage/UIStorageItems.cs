@@ -47,6 +47,13 @@ public class UIStorageItems : UIBase
         Show();
     }
 
+    /// <summary>For the storage that the server has opened instead: a request to close would close that one.</summary>
+    public void GiveWay()
+    {
+        StorageType = StorageType.None;
+        Hide();
+    }
+
     public void UpdateData()
     {
         if (StorageType == StorageType.None || BasePlayerCharacterController.OwningCharacter is not { } owner)
