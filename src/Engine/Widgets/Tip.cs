@@ -14,8 +14,13 @@ public sealed class Tip : Component
     /// <summary>Below the pointer, or above it where the screen ends.</summary>
     internal void ShowAt(Vector2 pointer)
     {
-        if (!shown.IsAlive() || about?.IsActive == false)
+        if (!shown.IsAlive())
             return;
+        if (about?.IsActive == false)
+        {
+            Hide();
+            return;
+        }
         if (!shown.IsActive && SceneObject.GetInParents<Canvas>() is { } canvas)
         {
             // Over all else, whatever masks and windows there are.

@@ -105,7 +105,7 @@ public class ControlTests : WidgetTest
     {
         Show("""
             <object name="Icon"><RectTransform anchorMin="1 0" anchorMax="1 0" pivot="1 0" sizeDelta="20 20"/>
-              <Image pointerTarget="true"/><Tip shown="#Icon/Words"/>
+              <Image pointerTarget="true"/><Tip shown="#Icon/Words" about="#Icon/Picture"/><object name="Picture"/>
               <object name="Words" active="false"><RectTransform pivot="0 1" sizeDelta="90 30"/><Image/></object>
             </object>
             """);
@@ -120,6 +120,12 @@ public class ControlTests : WidgetTest
         Rest();
         var corner = words.Transform.Position;
         Assert.That(words.IsActive && corner is { X: 310, Y: > 40 }, Is.True, $"at {corner}");
+        Find("Icon/Picture").SetActive(false);
+        Frame();
+        Assert.That(words.IsActive, Is.False, "nothing is left to speak of");
+        Find("Icon/Picture").SetActive(true);
+        Frame();
+        Assert.That(words.IsActive);
         Hand.Click(Find("Icon"));
         Rest();
         Assert.That(words.IsActive, Is.False, "a click has no need of it");
