@@ -38,7 +38,9 @@ public class UICharacterQuests : UIBase
             OpensBefore = true,
         };
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.Quests, UpdateOwningCharacterData);
+    /// <summary>What the player carries may be all that a quest still wants.</summary>
+    private PlayerWatch Watch => watch ??=
+        new PlayerWatch(this, PlayerParts.Quests | PlayerParts.NonEquipItems, UpdateOwningCharacterData);
 
     public void UpdateData(IPlayerCharacterData? character)
     {
