@@ -11,7 +11,7 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>Between two questions about the same character.</summary>
     private const double QUESTION_DURATION = 1.5;
 
-    protected BaseGameNetworkManager() => 
+    protected BaseGameNetworkManager() =>
         (Parties, Guilds, GuildWar) = (new PartyService(this), new GuildService(this), new GuildWar(this));
 
     public event Action<PartyData?>? onClientUpdateParty;
