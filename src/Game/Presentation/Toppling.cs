@@ -36,7 +36,8 @@ public sealed class Toppling : Component
 
     public void Jolt()
     {
-        if (!isFalling)
+        // Each blow looks through the whole world for whoever struck it: too long for a server where nobody sees it.
+        if (World.HasGraphics && !isFalling)
             Begin();
     }
 
