@@ -15,6 +15,9 @@ public sealed class GroundMark : Renderer
     /// <summary>Metres up or down for each metre. What rises more steeply stands on the ground.</summary>
     private const float STEEPEST = 1;
 
+    /// <summary>Heights are taken so far beyond it, or one that walks along with a figure would take them all in each frame.</summary>
+    private const float MARGIN = 0.5f;
+
     public Mesh? mesh;
     public Color color = Color.White;
 
@@ -45,11 +48,12 @@ public sealed class GroundMark : Renderer
 
     internal override void Advance(float seconds)
     {
-        // It may turn and grow within the square that it has looked at.
+        // It may turn, grow and move within the square that it has looked at.
         float width = (mesh?.Bounds.Size.Length() ?? 0) * Transform.Scale.X;
-        if (Transform.Position == laidAt && width <= laidWidth)
+        var way = Vector3.Abs(Transform.Position - laidAt);
+        if (MathF.Max(way.X, MathF.Max(way.Y, way.Z)) * 2 + width <= laidWidth)
             return;
-        (laidAt, laidWidth) = (Transform.Position, MathF.Max(width, 0.1f));
+        (laidAt, laidWidth) = (Transform.Position, width + MARGIN * 2);
         const int MIDDLE = PLACES / 2;
         heights[MIDDLE, MIDDLE] = FindHeight(MIDDLE, MIDDLE, laidAt.Y, REACH);
         // From the middle outwards, each place beside one that is known.
