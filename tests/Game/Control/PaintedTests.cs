@@ -57,14 +57,8 @@ public class PaintedTests
     public void SendSomebodyIntoThePicture()
     {
         game = Moor.Start(CONTENT, clients: 1, scene: SCENE, rule: new SureRule(), dimension: DimensionType.Dimension2D);
-        pilgrim = game.Server.Spawn<Duellist>("Pilgrim", game.Server.Manager.Players.First().ConnectionId, character =>
-        {
-            character.DataId = BaseGameData.MakeDataId("Pilgrim");
-            character.Level = 1;
-            foreach (var gauge in BaseCharacterEntity.Gauges)
-                character.SetGauge(gauge, 100);
-            character.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId("Blade")) };
-        });
+        pilgrim = game.Server.Spawn<Duellist>("Pilgrim", game.Server.Manager.Players.First().ConnectionId,
+            static character => character.Begin("Pilgrim", "Blade"));
         game.Run(1);
     }
 

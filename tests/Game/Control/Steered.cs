@@ -48,11 +48,7 @@ internal sealed class Steered : IDisposable
         Server = game.Server.Spawn<Duellist>("Wayfarer", game.Server.Manager.Players.First().ConnectionId, character =>
         {
             character.MovementSecure = secure;
-            character.DataId = BaseGameData.MakeDataId("Warden");
-            character.Level = 1;
-            foreach (var gauge in BaseCharacterEntity.Gauges)
-                character.SetGauge(gauge, 100);
-            character.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId("Blade")) };
+            character.Begin("Warden", "Blade");
         });
         game.Run(0.3);
         Own.MovementSecure = secure;

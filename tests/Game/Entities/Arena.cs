@@ -73,14 +73,8 @@ internal sealed class Arena : IDisposable
     public Duellist Spawn(int client, Vector3 position, string weapon = "Blade", short loaded = 0, short carried = 0) =>
         Game.Server.Spawn<Duellist>(isFlat ? "FlatDuellist" : "Duellist", client < 0 ? -1 : Game.Server.Manager.Players.ElementAt(client).ConnectionId, duellist =>
         {
-            duellist.DataId = BaseGameData.MakeDataId("Warden");
-            duellist.Level = 1;
-            foreach (var gauge in BaseCharacterEntity.Gauges)
-                duellist.SetGauge(gauge, 100);
+            duellist.Begin("Warden", weapon, loaded);
             duellist.Transform.Position = position;
-            var item = CharacterItem.Create(BaseGameData.MakeDataId(weapon));
-            item.ammo = loaded;
-            duellist.EquipWeapons = new EquipWeapons { rightHand = item };
             if (carried > 0)
                 duellist.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId(weapon == "Gun" ? "Flash" : "GooseArrow"), 1, carried));
         });

@@ -7,6 +7,17 @@ public sealed class Duellist : BasePlayerCharacterEntity
 
     public IGameEntity? Killer { get; private set; }
 
+    /// <summary>In good health, at its first level.</summary>
+    public void Begin(string kind, string weapon, short loaded = 0)
+    {
+        (DataId, Level) = (BaseGameData.MakeDataId(kind), 1);
+        foreach (var gauge in Gauges)
+            SetGauge(gauge, 100);
+        var item = CharacterItem.Create(BaseGameData.MakeDataId(weapon));
+        item.ammo = loaded;
+        EquipWeapons = new EquipWeapons { rightHand = item };
+    }
+
     public bool ForgeAttack(bool isLeftHand = false) => Call(ServerAttack, isLeftHand);
 
     public bool ForgeReload(bool isLeftHand = false) => Call(ServerReload, isLeftHand);
