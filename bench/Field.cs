@@ -83,13 +83,7 @@ internal sealed class Field : Benchmark
             body.SetNewPlayerCharacterData($"Fighter {fighters.Count}", BaseGameData.MakeDataId("Warden"), body.EntityId);
             body.MovementSecure = MovementSecure.ServerAuthoritative;
             body.Level = 15;
-            var weapon = CharacterItem.Create(BaseGameData.MakeDataId(Weapons[fighters.Count % Weapons.Length]));
-            body.EquipWeapons = new EquipWeapons { rightHand = weapon };
-            body.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("GooseArrow"), 1, 9999));
-            body.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("FlashCartridge"), 1, 9999));
-            manager.Assets.Spawn(body.Identity, player.ConnectionId);
-            body.ForceMakeCaches();
-            GameInstance.Singleton.GameplayRule.OnCharacterRespawn(body);
+            manager.Spawn(body, player, Weapons[fighters.Count % Weapons.Length]);
             fighters.Add(new Fighter(body, home));
         }
     }
@@ -147,18 +141,10 @@ internal sealed class Field : Benchmark
 
     private void Measure(string name, Action act)
     {
-        var steps = new List<double>();
         Play(5, act, []);
-        manager.Begin();
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        Play(SECONDS, act, steps);
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        steps.Sort();
-        double network = manager.Milliseconds / steps.Count;
+        string costs = manager.Measure(SECONDS, steps => Play(SECONDS, act, steps));
         int hunting = monsters.Count(monster => monster.IsAlive() && monster.TryGetTargetEntity<DamageableEntity>(out _));
-        Console.WriteLine($"  {name,-24} {steps[steps.Count / 2],6:N2} ms a step, one in twenty {steps[steps.Count * 19 / 20]:N2}; "
-            + $"network {network:N2}; {allocated / steps.Count / 1024.0:N0} KB allocated; "
-            + $"{manager.BytesSent / 1000.0 / SECONDS / PLAYERS:N1} KB a second to each client; {hunting} hunt");
+        Console.WriteLine($"  {name,-24} {costs}; {hunting} hunt");
     }
 
     /// <summary>Ten minutes of fighting; what the server holds must not grow with them.</summary>

@@ -80,13 +80,7 @@ internal sealed class Fight : Benchmark
         brawler.SetNewPlayerCharacterData($"Brawler {number}", BaseGameData.MakeDataId("Warden"), brawler.EntityId);
         (brawler.MovementSecure, brawler.Home, brawler.Group) = (MovementSecure.ServerAuthoritative, home, number / GROUP);
         brawler.Level = 10;
-        var weapon = CharacterItem.Create(BaseGameData.MakeDataId(Weapons[number % Weapons.Length]));
-        brawler.EquipWeapons = new EquipWeapons { rightHand = weapon };
-        brawler.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("GooseArrow"), 1, 9999));
-        brawler.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("FlashCartridge"), 1, 9999));
-        manager.Assets.Spawn(brawler.Identity, player.ConnectionId);
-        brawler.ForceMakeCaches();
-        GameInstance.Singleton.GameplayRule.OnCharacterRespawn(brawler);
+        manager.Spawn(brawler, player, Weapons[number % Weapons.Length]);
         brawlers.Add(brawler);
     }
 
@@ -126,19 +120,10 @@ internal sealed class Fight : Benchmark
 
     private void Measure(string name, Action act)
     {
-        var steps = new List<double>();
         foreach (var brawler in brawlers)
             brawler.Teleport(brawler.Home + new Vector3(random.Float(-12, 12), 0, random.Float(-12, 12)));
         Play(5, act, []);
-        manager.Begin();
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        Play(SECONDS, act, steps);
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        steps.Sort();
-        double network = manager.Milliseconds / steps.Count;
-        Console.WriteLine($"  {name,-22} {steps[steps.Count / 2],6:N2} ms a step, one in twenty {steps[steps.Count * 19 / 20]:N2}; "
-            + $"network {network:N2}; {allocated / steps.Count / 1024.0:N0} KB allocated; "
-            + $"{manager.BytesSent / 1000.0 / SECONDS / FIGHTERS:N1} KB a second to each client");
+        Console.WriteLine($"  {name,-22} {manager.Measure(SECONDS, steps => Play(SECONDS, act, steps))}");
     }
 
     private void Play(int seconds, Action act, List<double> steps)
@@ -156,15 +141,33 @@ internal sealed class Fight : Benchmark
 internal sealed class FightManager : BaseGameNetworkManager
 {
     private long received;
+    private double milliseconds;
 
-    public double Milliseconds { get; private set; }
-
-    public long BytesSent => SceneObject.Get<SinkTransports>()!.BytesSent;
-
-    public void Begin()
+    /// <summary>With a weapon, and with more to load it than it will ever need.</summary>
+    public void Spawn(BasePlayerCharacterEntity body, NetPlayer player, string weapon)
     {
-        Milliseconds = 0;
-        SceneObject.Get<SinkTransports>()!.BytesSent = 0;
+        body.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId(weapon)) };
+        body.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("GooseArrow"), 1, 9999));
+        body.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("FlashCartridge"), 1, 9999));
+        Assets.Spawn(body.Identity, player.ConnectionId);
+        body.ForceMakeCaches();
+        GameInstance.Singleton.GameplayRule.OnCharacterRespawn(body);
+    }
+
+    /// <param name="play">Notes the milliseconds of each step.</param>
+    /// <returns>What the steps cost, for people.</returns>
+    public string Measure(int seconds, Action<List<double>> play)
+    {
+        var steps = new List<double>();
+        var sinks = SceneObject.Get<SinkTransports>()!;
+        (milliseconds, sinks.BytesSent) = (0, 0);
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        play(steps);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        steps.Sort();
+        return $"{steps[steps.Count / 2],6:N2} ms a step, one in twenty {steps[steps.Count * 19 / 20]:N2}; "
+            + $"network {milliseconds / steps.Count:N2}; {allocated / steps.Count / 1024.0:N0} KB allocated; "
+            + $"{sinks.BytesSent / 1000.0 / seconds / Math.Max(Players.Count, 1):N1} KB a second to each client";
     }
 
     protected override void OnReceive()
@@ -178,7 +181,7 @@ internal sealed class FightManager : BaseGameNetworkManager
     {
         long start = Stopwatch.GetTimestamp() - received;
         base.OnAfterFrame();
-        Milliseconds += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        milliseconds += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }
 
