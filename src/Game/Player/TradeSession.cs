@@ -96,7 +96,7 @@ internal sealed class TradeSession
         }
         else
         {
-        var (given, received) = (own.TakeItems(), other.TakeItems());
+            var (given, received) = (own.TakeItems(), other.TakeItems());
             own.Player.Gold += other.Gold - own.Gold;
             other.Player.Gold += own.Gold - other.Gold;
             own.Receive(received, other.Gold);
