@@ -138,7 +138,7 @@ def figures(out, pool):
                 jobs += [(f'{out}/models', figure, side, clip, source.length(clip) * i / (count if action in LOOPS else count - 1)) for i in range(count)]
                 frames = ' '.join(f'sprites/{name}.png:{i % COLUMNS * FRAME},{i // COLUMNS * FRAME},{FRAME},{FRAME}' for i in places)
                 clips.append((action, side))
-                lines.append(f'  <SpriteClip name="{name}{action}{side}" framesPerSecond="{rate}"{"" if action in LOOPS else " loop=" + chr(34) + "false" + chr(34)} frames="{frames}"/>')
+                lines.append(f'  <AnimationClip2D name="{name}{action}{side}" framesPerSec="{rate}"{"" if action in LOOPS else " loop=" + chr(34) + "false" + chr(34)} frames="{frames}"/>')
         for action in figure['actions']:
             # What isn't painted between the four sides is seen from the left or the right.
             sides = ' '.join(f'{side[0].lower()}{side[1:]}="{name}{action}{side if (action, side) in clips else side[2 if side[0] == "U" else 4:]}"' for side in SIDES if not only or side == 'Down')

@@ -37,7 +37,7 @@ internal sealed class LayerPlayer
     public Vector3 Way { get; private set; }
 
     /// <summary>What a sprite renderer shows, if the layer plays sprites.</summary>
-    public SpriteClip? Sprites { get; private set; }
+    public AnimationClip2D? Sprites { get; private set; }
 
     public Sprite? Sprite { get; private set; }
 
@@ -174,7 +174,7 @@ internal sealed class LayerPlayer
             if (weights[i] > weights[nearest])
                 nearest = i;
         }
-        Sprites = ClipOf(playing.Motions[nearest], overrides) as SpriteClip;
+        Sprites = ClipOf(playing.Motions[nearest], overrides) as AnimationClip2D;
         Sprite = Sprites?.At(Round(playing, progress) * Sprites.Length);
     }
 

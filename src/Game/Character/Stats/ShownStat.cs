@@ -49,7 +49,7 @@ public sealed class ShownStat
     {
         float value = Value(stats) * (isRate ? 100 : 1) * (kind == Kind.Chance ? 100 : 1);
         string format = kind == Kind.Count && !isRate ? "N0" : "N2";
-        return isBonus ? value.ToBonusString(format) : value.ToString(format);
+        return isBonus ? value.ToBonusString(format) : value.ToText(format);
     }
 }
 

@@ -24,7 +24,7 @@ public partial class UICharacterItem
         var item = Item;
         string title = item?.Title ?? LanguageManager.GetUnknowTitle();
         uiTextTitle?.text = !dontAppendRefineLevelToTitle && EquipmentItem != null && Level > 1
-            ? formatKeyTitleWithRefineLevel.Format(title, $"{Level - 1:N0}")
+            ? formatKeyTitleWithRefineLevel.Format(title, (Level - 1).ToText())
             : formatKeyTitle.Format(title);
         item.ShowDescription(uiTextDescription, formatKeyDescription);
         item.ShowIcon(imageIcon);
@@ -35,20 +35,20 @@ public partial class UICharacterItem
         uiTextItemType?.text = formatKeyItemType.Format(item?.TypeTitle ?? LanguageManager.GetUnknowTitle());
         bool isPet = item.IsPet();
         uiTextLevel?.ShowIf(EquipmentItem != null || isPet, isPet || showLevelAsDefault
-            ? formatKeyLevel.Format($"{Level:N0}")
-            : formatKeyRefineLevel.Format($"{Level - 1:N0}"));
+            ? formatKeyLevel.Format(Level.ToText())
+            : formatKeyRefineLevel.Format((Level - 1).ToText()));
     }
 
     private void ShowAmounts()
     {
         var item = Item;
         var equipment = EquipmentItem;
-        uiTextSellPrice?.text = formatKeySellPrice.Format($"{item?.sellPrice ?? 0:N0}");
-        uiTextWeight?.text = formatKeyWeight.Format($"{item?.weight ?? 0:N2}");
+        uiTextSellPrice?.text = formatKeySellPrice.Format((item?.sellPrice ?? 0).ToText());
+        uiTextWeight?.text = formatKeyWeight.Format((item?.weight ?? 0).ToText("N2"));
         uiTextStack?.ShowIf(item != null && (showAmountWhenMaxIsOne || item.maxStack > 1),
-            formatKeyStack.Format($"{Filled?.amount ?? 0:N0}", item?.maxStack ?? 0));
+            formatKeyStack.Format((Filled?.amount ?? 0).ToText(), item?.maxStack ?? 0));
         uiTextDurability?.ShowIf(equipment?.MaxDurability > 0,
-            formatKeyDurability.Format($"{Filled?.durability ?? 0:N0}", $"{equipment?.MaxDurability ?? 0:N0}"));
+            formatKeyDurability.Format((Filled?.durability ?? 0).ToText(), (equipment?.MaxDurability ?? 0).ToText()));
         bool isDemanding = equipment != null
             && (equipment.Requirement is not { level: 0, character: null } || equipment.RequireAttributeAmounts.Count > 0);
         uiRequirement?.ShowIf(isDemanding, equipment);
@@ -132,7 +132,7 @@ public partial class UICharacterItem
         int exp = item?.exp ?? 0;
         if (next < 1)
             exp = next = Level >= 3 && Level - 2 < levels.Count ? levels[Level - 2] : 0;
-        uiTextExp?.ShowIf(pet != null, formatKeyExp.Format($"{exp:N0}", $"{next:N0}"));
+        uiTextExp?.ShowIf(pet != null, formatKeyExp.Format(exp.ToText(), next.ToText()));
     }
 
     private void ShowNextLevel()

@@ -37,7 +37,7 @@ public class UICharacterEntity : UIDamageableEntity<BaseCharacterEntity>
     {
         base.UpdateTexts();
         if (level.Change(Data?.Level ?? 1))
-            uiTextLevel?.text = formatKeyLevel.Format($"{Data?.Level ?? 1:N0}");
+            uiTextLevel?.text = formatKeyLevel.Format((Data?.Level ?? 1).ToText());
         uiGageMp?.Update(Data?.CurrentMp ?? 0, Data?.GetCaches()?.MaxMp ?? 0);
 
         float rest = Data?.CastingSkillCountDown ?? 0;
@@ -45,7 +45,7 @@ public class UICharacterEntity : UIDamageableEntity<BaseCharacterEntity>
         uiSkillCastContainer?.SetActive(rest > 0 && duration > 0);
         if (!castRest.Change(rest))
             return;
-        uiTextSkillCast?.text = formatKeySkillCastDuration.Format($"{rest:N2}");
+        uiTextSkillCast?.text = formatKeySkillCastDuration.Format(rest.ToText("N2"));
         imageSkillCastGage?.fill = duration > 0 ? 1 - rest / duration : 0;
     }
 }

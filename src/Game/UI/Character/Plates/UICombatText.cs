@@ -25,7 +25,7 @@ public sealed class UICombatText : Component
         set
         {
             amount = value;
-            CacheText.text = string.Format(format, $"{(value > 0 && showPositiveSign ? "+" : "")}{value:N0}");
+            CacheText.text = string.Format(format, (value > 0 && showPositiveSign ? "+" : "") + value.ToText());
         }
     }
 

@@ -53,8 +53,8 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
             : isComplete ? formatKeyTitleComplete
             : isTasksComplete ? formatKeyTitleTasksComplete : formatKeyTitleOnGoing);
         Quest.ShowDescription(uiTextDescription, formatKeyDescription);
-        uiTextRewardExp?.text = formatKeyRewardExp.Format($"{Quest?.rewardExp ?? 0:N0}");
-        uiTextRewardGold?.text = formatKeyRewardGold.Format($"{Quest?.rewardGold ?? 0:N0}");
+        uiTextRewardExp?.text = formatKeyRewardExp.Format((Quest?.rewardExp ?? 0).ToText());
+        uiTextRewardGold?.text = formatKeyRewardGold.Format((Quest?.rewardGold ?? 0).ToText());
         uiTextRewardExp?.SceneObject.SetActive(Quest?.rewardExp > 0);
         uiTextRewardGold?.SceneObject.SetActive(Quest?.rewardGold > 0);
         if (showRewardItemList)

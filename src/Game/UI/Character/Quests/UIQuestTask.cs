@@ -32,7 +32,7 @@ public class UIQuestTask : UISelectionEntry<UIQuestTaskData>
 
     private string Count(UILocaleKeySetting format, UILocaleKeySetting completeFormat, string? title, int amount) =>
         (Data.progress < amount ? format : completeFormat)
-            .Format(title ?? LanguageManager.GetUnknowTitle(), $"{Data.progress:N0}", $"{amount:N0}");
+            .Format(title ?? LanguageManager.GetUnknowTitle(), Data.progress.ToText(), amount.ToText());
 }
 
 public readonly record struct UIQuestTaskData(QuestTask questTask, int progress);

@@ -21,6 +21,6 @@ public abstract class CharacterAmountEntry<T> : UIDataForCharacter<T>
         Definition.ShowTitle(uiTextTitle, formatKeyTitle);
         Definition.ShowDescription(uiTextDescription, formatKeyDescription);
         Definition.ShowIcon(imageIcon);
-        uiTextAmount?.text = formatKeyAmount.Format($"{Amount:N0}");
+        uiTextAmount?.text = formatKeyAmount.Format(Amount.ToText());
     }
 }

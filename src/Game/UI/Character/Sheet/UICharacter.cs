@@ -115,11 +115,11 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     {
         var player = Data as IPlayerCharacterData;
         uiTextName?.text = formatKeyName.Format(ShownName.Of(Data, Data?.Title ?? LanguageManager.GetUnknowTitle()));
-        uiTextLevel?.text = formatKeyLevel.Format($"{Data?.Level ?? 1:N0}");
+        uiTextLevel?.text = formatKeyLevel.Format((Data?.Level ?? 1).ToText());
         ShowExperience();
-        uiTextStatPoint?.text = formatKeyStatPoint.Format($"{player?.StatPoint ?? 0:N0}");
-        uiTextSkillPoint?.text = formatKeySkillPoint.Format($"{player?.SkillPoint ?? 0:N0}");
-        uiTextGold?.text = formatKeyGold.Format($"{player?.Gold ?? 0:N0}");
+        uiTextStatPoint?.text = formatKeyStatPoint.Format((player?.StatPoint ?? 0).ToText());
+        uiTextSkillPoint?.text = formatKeySkillPoint.Format((player?.SkillPoint ?? 0).ToText());
+        uiTextGold?.text = formatKeyGold.Format((player?.Gold ?? 0).ToText());
         uiCharacterClass?.Data = Data.GetDatabase();
     }
 
@@ -141,8 +141,8 @@ public class UICharacter : UISelectionEntry<ICharacterData>
 
         var caches = character.GetCaches()!;
         uiTextWeightLimit?.text =
-            formatKeyWeightLimitStats.Format($"{caches.TotalItemWeight:N2}", $"{caches.LimitItemWeight:N2}");
-        uiTextSlotLimit?.text = formatKeySlotLimitStats.Format($"{caches.TotalItemSlot:N0}", $"{caches.LimitItemSlot:N0}");
+            formatKeyWeightLimitStats.Format(caches.TotalItemWeight.ToText("N2"), caches.LimitItemWeight.ToText("N2"));
+        uiTextSlotLimit?.text = formatKeySlotLimitStats.Format(caches.TotalItemSlot.ToText(), caches.LimitItemSlot.ToText());
         ShowWeapons(character, damages);
         uiCharacterStats?.As(UICharacterStats.DisplayType.Simple).Data = stats;
         uiCharacterResistances?.isBonus = false;
@@ -199,7 +199,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         var hands = new[] { right, left }.Where(static hand => hand != null).Select(GameDataHelpers.GetSumDamages)
             .DefaultIfEmpty(GameInstance.Singleton.DefaultWeaponItem.GetDamageAmount(1, 1, character).Amount);
         uiTextWeaponDamages.text =
-            string.Join("\n", hands.Select(sum => formatKeyWeaponDamage.Format($"{sum.min:N0}", $"{sum.max:N0}")));
+            string.Join("\n", hands.Select(sum => formatKeyWeaponDamage.Format(sum.min.ToText(), sum.max.ToText())));
     }
 
     /// <summary>What a hit with that hand does; none for a hand without a weapon.</summary>

@@ -124,7 +124,7 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
         Skill.ShowTitle(uiTextTitle, formatKeyTitle);
         Skill.ShowDescription(uiTextDescription, formatKeyDescription);
         Skill.ShowIcon(imageIcon);
-        uiTextLevel?.text = formatKeyLevel.Format($"{Level:N0}");
+        uiTextLevel?.text = formatKeyLevel.Format(Level.ToText());
         uiTextSkillType?.text = formatKeySkillType.Format(Skill?.TypeTitle ?? LanguageManager.GetUnknowTitle());
         string weapons = Skill?.AvailableWeaponsText ?? "";
         uiTextAvailableWeapons?.ShowIf(weapons != "", formatKeyAvailableWeapons.Format(weapons));
@@ -140,14 +140,14 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     }
 
     private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) =>
-        text?.text = cost == null || Level < 1 ? LanguageManager.GetUnknowDescription() : format.Format($"{cost:N0}");
+        text?.text = cost == null || Level < 1 ? LanguageManager.GetUnknowDescription() : format.Format(cost.Value.ToText());
 
     private void ShowEffects()
     {
         var summon = Skill?.IsActive == true ? Skill.GetSummon() : default;
         uiTextSummon?.ShowIf(summon.monsterEntity != null, formatKeySummon.Format(
-            summon.monsterEntity?.Title, $"{summon.level.GetAmount(Level):N0}", $"{summon.amountEachTime.GetAmount(Level):N0}",
-            $"{summon.maxStack.GetAmount(Level):N0}", $"{summon.duration.GetAmount(Level):N0}"));
+            summon.monsterEntity?.Title, summon.level.GetAmount(Level).ToText(), summon.amountEachTime.GetAmount(Level).ToText(),
+            summon.maxStack.GetAmount(Level).ToText(), summon.duration.GetAmount(Level).ToText()));
         var mount = Skill?.IsActive == true ? Skill.GetMount().mountEntity : null;
         uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));
         if (Skill?.IsCraftItem == true)

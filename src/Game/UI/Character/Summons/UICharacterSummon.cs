@@ -96,7 +96,7 @@ public class UICharacterSummon : UIDataForCharacter<CharacterSummon>
 
     private void ShowStack()
     {
-        uiTextStack?.text = formatKeySummonStack.Format($"{stackingEntries.Count + 1:N0}");
+        uiTextStack?.text = formatKeySummonStack.Format((stackingEntries.Count + 1).ToText());
         (stackingEntries.Count == 0 ? onStackEntriesEmpty : onStackEntriesNotEmpty).Invoke();
     }
 }

@@ -59,12 +59,12 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
     }
 
     protected static string GetNumber<T>(T amount, bool isBonus, string format = "N0") where T : INumber<T> =>
-        isBonus ? amount.ToBonusString(format) : amount.ToString(format, null);
+        isBonus ? amount.ToBonusString(format) : amount.ToText(format);
 
     /// <summary>"Owned of required", in another colour while it isn't enough.</summary>
     protected static string GetRequirement(
         TKey key, float owned, float required, UILocaleKeySetting enough, UILocaleKeySetting notEnough) =>
-        (owned >= required ? enough : notEnough).Format(key.Title, $"{owned:N0}", $"{required:N0}");
+        (owned >= required ? enough : notEnough).Format(key.Title, owned.ToText(), required.ToText());
 
     /// <summary>Of two rows for one key the later follows the table, the other stays at zero.</summary>
     private Dictionary<TKey, TRow> FindRows()

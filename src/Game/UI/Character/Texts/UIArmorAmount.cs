@@ -10,7 +10,7 @@ public class UIArmorAmount : UISelectionEntry<UIArmorAmountData>
     protected override void UpdateData()
     {
         var element = Data.damageElement ?? GameInstance.Singleton.DefaultDamageElement;
-        uiTextAmount?.text = formatKeyAmount.Format(element.Title, $"{Data.amount:N0}");
+        uiTextAmount?.text = formatKeyAmount.Format(element.Title, Data.amount.ToText());
     }
 }
 

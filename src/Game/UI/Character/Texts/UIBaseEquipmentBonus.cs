@@ -30,7 +30,7 @@ public abstract class UIBaseEquipmentBonus<T> : StatTextEntry<T>
         {
             if (entry.amount.min != 0 || entry.amount.max != 0)
                 AddLine(lines, formatKeyDamageAmount.Format(
-                    ElementOf(entry.damageElement).Title, entry.amount.min.ToBonusString(), $"{entry.amount.max:N0}"));
+                    ElementOf(entry.damageElement).Title, entry.amount.min.ToBonusString(), entry.amount.max.ToText()));
         }
         foreach (var entry in bonus.armors)
             AddAmount(lines, formatKeyArmorAmount, ElementOf(entry.damageElement), entry.amount);

@@ -70,7 +70,7 @@ public class UIBuff : UISelectionEntry<UIBuffData>
     private static void ShowAmount(TextWrapper? text, UILocaleKeySetting format, float amount)
     {
         text?.SetSceneObjectActive(amount != 0);
-        text?.text = format.Format($"{amount:N0}");
+        text?.text = format.Format(amount.ToText());
     }
 }
 

@@ -10,7 +10,7 @@ public class UIDamageElementAmount : UISelectionEntry<UIDamageElementAmountData>
     protected override void UpdateData()
     {
         var element = Data.damageElement ?? GameInstance.Singleton.DefaultDamageElement;
-        uiTextAmount?.text = formatKeyAmount.Format(element.Title, $"{Data.amount.min:N0}", $"{Data.amount.max:N0}");
+        uiTextAmount?.text = formatKeyAmount.Format(element.Title, Data.amount.min.ToText(), Data.amount.max.ToText());
     }
 }
 

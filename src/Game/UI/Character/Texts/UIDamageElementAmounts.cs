@@ -21,12 +21,12 @@ public class UIDamageElementAmounts : ElementAmountList<MinMaxFloat>
     protected override bool? HidesEmptyRows => inactiveIfAmountZero;
 
     protected override string GetLine(DamageElement key, MinMaxFloat amount, BasePlayerCharacterEntity? player) =>
-        formatKeyDamage.Format(key.Title, GetNumber(amount.min, isBonus), $"{amount.max:N0}");
+        formatKeyDamage.Format(key.Title, GetNumber(amount.min, isBonus), amount.max.ToText());
 
     protected override void UpdateData()
     {
         base.UpdateData();
         var sum = GameDataHelpers.GetSumDamages(Data);
-        uiTextSumDamage?.text = formatKeySumDamage.Format(GetNumber(sum.min, isBonus), $"{sum.max:N0}");
+        uiTextSumDamage?.text = formatKeySumDamage.Format(GetNumber(sum.min, isBonus), sum.max.ToText());
     }
 }

@@ -11,7 +11,7 @@ public class UIDamageElementInfliction : UISelectionEntry<UIDamageElementInflict
     internal static string GetLine(
         UILocaleKeySetting plain, UILocaleKeySetting asElemental, DamageElement element, float infliction) =>
         (element == GameInstance.Singleton.DefaultDamageElement ? plain : asElemental)
-            .Format(element.Title, $"{infliction * 100:N0}");
+            .Format(element.Title, (infliction * 100).ToText());
 
     protected override void UpdateData() => uiTextInfliction?.text =
         GetLine(formatKeyInfliction, formatKeyInflictionAsElemental, Data.damageElement, Data.infliction);

@@ -14,7 +14,7 @@ public class UIEquipmentItemRequirement : UISelectionEntry<IEquipmentItem?>
     {
         var requirement = Data?.Requirement;
         uiTextRequireLevel?.SetSceneObjectActive(requirement?.level > 0);
-        uiTextRequireLevel?.text = formatKeyRequireLevel.Format($"{requirement?.level:N0}");
+        uiTextRequireLevel?.text = formatKeyRequireLevel.Format(requirement?.level.ToText());
         uiTextRequireClass?.SetSceneObjectActive(requirement?.character != null);
         uiTextRequireClass?.text = formatKeyRequireClass.Format(requirement?.character?.Title);
         uiRequireAttributeAmounts?.As(UIAttributeAmounts.DisplayType.Requirement)

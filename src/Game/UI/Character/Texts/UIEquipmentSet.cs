@@ -21,7 +21,7 @@ public class UIEquipmentSet : UIBaseEquipmentBonus<UIEquipmentSetData>
         {
             string bonus = GetEquipmentBonusText(equipmentSet.effects[i]);
             if (bonus.Length > 0)
-                AddLine(lines, (i < Data.equippedCount ? formatKeyAppliedEffect : formatKeyUnappliedEffect).Format($"{i + 1:N0}", bonus));
+                AddLine(lines, (i < Data.equippedCount ? formatKeyAppliedEffect : formatKeyUnappliedEffect).Format((i + 1).ToText(), bonus));
         }
         uiTextAllBonus?.SetSceneObjectActive(lines.Length > 0);
         uiTextAllBonus?.text = formatKeySet.Format(equipmentSet.Title, lines);

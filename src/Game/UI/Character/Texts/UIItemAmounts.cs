@@ -21,7 +21,7 @@ public class UIItemAmounts : AmountList<BaseItem, short, UIItemTextPair>
     protected override string GetLine(BaseItem key, short amount, BasePlayerCharacterEntity? player) =>
         showAsRequirement
             ? GetRequirement(key, player.CountNonEquipItems(key.DataId), amount, formatKeyAmount, formatKeyAmountNotEnough)
-            : formatKeySimpleAmount.Format(key.Title, $"{amount:N0}");
+            : formatKeySimpleAmount.Format(key.Title, amount.ToText());
 
     /// <summary>Written as a requirement in any case.</summary>
     protected override string GetZeroLine(BaseItem key) =>

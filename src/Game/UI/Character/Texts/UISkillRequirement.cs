@@ -13,7 +13,7 @@ public class UISkillRequirement : UISelectionEntry<UICharacterSkillData>
     {
         var skill = Data.characterSkill?.GetSkill();
         uiTextRequireLevel?.SetSceneObjectActive(skill != null);
-        uiTextRequireLevel?.text = formatKeyRequireLevel.Format($"{skill?.GetRequireCharacterLevel(Data.targetLevel):N0}");
+        uiTextRequireLevel?.text = formatKeyRequireLevel.Format(skill?.GetRequireCharacterLevel(Data.targetLevel).ToText());
         uiRequireAttributeAmounts?.As(UIAttributeAmounts.DisplayType.Requirement)
             .ShowIf(skill != null, skill?.CacheRequireAttributeAmounts);
         uiRequireSkillLevels?.As(UISkillLevels.DisplayType.Requirement).ShowIf(skill != null, skill?.CacheRequireSkillLevels);

@@ -31,6 +31,6 @@ internal struct ShownCountdown
         ref ShownValue<float> shown, float seconds, (TextWrapper? Text, UILocaleKeySetting Format) text)
     {
         if (shown.Change(MathF.Round(seconds, MidpointRounding.AwayFromZero)))
-            text.Text?.text = text.Format.Format($"{seconds:N0}");
+            text.Text?.text = text.Format.Format(seconds.ToText());
     }
 }

@@ -36,8 +36,8 @@ public sealed class UIGageValue
         rate = max == 0 ? 1 : current / max;
         if (textValue.IsAlive())
             textValue.text = displayType == DisplayType.CurrentByMax
-                ? formatCurrentByMax.Format(current.ToString(formatCurrentAmount), max.ToString(formatMaxAmount))
-                : formatPercentage.Format((rate * 100).ToString(formatPercentageAmount));
+                ? formatCurrentByMax.Format(current.ToText(formatCurrentAmount), max.ToText(formatMaxAmount))
+                : formatPercentage.Format((rate * 100).ToText(formatPercentageAmount));
         if (imageGage.IsAlive())
             imageGage.fill = rate;
     }

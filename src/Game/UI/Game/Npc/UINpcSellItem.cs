@@ -47,7 +47,7 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
                 new UICharacterItemData(item, 1, InventoryType.NonEquipItems), BasePlayerCharacterController.OwningCharacter, -1);
             uiCharacterItem?.Show();
         }
-        uiTextSellPrice?.ShowIf(!inactiveSellPriceIfZero || Data.sellPrice != 0, formatKeySellPrice.Format($"{Data.sellPrice:N0}"));
+        uiTextSellPrice?.ShowIf(!inactiveSellPriceIfZero || Data.sellPrice != 0, formatKeySellPrice.Format(Data.sellPrice.ToText()));
         uiSellPrices?.Data = GameDataHelpers.CombineCurrencies(Data.sellPrices, null);
     }
 

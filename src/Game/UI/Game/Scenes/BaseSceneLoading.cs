@@ -22,7 +22,7 @@ public abstract class BaseSceneLoading : Component
 
     protected void Show(float progress)
     {
-        uiTextProgress?.text = $"{progress * 100:N2}%";
+        uiTextProgress?.text = (progress * 100).ToText("N2") + "%";
         imageGage?.fill = progress;
     }
 

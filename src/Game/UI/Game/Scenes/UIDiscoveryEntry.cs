@@ -12,7 +12,7 @@ public class UIDiscoveryEntry : UISelectionEntry<DiscoveryData>
     {
         // Anybody on the network may call himself anything.
         uiTextName?.text = formatKeyName.Format(Markup.Escape(Data.characterName));
-        uiTextLevel?.text = formatKeyLevel.Format($"{Data.level:N0}");
+        uiTextLevel?.text = formatKeyLevel.Format(Data.level.ToText());
     }
 }
 

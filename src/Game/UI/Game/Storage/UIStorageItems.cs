@@ -72,10 +72,10 @@ public class UIStorageItems : UIBase
         });
         uiTextWeightLimit?.text = WeightLimit <= 0
             ? LanguageManager.GetText(UITextKeys.UI_LABEL_UNLIMIT_WEIGHT)
-            : formatKeyWeightLimit.Format($"{TotalWeight:N2}", $"{WeightLimit:N2}");
+            : formatKeyWeightLimit.Format(TotalWeight.ToText("N2"), WeightLimit.ToText("N2"));
         uiTextSlotLimit?.text = SlotLimit <= 0
             ? LanguageManager.GetText(UITextKeys.UI_LABEL_UNLIMIT_SLOT)
-            : formatKeySlotLimit.Format($"{UsedSlots:N0}", $"{SlotLimit:N0}");
+            : formatKeySlotLimit.Format(UsedSlots.ToText(), SlotLimit.ToText());
     }
 
     protected override void OnActivated()

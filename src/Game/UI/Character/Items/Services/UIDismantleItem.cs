@@ -38,9 +38,9 @@ public class UIDismantleItem : ItemServiceDialog
         if (shown != (item?.id, item?.amount ?? 0))
             DismantleAmount = item?.amount ?? 0;
         shown = (item?.id, item?.amount ?? 0);
-        uiTextDismantleAmount?.text = formatKeyDismantleAmount.Format($"{DismantleAmount:N0}");
+        uiTextDismantleAmount?.text = formatKeyDismantleAmount.Format(DismantleAmount.ToText());
         var definition = item?.GetItem();
-        uiTextReturnGold?.text = formatKeyReturnGold.Format($"{(definition?.dismantleReturnGold ?? 0) * DismantleAmount:N0}");
+        uiTextReturnGold?.text = formatKeyReturnGold.Format(((definition?.dismantleReturnGold ?? 0) * DismantleAmount).ToText());
         var returned = definition == null
             ? []
             : GameDataHelpers.CombineItems(ItemServices.GetDismantleReturnItems(item!, DismantleAmount), null);

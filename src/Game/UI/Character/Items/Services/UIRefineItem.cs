@@ -43,7 +43,7 @@ public class UIRefineItem : ItemServiceDialog
         uiRequireItemAmounts?.ShowIf(step?.CacheRequireItems.Count > 0, step?.CacheRequireItems);
         uiTextRequireGold.ShowPrice(
             step == null ? 0 : OwningCharacter!.Gold, step?.requireGold ?? 0, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
-        uiTextSuccessRate?.text = formatKeySuccessRate.Format($"{(step?.successRate ?? 0) * 100:N2}");
-        uiTextRefiningLevel?.text = formatKeyRefiningLevel.Format($"{(step == null ? Level - 1 : Level):N0}");
+        uiTextSuccessRate?.text = formatKeySuccessRate.Format(((step?.successRate ?? 0) * 100).ToText("N2"));
+        uiTextRefiningLevel?.text = formatKeyRefiningLevel.Format((step == null ? Level - 1 : Level).ToText());
     }
 }

@@ -22,6 +22,6 @@ public class UIRepairItem : ItemServiceDialog
         uiTextRequireGold.ShowPrice(
             maxDurability > 0 ? OwningCharacter!.Gold : 0, maxDurability > 0 ? price.requireGold : 0,
             formatKeyRequireGold, formatKeyRequireGoldNotEnough);
-        uiTextDurability?.text = formatKeyDurability.Format($"{item?.durability ?? 0:N0}", $"{maxDurability:N0}");
+        uiTextDurability?.text = formatKeyDurability.Format((item?.durability ?? 0).ToText(), maxDurability.ToText());
     }
 }

@@ -1,10 +1,10 @@
 namespace Vantrel.Engine.Animation;
 
 /// <summary>A row of sprites, shown one after the other by the sprite renderer of a figure.</summary>
-public sealed class SpriteClip : Clip
+public sealed class AnimationClip2D : Clip
 {
     public List<Sprite> frames = [];
-    public float framesPerSecond = 5;
+    public float framesPerSec = 5;
 
     /// <summary>For who turns the pages without a graph: off, the last sprite stays.</summary>
     public bool loop = true;
@@ -12,8 +12,8 @@ public sealed class SpriteClip : Clip
     public bool flipY;
 
     /// <summary>0 without frames or rate.</summary>
-    public override float Length => framesPerSecond > 0 ? frames.Count / framesPerSecond : 0;
+    public override float Length => framesPerSec > 0 ? frames.Count / framesPerSec : 0;
 
     internal Sprite? At(float time) =>
-        frames.Count == 0 ? null : frames[Math.Clamp((int)(time * framesPerSecond), 0, frames.Count - 1)];
+        frames.Count == 0 ? null : frames[Math.Clamp((int)(time * framesPerSec), 0, frames.Count - 1)];
 }

@@ -56,9 +56,9 @@ public class UICraftItems : UIBase
     protected override void OnDeactivated() => List.OnDeactivated();
 }
 
-public sealed class ItemCraftEvent : ContentEvent<ItemCraft>;
+public sealed class CraftItemEvent : ContentEvent<ItemCraft>;
 
 public sealed class UICraftItemEvent : ContentEvent<UICraftItem>;
 
 public sealed class UICraftItemSelectionManager
-    : UISelectionManager<ItemCraft, UICraftItem, ItemCraftEvent, UICraftItemEvent>;
+    : UISelectionManager<ItemCraft, UICraftItem, CraftItemEvent, UICraftItemEvent>;

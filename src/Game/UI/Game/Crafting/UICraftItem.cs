@@ -75,10 +75,3 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
         uiTextRequireGold.ShowPrice(owned, price, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
     }
 }
-
-public enum CrafterType : byte
-{
-    Character = 0,
-    Npc = 1,
-    Workbench = 2,
-}

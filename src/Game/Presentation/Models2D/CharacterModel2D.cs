@@ -12,7 +12,7 @@ public sealed class CharacterModel2D : BaseCharacterModel2D
     public SpriteRenderer? spriteRenderer;
     public CharacterAnimation2D? sprintAnimation2D;
 
-    private SpriteClip? playingAnim;
+    private AnimationClip2D? playingAnim;
     private int currentFrame;
     private bool playing;
     private double nextFrameTime;
@@ -71,7 +71,7 @@ public sealed class CharacterModel2D : BaseCharacterModel2D
     public override void StopSkillCastAnimation() => playingAction = false;
 
     /// <summary>Does nothing with the clip that shows already, even if it has run out.</summary>
-    public void Play(SpriteClip? anim)
+    public void Play(AnimationClip2D? anim)
     {
         if (anim == null || anim == playingAnim)
             return;
@@ -98,10 +98,10 @@ public sealed class CharacterModel2D : BaseCharacterModel2D
                 return;
         }
         spriteRenderer.sprite = anim.frames[currentFrame];
-        nextFrameTime = World.RealTime + 1 / anim.framesPerSecond;
+        nextFrameTime = World.RealTime + 1 / anim.framesPerSec;
     }
 
-    private void Play(CharacterAnimation2D? animation) => Play(animation?.GetClipByDirection(DirectionType2D) as SpriteClip);
+    private void Play(CharacterAnimation2D? animation) => Play(animation?.GetClipByDirection(DirectionType2D) as AnimationClip2D);
 
     /// <summary>Whoever died meanwhile stays down.</summary>
     private void ReturnToIdle()

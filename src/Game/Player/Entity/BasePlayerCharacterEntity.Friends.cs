@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Who else plays, who is a friend, and the player's own bank. Each mode of play answers in its own way.
+// Character search and the friend list. Each play mode answers in its own way.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerFindCharacters(string characterName) => Call(ServerFindCharacters, characterName);
@@ -22,14 +22,4 @@ public abstract partial class BasePlayerCharacterEntity
 
     [ToServer]
     protected void ServerGetFriends() => CurrentGameManager.GetFriends(this);
-
-    public bool CallServerDepositGold(int amount) => Call(ServerDepositGold, amount);
-
-    [ToServer]
-    protected void ServerDepositGold(int amount) => CurrentGameManager.DepositGold(this, amount);
-
-    public bool CallServerWithdrawGold(int amount) => Call(ServerWithdrawGold, amount);
-
-    [ToServer]
-    protected void ServerWithdrawGold(int amount) => CurrentGameManager.WithdrawGold(this, amount);
 }

@@ -22,7 +22,7 @@ public static class GenericUtils
 
     /// <summary>With a sign in front: "+5", "-5", "+0".</summary>
     public static string ToBonusString<T>(this T value, string format = "N0") where T : INumber<T> =>
-        (value >= T.Zero ? "+" : "") + value.ToString(format, null);
+        (value >= T.Zero ? "+" : "") + value.ToText(format);
 
     /// <summary>The sum, or the largest number when it doesn't fit, even where it is too low.</summary>
     public static int Increase(this int a, int b)

@@ -14,13 +14,13 @@ public abstract partial class BaseCharacterEntity
     public event UseSkillRoutineDelegate? onUseSkillRoutine;
 
     public bool CallServerUseSkill(int dataId, bool isLeftHand) =>
-        ValidateRequestUseSkill(dataId, isLeftHand) && Call(ServerUseSkill, dataId, isLeftHand);
+        ValidateRequestUseSKill(dataId, isLeftHand) && Call(ServerUseSkill, dataId, isLeftHand);
 
     /// <param name="aimPosition">Where the player has put the marker, for skills with aim controls of their own.</param>
     public bool CallServerUseSkill(int dataId, bool isLeftHand, Vector3 aimPosition) =>
-        ValidateRequestUseSkill(dataId, isLeftHand) && Call(ServerUseSkillWithAimPosition, dataId, isLeftHand, aimPosition);
+        ValidateRequestUseSKill(dataId, isLeftHand) && Call(ServerUseSkillWithAimPosition, dataId, isLeftHand, aimPosition);
 
-    public bool ValidateRequestUseSkill(int dataId, bool isLeftHand)
+    public bool ValidateRequestUseSKill(int dataId, bool isLeftHand)
     {
         if (!CanUseSkill() || !IsTimeForAction() || !TryGetSkill(dataId, out var skill, out short level))
             return false;

@@ -1,0 +1,220 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>The screens of play in their real layouts, used by a guest.</summary>
+public class PlayScreenTests
+{
+    private Session session = null!;
+    private Seat guest = null!;
+
+    private BasePlayerCharacterEntity Player => guest.Player;
+
+    private IReadOnlyList<SceneObject> Bag => guest["Inventory/Body/Slots/View/Slots"].Children;
+
+    [SetUp]
+    public void Join()
+    {
+        session = new Session(guests: 1);
+        guest = session.Seats[1];
+    }
+
+    [TearDown]
+    public void Leave() => session.Dispose();
+
+    [Test]
+    public void AStatPointIsSpentOnTheSheet()
+    {
+        guest.OnServer(static player => player.StatPoint = 3);
+        guest.Tap(KeyCode.Y);
+        guest.Click("Sheet/Body/Person/Brawn/Add");
+        Assert.That((Player.StatPoint, guest.TextOf("Sheet/Body/Person/Brawn/Amount")), Is.EqualTo((2, "9")));
+    }
+
+    [Test]
+    public void ArmourIsPutOnByDragAndTakenOffByButton()
+    {
+        guest.Give("WatchCoat");
+        guest.Tap(KeyCode.I, KeyCode.U);
+        guest.Drag(Bag[guest.IndexInBag("WatchCoat")], guest["Equipment/Body/Figure/Coat"]);
+        Assert.That(guest.IndexInBag("WatchCoat"), Is.EqualTo(-1));
+        guest.Click("Equipment/Body/Figure/Coat");
+        guest.Click("Equipment/Details/Ways/TakeOff");
+        Assert.That(guest.IndexInBag("WatchCoat"), Is.Not.EqualTo(-1));
+    }
+
+    [TestCase(false, ExpectedResult = true)]
+    [TestCase(true, ExpectedResult = false)]
+    public bool AStackIsDroppedOnlyWhileItsSlotStillHoldsIt(bool isSwapped)
+    {
+        int Carried() => Player.NonEquipItems.Sum(static item => item.amount);
+        int before = Carried();
+        guest.Tap(KeyCode.I);
+        guest.Hand.Press(Bag[0]);
+        guest.Hand.MoveTo(guest.World.ScreenSize * 0.42f);
+        guest.Hand.Release();
+        session.Run(0.1);
+        if (isSwapped)
+        {
+            guest.OnServer(static player =>
+                (player.NonEquipItems[0], player.NonEquipItems[3]) = (player.NonEquipItems[3], player.NonEquipItems[0]));
+        }
+        guest.ConfirmInput();
+        return Carried() < before;
+    }
+
+    [Test]
+    public void SkillsAndItemsAreBoundToHotkeysAndUsed()
+    {
+        guest.OnServer(static player => (player.Level, player.SkillPoint, player.CurrentFood) = (4, 3, 20));
+        var (skills, bar) = (guest["Skills/Body/List/View/Rows"].Children, guest["Hotkeys"].Children);
+        bool IsAssigned(int slot) => guest.Do(bar[slot].Get<UICharacterHotkey>()!.IsAssigned);
+        guest.Tap(KeyCode.K);
+        guest.Click(skills[0].Find("Add")!);
+        guest.Drag(skills[0].Find("Picture")!, bar[7]);
+        guest.Drag(skills[2].Find("Picture")!, bar[5]);
+        Assert.That(IsAssigned(5), Is.False, "A passive skill can't be bound.");
+        guest.Tap(KeyCode.I);
+        guest.Drag(Bag[guest.IndexInBag("OatBannock")], bar[3]);
+        guest.Drag(bar[7], bar[4]);
+        guest.Tap(KeyCode.Digit4);
+        guest.Tap(KeyCode.Digit5);
+        session.Run(0.5);
+        Assert.That((Player.CurrentFood > 20, Player.SkillUsages.Count), Is.EqualTo((true, 1)));
+        guest.Click(bar[6], KeyCode.Mouse1);
+        guest.Click(guest["HotkeyChoice/Body/Things/View/Slots"].Children[3]);
+        Assert.That(IsAssigned(6));
+    }
+
+    [Test]
+    public void TheClickThatEndsAimingDoesNotMoveTheCharacter()
+    {
+        guest.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 2)));
+        guest.Do(() => Player.AssignSkillHotkey("1", guest.World.Asset<BaseSkill>("EmberRain")));
+        guest.Hand.MoveTo(guest.World.ScreenSize * new Vector2(0.62f, 0.45f));
+        session.Run(0.3);
+        guest.Tap(KeyCode.Digit1);
+        guest.Hand.Press(guest.World.Input.Pointer);
+        guest.Hand.Release();
+        var place = Player.Transform.Position;
+        session.Run(1);
+        Assert.That(
+            (guest.Do(static () => UICharacterHotkeys.UsingHotkey), Player.SkillUsages.Count, Player.Transform.Position),
+            Is.EqualTo((default(UICharacterHotkey), 1, place)));
+    }
+
+    [Test]
+    public void TheShopSellsAndOffersToBuy()
+    {
+        guest.OnServer(static player => player.Gold = 100);
+        guest.TalkTo("Nell Oakum");
+        guest.Answer(0);
+        guest.Click(guest["Talk/Shop/Wares/View/Rows"].Children[1]);
+        guest.Click("Talk/Offer/Buy");
+        guest.ConfirmInput();
+        Assert.That(Player.Gold, Is.EqualTo(96));
+        guest.Click("Talk/Shop/Sell");
+        guest.Click(Bag[guest.IndexInBag("WillowTea")]);
+        Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Talk/Offer")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void AQuestIsAcceptedInTheDialog()
+    {
+        guest.TalkTo("Marda Tallowhand");
+        guest.Answer(0);
+        guest.Answer(0);
+        Assert.That(Player.Quests, Has.Count.EqualTo(1));
+        Assert.That(guest.World.Audio.Voices.Select(static voice => voice.Clip.Path), Does.Contain("sounds/QuestNew.ogg"));
+    }
+
+    [Test]
+    public void TheDeathNoticeLeadsToARespawn()
+    {
+        guest.OnServer(static player =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery(player);
+        });
+        session.Run(2.5);
+        guest.Click("Death/Box/Buttons/Respawn");
+        session.Run(0.5);
+        Assert.That((Player.IsDead(), guest.Shows("Death")), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void TheBankerStoresWhatIsDraggedIn()
+    {
+        guest.Give("WatchBlade");
+        guest.TalkTo("Tobin Sealwax");
+        guest.Answer(0);
+        guest.Answer(0);
+        guest.Drag(Bag[guest.IndexInBag("WatchBlade")], guest["Storage/Body/Slots/View/Slots"].Children[2]);
+        Assert.That(Player.StorageItems[2].dataId, Is.EqualTo(BaseGameData.MakeDataId("WatchBlade")));
+    }
+
+    [Test]
+    public void TheSmithRefinesWhatIsDraggedIn()
+    {
+        guest.OnServer(static player => player.Gold = 1000);
+        guest.Give("WatchBlade");
+        guest.Give("BogIron", 5);
+        guest.TalkTo("Osk Brasswick");
+        guest.Answer(1);
+        guest.Answer(0);
+        int blade = guest.IndexInBag("WatchBlade");
+        guest.Drag(Bag[blade], guest["Refine"]);
+        guest.Click("Refine/Do");
+        Assert.That((Player.Gold, Player.NonEquipItems[blade].level), Is.EqualTo((940, 2)));
+    }
+
+    [Test]
+    public void ACampfireIsFuelledAndLit()
+    {
+        CampFireEntity fire = null!;
+        guest.OnServer(player => fire = (CampFireEntity)BaseGameNetworkManager.Singleton.CreateBuildingEntity(
+            new BuildingSaveData
+            {
+                Id = "fire",
+                EntityId = player.World.Asset<CampFireEntity>("CookFire").Identity.TemplateId,
+                CurrentHp = 100,
+                Position = player.Transform.Position + Vector3.UnitX,
+            },
+            initialize: false)!);
+        session.Run(1.2);
+        guest.Do(() => Player.CallServerOpenStorage(fire.ObjectId, ""));
+        guest.Give("AlderLog", 3);
+        guest.Drag(Bag[guest.IndexInBag("AlderLog")], guest["Campfire/Body/Slots/View/Slots"].Children[0]);
+        guest.Click("Campfire/Body/Ways/Light");
+        Assert.That(fire.IsTurnOn);
+    }
+
+    [Test]
+    public void TheWorkbenchMakesTheSelectedRecipe()
+    {
+        var bench = guest.World.FindAll<WorkbenchEntity>().First();
+        var recipe = guest.Do(() => bench.CacheItemCrafts.Values.First());
+        guest.OnServer(player => player.Teleport(bench.Transform.Position + Vector3.UnitX));
+        foreach (var (item, amount) in recipe.CacheCraftRequirements)
+            guest.Give(item.Id, amount);
+        guest.Do(() => BaseUISceneGameplay.Singleton!.ShowWorkbenchDialog(bench));
+        session.Run(0.2);
+        guest.Click(guest["Recipes/Body/List/View/Rows"].Children[0]);
+        guest.Click("Recipes/Details/Make");
+        Assert.That(guest.Do(() => Player.CountNonEquipItems(recipe.craftingItem!.DataId)), Is.EqualTo(recipe.Amount));
+    }
+
+    [Test]
+    public void ABuildingFromTheBagIsPlacedAndCancelled()
+    {
+        bool IsPlacing() => guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity != null);
+        guest.Tap(KeyCode.I);
+        guest.Click(Bag[guest.IndexInBag("Strongbox")]);
+        guest.Click("Inventory/Details/Ways/Use");
+        guest.Tap(KeyCode.I);
+        guest.Hand.Press(guest.World.ScreenSize * new Vector2(0.5f, 0.6f));
+        guest.Hand.Release();
+        session.Run(0.4);
+        Assert.That(IsPlacing());
+        guest.Click("Construct/Ways/Cancel");
+        Assert.That(IsPlacing(), Is.False);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>One player of a <see cref="Session"/>: its world, character and HUD, its mouse and keyboard.</summary>
+public sealed class Seat(World world, BaseGameNetworkManager server, Action<double> run)
+{
+    public const double FRAME = 0.02;
+
+    /// <summary>Enough for a request, its answer and the screen's refresh.</summary>
+    private const double ANSWER = 0.2;
+
+    public World World => world;
+
+    public Hand Hand { get; } = new(world, () => run(FRAME));
+
+    public bool IsPlaying => Do(static () =>
+        BasePlayerCharacterController.OwningCharacter != null && BaseUISceneGameplay.Singleton != null);
+
+    /// <summary>As this peer knows it.</summary>
+    public BasePlayerCharacterEntity Player => Do(static () => BasePlayerCharacterController.OwningCharacter!);
+
+    public SceneObject Hud => Do(static () => BaseUISceneGameplay.Singleton!.SceneObject);
+
+    /// <summary>A part of the HUD by its path; fails the test when there is none.</summary>
+    public SceneObject this[string path] => Hud.Find(path) ?? throw new AssertionException($"The HUD has no \"{path}\".");
+
+    public void Do(Action action)
+    {
+        using (world.Enter())
+            action();
+    }
+
+    public T Do<T>(Func<T> action)
+    {
+        using (world.Enter())
+            return action();
+    }
+
+    /// <summary>Changes the server's copy of the character and waits until this peer has it.</summary>
+    public void OnServer(Action<BasePlayerCharacterEntity> change)
+    {
+        server.Assets.TryGet<BasePlayerCharacterEntity>(Player.ObjectId, out var character);
+        using (server.World.Enter())
+            change(character!);
+        run(ANSWER);
+    }
+
+    public void Give(string item, short amount = 1) => OnServer(character =>
+        character.IncreaseItems(CharacterItem.Create(character.World.Asset<BaseItem>(item), 1, amount)));
+
+    public int IndexInBag(string item) =>
+        Do(() => Player.NonEquipItems.ToList().FindIndex(carried => carried.GetItem()?.Id == item));
+
+    public bool Shows(string path) => this[path].ActiveInHierarchy;
+
+    public string TextOf(string path) => this[path].Get<Text>()!.text;
+
+    public void Click(string path) => Click(this[path]);
+
+    public void Click(SceneObject widget, KeyCode button = KeyCode.Mouse0)
+    {
+        Assert.That(widget.ActiveInHierarchy, $"{widget} isn't shown.");
+        Hand.Click(widget, button);
+        run(ANSWER);
+    }
+
+    public void Drag(SceneObject from, SceneObject to)
+    {
+        Hand.Drag(from, to);
+        run(ANSWER);
+    }
+
+    public void Tap(params KeyCode[] keys)
+    {
+        Hand.Tap(keys);
+        run(ANSWER);
+    }
+
+    /// <summary>Presses the button of the global input dialog.</summary>
+    public void ConfirmInput() => Click(Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject));
+
+    /// <summary>Steps up to a person and opens the dialog.</summary>
+    public void TalkTo(string title)
+    {
+        var person = Do(() => world.FindAll<NpcEntity>().First(person => person.Title == title));
+        OnServer(character => character.Teleport(person.Transform.Position + Vector3.UnitX));
+        Do(() => Player.CallServerNpcActivate(person.ObjectId));
+        run(ANSWER);
+    }
+
+    /// <summary>Clicks an entry of the open dialog's menu.</summary>
+    public void Answer(int index) => Click(this["Talk/Menu"].Children[index]);
+}
