@@ -47,7 +47,7 @@ public sealed class CharacterModelManager : BaseGameEntityComponent<BaseCharacte
     public override void EntityAwake()
     {
         if (MainModel == null)
-            Log.Warning(this, "Can't find main model");
+            Log.Error(this, "Can't find main model");
     }
 
     public void SwitchModel(BaseCharacterModel nextModel)

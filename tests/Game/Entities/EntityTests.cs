@@ -9,7 +9,7 @@ public class EntityTests
           <VehicleEntity><seats>
             <item exitTransform="#Step" passengingTransform="#Bench"/><item passengingTransform="#Bench"/>
           </seats></VehicleEntity>
-          <object name="Bench" position="0 1 0"/><object name="Step" position="2 0 0"/>
+          <SphereCollider radius="4"/><object name="Bench" position="0 1 0"/><object name="Step" position="2 0 0"/>
         </template>
         """;
 

@@ -53,6 +53,16 @@ public class DialogTests : GameTest
         Assert.That(GameInstance.Quests, Has.Count.EqualTo(1));
     }
 
+    [Test]
+    public void FollowUpPagesOutsideAGraphAreKnownToo()
+    {
+        var page = new NpcDialog { Name = "Offer" };
+        var fields = typeof(NpcDialog).GetFields().Where(field => field.FieldType == typeof(BaseNpcDialog)).ToList();
+        fields.ForEach(field => field.SetValue(page, new NpcDialog { Name = field.Name }));
+        GameInstance.AddNpcDialogs([page]);
+        Assert.That(GameInstance.NpcDialogs.Values.Select(known => known.Id), Is.SupersetOf(fields.Select(field => field.Name)));
+    }
+
     [TestCase(0, 0, ExpectedResult = "Marda 1")]
     [TestCase(0, 1, ExpectedResult = "Marda 2")]
     [TestCase(0, 3, ExpectedResult = "", Description = "ends the talk wherever it leads")]
