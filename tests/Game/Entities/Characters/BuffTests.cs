@@ -68,7 +68,7 @@ public class BuffTests
     {
         using var arena = new Arena(clients: 1, """
             <MonsterCharacter name="Hound"><stats><baseStats hp="30"/></stats></MonsterCharacter>
-            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><RigidBodyEntityMovement/></template>
+            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><InstantModel/><RigidBodyEntityMovement/></template>
             <PetItem name="Whistle" petEntity="Hound"/>
             """);
         var master = arena.Spawn(0, Vector3.Zero);

@@ -4,7 +4,7 @@ public class SummonTests
 {
     private const string CONTENT = """
         <MonsterCharacter name="Wolf" defaultLevel="4"><stats><baseStats hp="80" mp="7"/></stats></MonsterCharacter>
-        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/><NavMeshEntityMovement/></template>
+        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/></template>
         <PetItem name="Whistle" petEntity="Wolf"/>
         """;
 
