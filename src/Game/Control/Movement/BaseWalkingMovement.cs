@@ -151,8 +151,12 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         return false;
     }
 
-    /// <summary>The destination belongs to the place that was left.</summary>
-    protected virtual void OnTeleport(Vector3 position, Quaternion rotation) => ForgetPath();
+    protected virtual void OnTeleport(Vector3 position, Quaternion rotation)
+    {
+        // The next movement step would write the old yaw back, and walk on to a destination of the place that was left.
+        YRotation = MathEx.ToEuler(rotation).Y;
+        ForgetPath();
+    }
 
     protected override void OnZoneEnter(Collider other)
     {
