@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Tests.Entities;
 
 /// <summary>A player's body without anything that a fight doesn't need. Its client may send whatever it wants.</summary>
-public sealed class Duellist : BasePlayerCharacterEntity
+public sealed class Duellist : BarePlayer
 {
     public int Deaths { get; private set; }
 

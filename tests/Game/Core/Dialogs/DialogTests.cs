@@ -2,7 +2,7 @@ namespace Vantrel.Game.Tests.Core;
 
 public class DialogTests : GameTest
 {
-    private Player player = null!;
+    private BarePlayer player = null!;
 
     [SetUp]
     public void MeetMarda()
@@ -39,7 +39,7 @@ public class DialogTests : GameTest
             </content>
             """);
         GameInstance.AddNpcDialogs(World.Asset<NpcDialogGraph>("Marda").nodes);
-        player = new SceneObject("Player").Add<Player>();
+        player = new SceneObject("Player").Add<BarePlayer>();
         player.Level = 5;
         player.MarkToMakeCaches();
     }
@@ -126,6 +126,4 @@ public class DialogTests : GameTest
     private static BaseNpcDialog Page(int index) => GameInstance.NpcDialogs.GetAt(index).Value;
 
     private string Choose(int page, byte menuIndex) => Page(page).GetNextDialog(player, menuIndex)?.Id ?? "";
-
-    private sealed class Player : BasePlayerCharacterEntity;
 }

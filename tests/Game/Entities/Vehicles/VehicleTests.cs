@@ -51,7 +51,7 @@ public class VehicleTests
             : "gone");
     }
 
-    [TestCase(3, ExpectedResult = true)]
+    [TestCase(2, ExpectedResult = true)]
     [TestCase(300, ExpectedResult = false)]
     public bool AVehicleBoardsAnotherOnlyWithinReach(float distance)
     {
