@@ -36,7 +36,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     {
         base.OnCreate();
         // Only while this controller lives: with the others, each click on the ground would attack.
-        if (InputSettingManager.Singleton?.Settings.GetValueOrDefault("Attack") is { } keys && keys.Add(KeyCode.Mouse0))
+        if (InputSettingManager.Singleton?.GetKeys("Attack") is { } keys && keys.Add(KeyCode.Mouse0))
             extendedAttackKeys = keys;
     }
 

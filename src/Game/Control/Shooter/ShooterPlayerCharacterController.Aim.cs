@@ -45,12 +45,12 @@ public partial class ShooterPlayerCharacterController
         hitInfo.Collider.SceneObject.Get<IGameEntity>()?.Entity is not DamageableEntity entity
         || entity == PlayerCharacterEntity || entity.IsDead();
 
-    public int GetAimAssistLayerMask()
+    public LayerMask GetAimAssistLayerMask()
     {
         var game = CurrentGameInstance;
-        return (aimAssistCharacter ? game.characterLayer.Mask : 0)
+        return new LayerMask((aimAssistCharacter ? game.characterLayer.Mask : 0)
             | (aimAssistBuilding ? game.buildingLayer.Mask : 0)
-            | (aimAssistHarvestable ? game.harvestableLayer.Mask : 0);
+            | (aimAssistHarvestable ? game.harvestableLayer.Mask : 0));
     }
 
     /// <summary>How many colliders touch the sphere.</summary>

@@ -69,7 +69,7 @@ public sealed class MissileDamageEntity : BaseDamageEntity
             || other.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST or BuiltInLayers.WATER
             || other.Get<IUnHittable>() != null || other == Hit.Attacker.SceneObject)
             return;
-        bool isTarget = FindTargetHitBox(other, out var target);
+        bool isTarget = FindTargetHitBox(other, isShot: true, out var target);
         if (!isTarget && IsPassed(other.Layer))
             return;
         Transform.Position = point;
@@ -84,8 +84,8 @@ public sealed class MissileDamageEntity : BaseDamageEntity
         return layer == game.characterLayer || layer == game.itemDropLayer || game.IgnoreRaycastLayersValues.Contains(layer);
     }
 
-    private bool FindTargetHitBox(SceneObject other, out DamageableHitBox? target) =>
-        Hit.TryGetHitBox(other, out target) && (lockingTarget == null || target.Entity == lockingTarget);
+    private bool FindTargetHitBox(SceneObject other, bool isShot, out DamageableHitBox? target) =>
+        Hit.TryGetHitBox(other, out target, isShot) && (lockingTarget == null || target.Entity == lockingTarget);
 
     private void End()
     {
@@ -107,7 +107,7 @@ public sealed class MissileDamageEntity : BaseDamageEntity
         int count = physics.OverlapObjects(Transform.Position, explodeDistance, -1);
         for (int i = 0; i < count; i++)
         {
-            if (FindTargetHitBox(physics.GetOverlapObject(i), out var target))
+            if (FindTargetHitBox(physics.GetOverlapObject(i), isShot: false, out var target))
                 ApplyDamageTo(target);
         }
     }
