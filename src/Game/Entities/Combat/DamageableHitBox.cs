@@ -57,4 +57,4 @@ public class DamageableHitBox : Component, IDamageableEntity
     }
 }
 
-public sealed class CharacterHitBox : DamageableHitBox;
+public class CharacterHitBox : DamageableHitBox;
