@@ -24,7 +24,7 @@ public abstract partial class BaseCharacterModel
             if (cacheEquipmentModelContainers != null)
                 return cacheEquipmentModelContainers;
             cacheEquipmentModelContainers = [];
-            foreach (var container in equipmentContainers)
+            foreach (var container in equipmentContainers.Concat(Sockets?.equipmentContainers ?? []))
             {
                 if (container.transform != null)
                     cacheEquipmentModelContainers.TryAdd(container.equipSocket, container);

@@ -71,7 +71,7 @@ public class MissileDamageEntity : BaseDamageEntity
             || other.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST or BuiltInLayers.WATER
             || other.Get<IUnHittable>() != null || other == Hit.Attacker.SceneObject)
             return;
-        bool isTarget = FindTargetHitBox(other, out var target);
+        bool isTarget = FindTargetHitBox(other, isShot: true, out var target);
         if (!isTarget && IsPassed(other.Layer))
             return;
         Transform.Position = point;
@@ -86,8 +86,8 @@ public class MissileDamageEntity : BaseDamageEntity
         return layer == game.characterLayer || layer == game.itemDropLayer || game.IgnoreRaycastLayersValues.Contains(layer);
     }
 
-    private bool FindTargetHitBox(SceneObject other, out DamageableHitBox? target) =>
-        Hit.TryGetHitBox(other, out target) && (lockingTarget == null || target.Entity == lockingTarget);
+    private bool FindTargetHitBox(SceneObject other, bool isShot, out DamageableHitBox? target) =>
+        Hit.TryGetHitBox(other, out target, isShot) && (lockingTarget == null || target.Entity == lockingTarget);
 
     /// <param name="explodes">False: it flies on, harmless, until it is back in its pool.</param>
     private void End(bool explodes)
@@ -111,7 +111,7 @@ public class MissileDamageEntity : BaseDamageEntity
         int count = physics.OverlapObjects(Transform.Position, explodeDistance, -1);
         for (int i = 0; i < count; i++)
         {
-            if (FindTargetHitBox(physics.GetOverlapObject(i), out var target))
+            if (FindTargetHitBox(physics.GetOverlapObject(i), isShot: false, out var target))
                 ApplyDamageTo(target);
         }
     }
