@@ -133,7 +133,9 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
         var drawn = Find(layout.Font, height);
         var clip = ToBox(item.Clip);
         uint color = GpuPoint.Pack(item.Color);
-        uint shadow = GpuPoint.Pack(text.shadow with { A = text.shadow.A * item.Color.A });
+        // The copies of an outline add up, and would show through letters that fade.
+        float fade = text.outline ? MathF.Pow(item.Color.A, 3) : item.Color.A;
+        uint shadow = GpuPoint.Pack(text.shadow with { A = text.shadow.A * fade });
         for (int i = 0; i < layout.Lines.Count; i++)
         {
             var line = layout.Lines[i];

@@ -8,7 +8,7 @@ public sealed class UIMapTitle : Component
 
     protected override void OnAfterFrame()
     {
-        var map = BaseGameNetworkManager.CurrentMapInfo;
+        var map = World.Singleton<BaseGameNetworkManager>()?.CurrentMapInfo;
         uiTextTitle?.text = map?.Title ?? "";
         uiTextDescription?.text = map?.Description ?? "";
     }
