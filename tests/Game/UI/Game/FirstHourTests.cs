@@ -37,7 +37,6 @@ public class FirstHourTests
         Talk(QUILL);
         Assert.That(Shown("Feed"), Does.Contain("+ 5 Wax Mark").And.Contain("Watch Cap"));
         Assert.That(Player.Quests.Select(static quest => quest.isComplete), Is.EqualTo(new[] { true, true }));
-        TestContext.Out.WriteLine($"DBG {className} lowest {lowestHealth} time {Host.World.Time} level {Player.Level}");
         Assert.That(lowestHealth, Is.GreaterThan(0.4));
     }
 
