@@ -28,8 +28,7 @@ internal sealed class Chat : Benchmark
             world.Ui.DrawList(hud);
         }
 
-        Compare("a frame, 1,000 lines a second", () => Play(LINES_A_FRAME), "a frame without chat", () => Play(0), times: 30);
-        Compare("a frame, 10,000 lines a second", () => Play(10 * LINES_A_FRAME), "a frame without chat", () => Play(0), times: 30);
+        Compare("a frame, 1,000 lines a second", () => Play(LINES_A_FRAME), "without chat", () => Play(0), times: 30);
         Console.WriteLine($"  last of {count:N0} lines: {UIChatHandler.ChatMessages[^1].message}");
         BaseGameNetworkManager.Singleton.StopHost();
         Directory.Delete(world.Folder, recursive: true);

@@ -41,7 +41,7 @@ public class SocialPages : Page
             {
                 channel = channel,
                 sender = channel == ChatChannel.Party ? WIDEST : "Anselm",
-                message = channel == ChatChannel.Party ? "Meet at the <color=red>gate</color>, and bring candles." : "Who comes?",
+                message = channel == ChatChannel.Party ? "Meet at the <color=red>gate</color> at dusk." : "Who comes?",
             });
         }
         foreach (string item in (string[])["WillowTea", "AshBow", "WatchCoat", "OatBannock"])

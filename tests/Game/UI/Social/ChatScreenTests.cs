@@ -45,7 +45,7 @@ public class ChatScreenTests
         using var session = new Session();
         var ann = session.Host;
         ann.OnServer(static player => player.Hotkeys.Add(
-            new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = player.NonEquipItems[0].GetItem()!.Id }));
+            new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = "OatBannock" }));
         var before = (ann.Player.Transform.Position, ann.Player.NonEquipItems[0].amount);
         ann.Tap(KeyCode.I);
         ann.Tap(KeyCode.Return);
@@ -57,7 +57,8 @@ public class ChatScreenTests
         ann.Tap(KeyCode.Return);
         Assert.That(ann.Shows("Chat/Field"), "an empty field stays open");
         ann.Tap(KeyCode.Escape);
-        Assert.That((ann.Shows("Chat/Field"), ann.Shows("Inventory"), ann.Shows("SystemMenu")), Is.EqualTo((false, true, false)));
+        Assert.That((ann.Shows("Chat/Field"), ann.Shows("Inventory"), ann.Shows("SystemMenu")),
+            Is.EqualTo((false, true, false)));
         ann.Tap(KeyCode.Digit1);
         session.Run(1.5);
         Assert.That(ann.Player.NonEquipItems[0].amount, Is.EqualTo(before.amount - 1), "the hotkey works again");
@@ -77,11 +78,12 @@ public class ChatScreenTests
             ann.Do(() => manager.SendSystemAnnounce($"line {i}."));
         session.Run(0.2);
         var oldHud = ann.Hud;
-        ann.Do(() => manager.WarpCharacter(ann.Player, "Reedmoor", GameInstance.MapInfos["Reedmoor"].StartPosition, false, default));
+        ann.Do(() => manager.WarpCharacter(
+            ann.Player, "Reedmoor", GameInstance.MapInfos["Reedmoor"].StartPosition, false, default));
         session.Peers.Until(() => ann.IsPlaying && ann.Hud != oldHud, "the next map is up");
         session.Run(0.2);
         Assert.That(ann.RowTexts(LINES, "Text"), Has.Count.EqualTo(30).And.ItemAt(0).Contains("line 2."));
-        Assert.That(ann["Chat/Log"].Get<RectTransform>()!.Contains(Hand.MiddleOf(ann.Rows(LINES)[^1])), "scrolled to the end");
+        Assert.That(ann["Chat/Log"].Get<RectTransform>()!.Contains(Hand.MiddleOf(ann.Rows(LINES)[^1])), "shows the end");
     }
 
     private static UIChatHandler Chat(Seat seat) => seat["Chat"].Get<UIChatHandler>()!;

@@ -83,7 +83,8 @@ public class GroupScreenTests
         bob.Enter(FIELD, "<color=red>Hi");
         session.Run(1.2);
         bob.Click($"{GUILD}/Pages/Message/Edit/Foot/Save");
-        Assert.That(cid.TextOf($"{GUILD}/Message"), Is.EqualTo(Markup.Escape("<color=red>Hi")), "updates left what was typed");
+        Assert.That(cid.TextOf($"{GUILD}/Message"), Is.EqualTo(Markup.Escape("<color=red>Hi")),
+            "updates left what was typed");
 
         bob.Click($"{GUILD}/Tabs/Roles");
         bob.Click(bob.Rows($"{GUILD}/Pages/Roles/List/View/Rows")[2]);
@@ -104,7 +105,8 @@ public class GroupScreenTests
         Assert.That(bob.AnswerMessage(), Is.EqualTo("Invalid role"));
         ChooseRole(2);
         Assert.That(cid.RowTexts($"{MEMBERS}/List/View/Rows", "Role"), Is.EqualTo(new[] { "Master", "Reeve" }));
-        Assert.That(cid.Rows($"{MEMBERS}/Buttons").Select(static button => button.Name), Is.EqualTo(new[] { "Kick", "Leave" }));
+        Assert.That(cid.Rows($"{MEMBERS}/Buttons").Select(static button => button.Name),
+            Is.EqualTo(new[] { "Kick", "Leave" }));
 
         bob.Invite(ann, "Guild");
         bob.Click($"{MEMBERS}/Buttons/Lead");

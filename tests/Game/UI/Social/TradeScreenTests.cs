@@ -41,7 +41,8 @@ public class TradeScreenTests
         cid.Click("Trade/Body/Buttons/Lock");
         bob.Click("Trade/Body/Buttons/Confirm");
         cid.Click("Trade/Body/Buttons/Confirm");
-        Assert.That((bob.Player.Gold, cid.IndexInBag("AshBow") >= 0, cid.IndexInBag("WillowTea")), Is.EqualTo((600, true, -1)));
+        Assert.That((bob.Player.Gold, cid.IndexInBag("AshBow") >= 0, cid.IndexInBag("WillowTea")),
+            Is.EqualTo((600, true, -1)));
 
         bob.Ask(cid, "Trade");
         cid.Click("TradeRequest/Buttons/Accept");

@@ -30,7 +30,7 @@ public class UIChatHandler : UIBase
     private Action? refill;
     private bool movingToEnd;
 
-    /// <summary>False when the key's press went to a button or to another field: its release isn't meant for the chat.</summary>
+    /// <summary>False when the key's press went to a button or another field: the release isn't for the chat.</summary>
     private bool hasKeyPress;
 
     /// <summary>Oldest first. It outlives the panel, so that a map change keeps the lines.</summary>

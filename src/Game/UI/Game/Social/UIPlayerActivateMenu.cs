@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>What the local player can ask of another one: a trade, and the invitations that it has the right to send.</summary>
+/// <summary>What the local player can ask of another one: a trade, and the invitations that it may send.</summary>
 public class UIPlayerActivateMenu : OtherPlayerDialog
 {
     public List<SceneObject?> partyInviteObjects = [];

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A member, a friend or a found character: name, level, class, gauges, and whether it leads and is online.</summary>
+/// <summary>A member, a friend or a found character: name, level, class, gauges, leader and online marks.</summary>
 public class UISocialCharacter : UISelectionEntry<UISocialCharacterData>
 {
     public UILocaleKeySetting formatKeyName = UIFormatKeys.UI_FORMAT_SIMPLE;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The local player's guild: its level and message, its members, roles and skills, and the leader's buttons.</summary>
+/// <summary>The local player's guild: level, message, members, roles, skills and the leader's buttons.</summary>
 public class UIGuild : UISocialGroup<UIGuildCharacter>
 {
     public UILocaleKeySetting formatKeyGuildName = UIFormatKeys.UI_FORMAT_SIMPLE;
