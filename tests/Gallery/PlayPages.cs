@@ -13,16 +13,7 @@ public class PlayPages : Page
     private static BasePlayerCharacterEntity Player => BasePlayerCharacterController.OwningCharacter!;
 
     [SetUp]
-    public void BeginPlay()
-    {
-        World.Rendering.MainCamera!.IsEnabled = false;
-        Hour = null;
-        new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Mirela", ClassName = "Warden" }.Begin("Start");
-        while (BasePlayerCharacterController.OwningCharacter == null)
-            Pass(0.02);
-        hud = BaseUISceneGameplay.Singleton!.SceneObject;
-        Pass(0.5);
-    }
+    public void BeginPlay() => hud = StartGame();
 
     [Test]
     public void Hud()

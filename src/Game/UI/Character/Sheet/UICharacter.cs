@@ -116,7 +116,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         var player = Data as IPlayerCharacterData;
         uiTextName?.text = formatKeyName.Format(ShownName.Of(Data, Data?.Title ?? LanguageManager.GetUnknowTitle()));
         uiTextLevel?.text = formatKeyLevel.Format((Data?.Level ?? 1).ToText());
-        ShowExperience();
+        uiGageExp?.UpdateExp(Data?.Level ?? 0, Data?.Exp ?? 0, GameInstance.Singleton.ExpTree);
         uiTextStatPoint?.text = formatKeyStatPoint.Format((player?.StatPoint ?? 0).ToText());
         uiTextSkillPoint?.text = formatKeySkillPoint.Format((player?.SkillPoint ?? 0).ToText());
         uiTextGold?.text = formatKeyGold.Format((player?.Gold ?? 0).ToText());
@@ -168,22 +168,6 @@ public class UICharacter : UISelectionEntry<ICharacterData>
                 table.TryAdd(key, entry);
         }
         return table;
-    }
-
-    /// <summary>Full at the last level, where nothing more is needed.</summary>
-    private void ShowExperience()
-    {
-        if (uiGageExp == null)
-            return;
-        int next = Data?.GetNextLevelExp() ?? 0;
-        var levels = GameInstance.Singleton.ExpTree;
-        int last = (Data?.Level ?? 0) - 2;
-        if (next >= 1)
-            uiGageExp.Update(Data!.Exp, next);
-        else if (last > 0 && last < levels.Count)
-            uiGageExp.Update(levels[last], levels[last]);
-        else
-            uiGageExp.Update(0, 0);
     }
 
     private void ShowWeapons(ICharacterData character, Dictionary<DamageElement, MinMaxFloat> damages)

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>The gameplay screen itself: holds every dialog that play can open, and knows which of them belong together.</summary>
-public class UISceneGameplay : BaseUISceneGameplay
+public partial class UISceneGameplay : BaseUISceneGameplay
 {
     // What is targeted, by its kind.
     public UICharacterEntity? uiTargetCharacter;
@@ -80,8 +80,6 @@ public class UISceneGameplay : BaseUISceneGameplay
         Bind(uiTargetVehicle, entity as VehicleEntity);
     }
 
-    public override void SetActivePlayerCharacter(BasePlayerCharacterEntity playerCharacter) { } // not built yet
-
     public override void ShowNpcDialog(int npcDialogDataId)
     {
         if (uiNpcDialog == null)
@@ -148,8 +146,6 @@ public class UISceneGameplay : BaseUISceneGameplay
         uiPlayerStorageItems?.IsVisible() == true || uiGuildStorageItems?.IsVisible() == true
         || uiBuildingStorageItems?.IsVisible() == true || uiBuildingCampfireItems?.IsVisible() == true;
 
-    public override bool IsDealingDialogVisibleWithDealingState() => false; // not built yet
-
     public override void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData) =>
         Show(uiRefineItem, inventoryType, indexOfData);
 
@@ -175,6 +171,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         character.onDead.Add(onCharacterDead.Invoke);
         character.onRespawn.Add(onCharacterRespawn.Invoke);
         character.onIsWarpingChange += OnIsWarpingChange;
+        SubscribeSocialDialogs(character);
         character.onShowNpcDialog += ShowNpcDialog;
         character.onShowNpcRefineItem += OnShowNpcRefineItem;
         character.onShowNpcDismantleItem += OnShowNpcDismantleItem;
@@ -187,6 +184,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         characterEntity.onDead.Remove(onCharacterDead.Invoke);
         characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
         characterEntity.onIsWarpingChange -= OnIsWarpingChange;
+        UnsubscribeSocialDialogs(characterEntity);
         characterEntity.onShowNpcDialog -= ShowNpcDialog;
         characterEntity.onShowNpcRefineItem -= OnShowNpcRefineItem;
         characterEntity.onShowNpcDismantleItem -= OnShowNpcDismantleItem;
@@ -205,6 +203,7 @@ public class UISceneGameplay : BaseUISceneGameplay
     protected override void OnCreate()
     {
         base.OnCreate();
+        FindSocialDialogs();
         foreach (var panel in blockControllerUis)
             panel.SceneObject.GetOrAdd<UIBlockController>();
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
