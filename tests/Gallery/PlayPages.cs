@@ -6,7 +6,7 @@ using Vantrel.Game.Player;
 namespace Vantrel.Gallery;
 
 /// <summary>The screens of play, over a game that runs.</summary>
-public class PlayPages : Page
+public partial class PlayPages : Page
 {
     private SceneObject hud = null!;
 
