@@ -36,7 +36,11 @@ public class MailScreenTests
     public void AMailIsReadClaimedAndDeleted()
     {
         guest.Click(Rows[0]);
-        string[] parts = ["Title", "From/Sender", "From/Date", "Gold/Text", "Currencies/CurrencyLine/Amount", "Items/ItemPlain/Amount"];
+        string[] parts =
+        [
+            "Title", "From/Sender", "From/Date", "Gold/Text",
+            "Currencies/CurrencyLine(Clone)/Amount", "Items/ItemPlain(Clone)/Amount",
+        ];
         Assert.That(
             parts.Select(part => guest.TextOf($"Mails/Details/{part}")),
             Is.EqualTo(new[] { Markup.Escape("<color=red>Thanks"), "From: Marda", "3 Days ago", "Gold: 1,250", "5", "3" }));

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Tests.UI;
 
 /// <summary>Sockets, the smith, the shop and the banks in their real layouts, used by a guest.</summary>
-public class ItemServiceTests
+public class ServiceScreenTests
 {
     private const string RIGHT_HAND = "Equipment/Body/Sets/First/Right";
     private const string SPARE_HAND = "Equipment/Body/Sets/Second/Right";
@@ -55,7 +55,7 @@ public class ItemServiceTests
     [Test]
     public void AWornWeaponIsRefinedByDragOnceTheMaterialsAreThere()
     {
-        Visit("Refine");
+        Visit(NpcDialogType.RefineItem);
         guest.Drag(guest[RIGHT_HAND], guest["Refine"]);
         Assert.That(guest["Refine/Do"].Get<Button>()!.interactable, Is.False);
         Assert.That(guest.TextOf("Refine/Item/Next/Damage"), Is.Not.EqualTo(guest.TextOf("Refine/Item/Damage")));
@@ -76,7 +76,7 @@ public class ItemServiceTests
         Assert.That((Player.Gold, Blade.durability), Is.EqualTo((860, 400)), "without a smith, at once");
 
         WearOut();
-        Visit("Repair");
+        Visit(NpcDialogType.RepairItem);
         session.Run(0.5);
         guest.Click("Equipment/Details/Ways/Repair");
         Assert.That(guest.TextOf("Repair/Item/Gold"), Is.EqualTo("Gold: 860/140"), "at the smith, through the dialog");
@@ -104,7 +104,7 @@ public class ItemServiceTests
     public void TheSpareWeaponSetIsServicedOnlyOnceItIsInHand()
     {
         guest.Give("WatchBlade");
-        Visit("Refine");
+        Visit(NpcDialogType.RefineItem);
         guest.Drag(InBag("WatchBlade"), guest[SPARE_HAND]);
         guest.Drag(guest[SPARE_HAND], guest["Refine"]);
         guest.Click(SPARE_HAND);
@@ -129,7 +129,7 @@ public class ItemServiceTests
     {
         foreach (string item in (string[])["WatchCap", "WatchCoat", "WatchBlade"])
             guest.Give(item);
-        Visit("Dismantle");
+        Visit(NpcDialogType.DismantleItem);
         guest.Click(InBag("WatchCap"));
         Assert.That(guest.TextOf("Inventory/Details/AtDismantle/Returns/Items"), Is.EqualTo("Flax: 2"));
         guest.Click("Inventory/Details/Ways/Dismantle");
@@ -158,7 +158,7 @@ public class ItemServiceTests
         foreach (var seat in session.Seats)
             seat.Do(static () => GameInstance.Singleton.dismantleFilter.includeJunk = true);
         guest.Give("Flax", 20);
-        Visit("Dismantle");
+        Visit(NpcDialogType.DismantleItem);
         guest.Click(InBag("Flax"));
         guest.Click("Inventory/Details/Ways/Dismantle");
         guest.Click("Dismantle/One/Item/Amount/Change");
@@ -174,7 +174,7 @@ public class ItemServiceTests
         guest.Give("WatchBlade");
         guest.Give("WatchCap");
         guest.Give("Flax", 20);
-        Visit("Wares");
+        Visit(NpcDialogType.Shop);
         Assert.That(guest.Shows("Inventory/Body/Hints/Shop"));
         guest.Drag(InBag("WatchBlade"), guest["Shop"]);
         Assert.That(Player.Gold, Is.EqualTo(1060));
@@ -199,9 +199,9 @@ public class ItemServiceTests
         Assert.That((guest.Shows("Talk"), guest.Shows("Inventory/Body/Hints/Shop")), Is.EqualTo((false, false)));
     }
 
-    [TestCase("Own", "Storage")]
-    [TestCase("Guild", "GuildStorage")]
-    public void GoldIsDepositedAndWithdrawn(string page, string window)
+    [TestCase(NpcDialogType.PlayerStorage, "Storage")]
+    [TestCase(NpcDialogType.GuildStorage, "GuildStorage")]
+    public void GoldIsDepositedAndWithdrawn(NpcDialogType page, string window)
     {
         guest.Give("GreatCandle");
         guest.Do(() => Player.CallServerCreateGuild("Wax and Wool"));
@@ -223,11 +223,11 @@ public class ItemServiceTests
     private int Count(string item) => guest.Do(() => Player.CountNonEquipItems(BaseGameData.MakeDataId(item)));
 
     /// <summary>Chooses the answer that leads to the page, and confirms it where the page asks.</summary>
-    private void Visit(string page, string person = "Osk Brasswick")
+    private void Visit(NpcDialogType page, string person = "Osk Brasswick")
     {
         guest.TalkTo(person);
         var hello = (NpcDialog)guest["Talk"].Get<UINpcDialog>()!.Data!;
-        guest.Answer(hello.menus.FindIndex(menu => menu.dialog?.Id.EndsWith(page) == true));
+        guest.Answer(hello.menus.FindIndex(menu => (menu.dialog as NpcDialog)?.type == page));
         if (guest.Shows("Talk/Menu"))
             guest.Answer(0);
     }
