@@ -104,7 +104,8 @@ public abstract partial class BaseGameNetworkManager
         Server.HandleRequest<RequestReadMailMessage, ResponseReadMailMessage>(ReqTypes.READ_MAIL, HandleRequestReadMail);
         Server.HandleRequest<RequestClaimMailItemsMessage, ResponseClaimMailItemsMessage>(
             ReqTypes.CLAIM_MAIL_ITEMS, HandleRequestClaimMailItems);
-        Server.HandleRequest<RequestDeleteMailMessage, ResponseDeleteMailMessage>(ReqTypes.DELETE_MAIL, HandleRequestDeleteMail);
+        Server.HandleRequest<RequestDeleteMailMessage, ResponseDeleteMailMessage>(
+            ReqTypes.DELETE_MAIL, HandleRequestDeleteMail);
         Server.HandleRequest<RequestSendMailMessage, ResponseSendMailMessage>(ReqTypes.SEND_MAIL, HandleRequestSendMail);
     }
 

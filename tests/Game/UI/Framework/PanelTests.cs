@@ -81,9 +81,13 @@ public class PanelTests : UITest
     public void PanelsWithRoomStandSideBySideUntilItRunsOut()
     {
         var panels = Show("""
-            <template name="Side"><RectTransform anchoredPosition="10 0" sizeDelta="100 50"/><UIBase/><SharedPlace room="250"/></template>
+            <template name="Side">
+              <RectTransform anchoredPosition="10 0" sizeDelta="100 50"/><UIBase/><SharedPlace room="250"/>
+            </template>
             <template name="Shown">
-              <use template="Side" name="A" active="false"/><use template="Side" name="B" active="false"/><use template="Side" name="C" active="false"/>
+              <use template="Side" name="A" active="false"/>
+              <use template="Side" name="B" active="false"/>
+              <use template="Side" name="C" active="false"/>
             </template>
             """);
         Assert.That(

@@ -26,7 +26,8 @@ public class CashShopScreenTests
         Assert.That((guest.Player.Gold, guest.TextOf("CashShop/Body/Cash/Text")), Is.EqualTo((gold + 500, "Cash: 5")));
         Assert.That(guest.Shows("CashShop/Details"), "the refresh keeps the selection");
 
-        var free = guest.Do(static () => GameInstance.CashShopItems.Values.Where(static offer => offer.sellPrice == 0).ToList());
+        var free = guest.Do(static () =>
+            GameInstance.CashShopItems.Values.Where(static offer => offer.sellPrice == 0).ToList());
         Assert.That(
             free.Sum(static offer => offer.receiveGold + offer.receiveItems.Sum(static given => given.item!.sellPrice)),
             Is.Zero, "what is free can be taken without end");
@@ -63,8 +64,9 @@ public class CashShopScreenTests
             });
             while (!loading.IsCompleted)
                 session.Run(Seat.FRAME);
-            Assert.That((loading.IsCompletedSuccessfully, entry.imageIcon!.SceneObject.IsActive), Is.EqualTo((true, true)), path);
-            Assert.That(entry.rawImageExternalIcon!.texture?.File.Length, Is.EqualTo(path == "/good" ? icon.Length : null), path);
+            Assert.That(loading.IsCompletedSuccessfully && entry.imageIcon!.SceneObject.IsActive, path);
+            Assert.That(
+                entry.rawImageExternalIcon!.texture?.File.Length, Is.EqualTo(path == "/good" ? icon.Length : null), path);
         }
     }
 

@@ -78,8 +78,8 @@ public class CharacterScreenTests
                 player.Quests.Add(record);
             }
         });
-        bool[] Marks() =>
-            [.. from row in host["Quests/Body/List/View/Rows"].Children where row.IsActive select row.Find("Complete")!.IsActive];
+        var rows = host["Quests/Body/List/View/Rows"].Children;
+        bool[] Marks() => [.. from row in rows where row.IsActive select row.Find("Complete")!.IsActive];
         host.Tap(KeyCode.L);
         Assert.That(Marks(), Is.EqualTo(new[] { true, false }));
         host.Click("Quests/Body/HideCompleted");
@@ -93,7 +93,8 @@ public class CharacterScreenTests
         var list = host["Recipes"].Get<UICraftItems>()!;
         host.Do(() => list.Show(CrafterType.Character, null));
         Assert.That(
-            host["Recipes/Body/List/View/Rows"].Children.Select(static row => row.Get<UICraftItem>()!.ItemCraft.craftingItem!.Id),
+            host["Recipes/Body/List/View/Rows"].Children
+                .Select(static row => row.Get<UICraftItem>()!.ItemCraft.craftingItem!.Id),
             Is.EqualTo(new[] { "GooseArrow" }));
         var hud = host.Hud;
         host.Do(() => hud.SetActive(false));

@@ -50,7 +50,7 @@ public class MailScreenTests
         guest.Click("Mails/Details/Ways/Claim");
         Assert.That((guest.TakeMessage(), guest.Shows("Mails/Details")), Is.EqualTo((Text("UI_MAIL_CLAIM_SUCCESS"), false)));
         guest.Click(Rows[0]);
-        Assert.That((guest.Shows("Mails/Details/Items"), guest.Shows("Mails/Details/Currencies")), Is.EqualTo((false, false)));
+        Assert.That(guest.Shows("Mails/Details/Items") || guest.Shows("Mails/Details/Currencies"), Is.False);
         guest.Click("Mails/Details/Ways/Delete");
         Assert.That((guest.TakeMessage(), Rows.Length), Is.EqualTo((Text("UI_MAIL_DELETE_SUCCESS"), 1)));
     }
@@ -72,7 +72,7 @@ public class MailScreenTests
     {
         bool IsLocked() => !guest["NewMail/Body/Receiver"].Get<InputField>()!.interactable;
         guest.Click("Mails/Body/Write");
-        foreach (var (field, text) in (ReadOnlySpan<(string, string)>)[("Receiver", "Ann"), ("Subject", "Hi"), ("Gold/Amount", "12")])
+        foreach (var (field, text) in new[] { ("Receiver", "Ann"), ("Subject", "Hi"), ("Gold/Amount", "12") })
         {
             guest.Click($"NewMail/Body/{field}");
             guest.Hand.Type(text);
@@ -81,7 +81,9 @@ public class MailScreenTests
         guest.Click("NewMail/Body/Send");
         guest.Click("NewMail/Body/Send");
         session.Run(30);
-        Assert.That(Office.Sent.Select(static mail => (mail.receiverName, mail.title, mail.gold)), Is.EqualTo(new[] { ("Ann", "Hi", 12) }));
+        Assert.That(
+            Office.Sent.Select(static mail => (mail.receiverName, mail.title, mail.gold)),
+            Is.EqualTo(new[] { ("Ann", "Hi", 12) }));
         Assert.That((guest.TakeMessage(), IsLocked()), Is.EqualTo((Text("UI_ERROR_CONNECTION_TIMEOUT"), false)));
 
         guest.Click("NewMail/Body/Send");

@@ -60,7 +60,8 @@ public partial class UICharacterItem
             AskAmount(UITextKeys.UI_DROP_ITEM, UITextKeys.UI_DROP_ITEM_DESCRIPTION, OnDropAmountConfirmed);
     }
 
-    public void OnDropAmountConfirmed(int amount) => Send((player, index) => player.CallServerDropItem(index, (short)amount));
+    public void OnDropAmountConfirmed(int amount) =>
+        Send((player, index) => player.CallServerDropItem(index, (short)amount));
 
     public void OnClickSell()
     {
@@ -126,7 +127,10 @@ public partial class UICharacterItem
     public void OnClickDismantleItem()
     {
         if (GameInstance.Singleton.canDismantleItemByPlayer && IsDismantlable)
-            AskAmount(UITextKeys.UI_DISMANTLE_ITEM, UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION, OnDismantleItemAmountConfirmed);
+        {
+            AskAmount(
+                UITextKeys.UI_DISMANTLE_ITEM, UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION, OnDismantleItemAmountConfirmed);
+        }
     }
 
     public void OnDismantleItemAmountConfirmed(int amount) =>

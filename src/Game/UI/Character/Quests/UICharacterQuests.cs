@@ -35,8 +35,9 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
             OpensBefore = true,
         };
 
-    /// <summary>What the player carries may be all that a quest still wants.</summary>
-    private protected override PlayerParts WatchedParts => PlayerParts.Quests | PlayerParts.NonEquipItems;
+    /// <summary>What the player carries or has trained may be all that a quest still wants.</summary>
+    private protected override PlayerParts WatchedParts =>
+        PlayerParts.Quests | PlayerParts.NonEquipItems | PlayerParts.Attributes;
 
     protected override void Refill() => List.Fill((character as IPlayerCharacterData)?.Quests, (index, quest, entry) =>
     {

@@ -53,7 +53,7 @@ public class UICraftItems : UIBase
 
     protected override void OnActivated() => List.OnActivated();
 
-    /// <summary>It also closes when its parent is switched off, or it would come back with a workbench that is far away.</summary>
+    /// <summary>It closes with its parent too, or it would come back with a workbench that is far away.</summary>
     protected override void OnDeactivated()
     {
         List.OnDeactivated();

@@ -9,7 +9,7 @@ public class UIDismantleItem : ItemServiceDialog
     public TextWrapper? uiTextReturnGold;
     public TextWrapper? uiTextDismantleAmount;
 
-    /// <summary>The whole stack until the player says otherwise. It stays as it is when part of the stack is dismantled.</summary>
+    /// <summary>The whole stack until the player says otherwise. A partial dismantle leaves it as it is.</summary>
     public short DismantleAmount
     {
         get;

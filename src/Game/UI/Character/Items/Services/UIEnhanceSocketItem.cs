@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Puts enhancers from the bag into the sockets of one piece of equipment, and takes them out again for gold.</summary>
+/// <summary>Puts enhancers from the bag into an item's sockets, and takes them out again for gold.</summary>
 public class UIEnhanceSocketItem : ItemServiceDialog
 {
     // {0}: the player's gold, {1}: the price of removing an enhancer.
@@ -38,8 +38,9 @@ public class UIEnhanceSocketItem : ItemServiceDialog
 
     public void OnClickRemoveEnhancer()
     {
-        if (SelectedSocketIndex >= 0)
-            Ask(player => player.CallServerRemoveEnhancerFromItem(InventoryType, (short)IndexOfData, (short)SelectedSocketIndex));
+        short socket = (short)SelectedSocketIndex;
+        if (socket >= 0)
+            Ask(player => player.CallServerRemoveEnhancerFromItem(InventoryType, (short)IndexOfData, socket));
     }
 
     protected override void OnFrame()
