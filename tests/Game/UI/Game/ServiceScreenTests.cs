@@ -77,7 +77,7 @@ public class ServiceScreenTests
 
         WearOut();
         Visit(NpcDialogType.RepairItem);
-        session.Run(0.5);
+        guest.Click(RIGHT_HAND);
         guest.Click("Equipment/Details/Ways/Repair");
         Assert.That(guest.TextOf("Repair/Item/Gold"), Is.EqualTo("Gold: 860/140"), "at the smith, through the dialog");
         guest.Click("Repair/Item/Do");
