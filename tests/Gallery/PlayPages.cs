@@ -6,7 +6,7 @@ using Vantrel.Game.Player;
 namespace Vantrel.Gallery;
 
 /// <summary>The screens of play, over a game that runs.</summary>
-public class PlayPages : Page
+public partial class PlayPages : Page
 {
     private SceneObject hud = null!;
 
@@ -145,13 +145,12 @@ public class PlayPages : Page
         TalkTo("Nell Oakum");
         Look("Hello");
         Choose(0);
-        Hand.Click(hud.Find("Talk/Shop/Wares/View/Rows")!.Children[1]);
+        Hand.Click(hud.Find("Shop/Body/Wares/View/Rows")!.Children[1]);
         Look("Shop");
-        Hand.Click(hud.Find("Talk/Offer/Buy")!);
+        Hand.Click(hud.Find("Shop/Offer/Buy")!);
         Hand.Click(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);
         Pass(0.3);
         Look("Bought", 0);
-        Hand.Click(hud.Find("Talk/Shop/Sell")!);
         Pass(0.2);
         Hand.Click(hud.Find("Inventory/Body/Slots/View/Slots")!.Children[FindInBag("WillowTea")]);
         Look("Sell");

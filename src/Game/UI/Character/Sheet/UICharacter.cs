@@ -135,10 +135,6 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         var damages = character.GetIncreaseDamages(true, showDamageWithBuffs, showDamageWithBuffs ? skills : null);
         character.GetEquipmentSetBonus(ref stats, attributes, resistances, armors, damages, skills, [], combine: true);
 
-        // The gauges cut off what their maximum has behind the point: the sheet doesn't round it up.
-        (stats.hp, stats.mp, stats.stamina, stats.food, stats.water) =
-            ((int)stats.hp, (int)stats.mp, (int)stats.stamina, (int)stats.food, (int)stats.water);
-
         var caches = character.GetCaches()!;
         uiTextWeightLimit?.text =
             formatKeyWeightLimitStats.Format(caches.TotalItemWeight.ToText("N2"), caches.LimitItemWeight.ToText("N2"));

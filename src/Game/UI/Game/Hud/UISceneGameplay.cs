@@ -14,7 +14,9 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     public UINpcDialog? uiNpcDialog;
     public UIRefineItem? uiRefineItem;
     public UIDismantleItem? uiDismantleItem;
+    public UIBulkDismantleItems? uiBulkDismantleItems;
     public UIRepairItem? uiRepairItem;
+    public UIEnhanceSocketItem? uiEnhanceSocketItem;
     public UICraftItems? uiBuildingCraftItems;
 
     // The first one serves for all that have none of their own.
@@ -52,6 +54,12 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     /// <summary>Several ask in one frame.</summary>
     private (int Frame, bool IsOver) pointerAnswer;
+
+    // For extensions: raised after the panel was shown or hidden.
+    public event Action<BuildingEntity>? onShowConstructBuildingDialog;
+    public event Action? onHideConstructBuildingDialog;
+    public event Action<BuildingEntity>? onShowCurrentBuildingDialog;
+    public event Action? onHideCurrentBuildingDialog;
 
     public void OnClickRespawn() => BasePlayerCharacterController.OwningCharacter?.CallServerRespawn();
 
@@ -97,24 +105,32 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     public override void ShowConstructBuildingDialog(BuildingEntity? buildingEntity)
     {
         HideConstructBuildingDialog();
-        if (buildingEntity != null)
-            uiConstructBuilding?.Show();
+        if (buildingEntity == null)
+            return;
+        uiConstructBuilding?.Show();
+        onShowConstructBuildingDialog?.Invoke(buildingEntity);
     }
 
-    public override void HideConstructBuildingDialog() => Close(uiConstructBuilding);
+    public override void HideConstructBuildingDialog()
+    {
+        Close(uiConstructBuilding);
+        onHideConstructBuildingDialog?.Invoke();
+    }
 
     public override void ShowCurrentBuildingDialog(BuildingEntity? buildingEntity)
     {
         HideCurrentBuildingDialog();
+        if (buildingEntity == null)
+            return;
         var panel = buildingEntity switch
         {
             DoorEntity => uiCurrentDoor,
             StorageEntity => uiCurrentStorage,
             WorkbenchEntity => uiCurrentWorkbench,
-            _ => null,
+            _ => uiCurrentBuilding,
         };
-        if (buildingEntity != null)
-            (panel ?? uiCurrentBuilding)?.Show();
+        panel?.Show();
+        onShowCurrentBuildingDialog?.Invoke(buildingEntity);
     }
 
     public override void HideCurrentBuildingDialog()
@@ -123,6 +139,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         Close(uiCurrentStorage);
         Close(uiCurrentWorkbench);
         Close(uiCurrentBuilding);
+        onHideCurrentBuildingDialog?.Invoke();
     }
 
     public override void HideNpcDialog()
@@ -136,11 +153,12 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     public override bool IsRefineItemDialogVisible() => uiRefineItem?.IsVisible() == true;
 
-    public override bool IsDismantleItemDialogVisible() => uiDismantleItem?.IsVisible() == true;
+    public override bool IsDismantleItemDialogVisible() =>
+        uiDismantleItem?.IsVisible() == true || uiBulkDismantleItems?.IsVisible() == true;
 
     public override bool IsRepairItemDialogVisible() => uiRepairItem?.IsVisible() == true;
 
-    public override bool IsEnhanceSocketItemDialogVisible() => false; // not built yet
+    public override bool IsEnhanceSocketItemDialogVisible() => uiEnhanceSocketItem?.IsVisible() == true;
 
     public override bool IsStorageDialogVisible() =>
         uiPlayerStorageItems?.IsVisible() == true || uiGuildStorageItems?.IsVisible() == true
@@ -155,7 +173,8 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     public override void ShowRepairItemDialog(InventoryType inventoryType, int indexOfData) =>
         Show(uiRepairItem, inventoryType, indexOfData);
 
-    public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+    public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) =>
+        Show(uiEnhanceSocketItem, inventoryType, indexOfData);
 
     public override void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity)
     {
@@ -204,6 +223,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     {
         base.OnCreate();
         FindSocialDialogs();
+        FindUnsetPanels();
         foreach (var panel in blockControllerUis)
             panel.SceneObject.GetOrAdd<UIBlockController>();
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
@@ -246,6 +266,28 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         dialog.Show();
     }
 
+    private void FindUnsetPanels()
+    {
+        Find(ref uiNpcDialog);
+        Find(ref uiRefineItem);
+        Find(ref uiDismantleItem);
+        Find(ref uiBulkDismantleItems);
+        Find(ref uiRepairItem);
+        Find(ref uiEnhanceSocketItem);
+        Find(ref uiConstructBuilding);
+        Find(ref uiCurrentBuilding);
+        Find(ref uiPlayerStorageItems);
+        Find(ref uiBuildingCampfireItems);
+        Find(ref uiBuildingCraftItems);
+        uiCurrentDoor ??= uiCurrentBuilding;
+        uiCurrentStorage ??= uiCurrentBuilding;
+        uiCurrentWorkbench ??= uiCurrentBuilding;
+        uiGuildStorageItems ??= uiPlayerStorageItems;
+        uiBuildingStorageItems ??= uiPlayerStorageItems;
+
+        void Find<T>(ref T? panel) where T : UIBase => panel ??= SceneObject.GetInChildren<T>(includeInactive: true);
+    }
+
     private void Remember(UIBase dialog)
     {
         if (!npcDialogs.Contains(dialog))
@@ -278,9 +320,9 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         var panel = storageType switch
         {
             StorageType.Player => uiPlayerStorageItems,
-            StorageType.Guild => uiGuildStorageItems ?? uiPlayerStorageItems,
+            StorageType.Guild => uiGuildStorageItems,
             StorageType.Building when box is CampFireEntity => uiBuildingCampfireItems,
-            StorageType.Building => uiBuildingStorageItems ?? uiPlayerStorageItems,
+            StorageType.Building => uiBuildingStorageItems,
             _ => null,
         };
         if (panel == null)
