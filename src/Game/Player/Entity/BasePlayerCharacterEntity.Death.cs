@@ -9,15 +9,7 @@ public abstract partial class BasePlayerCharacterEntity
 
     public bool CallServerRespawn() => this.IsDead() && Call(ServerRespawn);
 
-    /// <summary>The manager knows where to.</summary>
-    public override void Respawn()
-    {
-        if (!IsServer || !this.IsDead())
-            return;
-        base.Respawn();
-        CurrentGameManager.RespawnCharacter(this);
-        this.SummonMissing();
-    }
+    protected override void MoveToRespawnPoint() => CurrentGameManager.RespawnCharacter(this);
 
     [ToServer]
     protected virtual void ServerRespawn() => Respawn();

@@ -99,14 +99,14 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     }
 
     [DevExtMethods("OnCreate")]
-    private void LogEvents()
+    protected void LogEvents()
     {
         if (writeAddonLog)
             EventLog.Follow(this);
     }
 
     [DevExtMethods("OnDestroyed")]
-    private void LogEnd()
+    protected void LogEnd()
     {
         if (writeAddonLog)
             EventLog.Write(this, "OnDestroyed");
