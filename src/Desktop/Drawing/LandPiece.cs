@@ -1,18 +1,20 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// A square of terrain. Points lie a little off the grid, always on the true surface, and every triangle has one colour:
-/// that is what makes it look folded from paper instead of poured.
+/// A square of terrain. Points lie a little off the grid, always on the true surface, so that no rows show; colours blend from
+/// point to point, which gives paths their soft edges.
 /// </summary>
 internal sealed class LandPiece : IDisposable
 {
     private const int CELLS = 32;
 
     /// <summary>Reeds stand no deeper in the water.</summary>
-    private const float DEEPEST = 0.45f;
+    private const float DEEPEST = 0.16f;
 
     /// <summary>How many cells a triangle spans, by distance.</summary>
     private static readonly (float From, int Step)[] Levels = [(0, 1), (45, 2), (110, 4)];
+
+    private static readonly Vector3 Straw = new(0.74f, 0.66f, 0.4f);
 
     private readonly Terrain terrain;
     private readonly int left;
@@ -137,25 +139,33 @@ internal sealed class LandPiece : IDisposable
         var place = corner + new Vector3(
             (x + (Scatter.Roll(x, z, 1) - 0.5f) * off) * cell.X, 0, (z + (Scatter.Roll(x, z, 2) - 0.5f) * off) * cell.Y);
         place.Y = terrain.SampleHeight(place);
-        var color = ColorAt(x, z) * (0.93f + 0.12f * Scatter.Roll(x, z, 3));
-        return new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(color.X, color.Y, color.Z)) };
+        var ground = ColorAt(x, z);
+        float shade = 0.95f + 0.1f * Scatter.Roll(x, z, 3);
+        float Rise(Vector3 way) => terrain.SampleHeight(place + way) - terrain.SampleHeight(place - way);
+        var normal = Vector3.Normalize(new Vector3(-Rise(Vector3.UnitX), 2, -Rise(Vector3.UnitZ))) / 2 + new Vector3(0.5f);
+        return new GpuPoint
+        {
+            Position = place,
+            Color = GpuPoint.Pack(new Color(ground.X * shade, ground.Y * shade, ground.Z * shade, 1 - ground.W)),
+            Joints = GpuPoint.Pack(new Color(normal.X, normal.Y, normal.Z)),
+        };
     }
 
-    /// <summary>Of a point: as much of each layer as lies on the cells round it.</summary>
-    private Vector3 ColorAt(int x, int z)
+    /// <summary>Of a point, with its puddles in W: as much of each layer as lies on the cells round it.</summary>
+    private Vector4 ColorAt(int x, int z)
     {
         var weights = terrain.Weights;
         int near = Math.Max(z - 1, 0), far = Math.Min(z, weights.GetLength(0) - 1);
         int left = Math.Max(x - 1, 0), right = Math.Min(x, weights.GetLength(1) - 1);
         float patch = Scatter.Cloud(x * cell.X * 0.12f, z * cell.Y * 0.12f, 4);
-        var sum = Vector3.Zero;
+        var sum = Vector4.Zero;
         for (int i = 0; i < terrain.layers.Count; i++)
         {
             var layer = terrain.layers[i];
             var color = Color.Lerp(layer.color, layer.secondColor ?? layer.color, Math.Clamp(patch * 2 - 0.5f, 0, 1));
             float weight =
                 (weights[near, left, i] + weights[near, right, i] + weights[far, left, i] + weights[far, right, i]) / 4;
-            sum += new Vector3(color.R, color.G, color.B) * weight;
+            sum += new Vector4(color.R, color.G, color.B, layer.puddles) * weight;
         }
         return sum;
     }
@@ -190,10 +200,9 @@ internal sealed class LandPiece : IDisposable
         place.Y = terrain.SampleHeight(place);
         if (mistLevel != 0 && place.Y < mistLevel - DEEPEST)
             return null;
-        bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.5f && Roll(22) < 0.6f;
-        var ground = ColorAt(x, z);
-        var tint = Vector3.Min(
-            Vector3.Lerp(ground * 1.22f, new Vector3(0.78f, 0.82f, 0.42f), 0.25f + 0.3f * Roll(23)), Vector3.One);
+        bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.12f;
+        // Their feet have the ground's colour, their tips are paler: see Tufts.
+        var tint = Vector3.Lerp(ColorAt(x, z).AsVector3() * 1.5f, Straw, isWet ? 0.6f + 0.4f * Roll(23) : 0.45f * Roll(23));
         var matrix = Matrix4x4.CreateScale(0.7f + 0.7f * Roll(24)) * Matrix4x4.CreateRotationY(Roll(25) * MathF.Tau)
             * Matrix4x4.CreateTranslation(place);
         return (new GpuCopy(matrix, new Vector4(tint, 1), new Vector4(0, 3, 0.85f, 0)), isWet);
