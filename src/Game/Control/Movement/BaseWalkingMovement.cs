@@ -152,8 +152,12 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         return false;
     }
 
-    /// <summary>Where it wanted to go lay before the arch, not behind it.</summary>
-    protected virtual void OnTeleport(Vector3 position, Quaternion rotation) => ForgetPath();
+    protected virtual void OnTeleport(Vector3 position, Quaternion rotation)
+    {
+        // The next movement step would write the old yaw back, and walk on to a destination of the place that was left.
+        YRotation = MathEx.ToEuler(rotation).Y;
+        ForgetPath();
+    }
 
     protected override void OnZoneEnter(Collider other)
     {

@@ -20,7 +20,7 @@ public class Walker : BaseGameEntity
     public override float GetMoveSpeed() => Speed;
 }
 
-public sealed class TestManager : BaseGameNetworkManager;
+public sealed class TestManager : BareManager;
 
 internal static class Course
 {
