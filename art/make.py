@@ -45,7 +45,7 @@ def solids(folder, *modules):
 
 
 REACH = dict(nature=.7, land=.7)
-THIN = ('Grass', 'Sedge', 'Reed', 'Lily')            # blades take no shadow of their own, or they look dirty
+THIN = ('Grass', 'Sedge', 'Reed', 'Lily', 'Cotton')            # blades take no shadow of their own, or they look dirty
 GROUPS = dict(people=human, weapons=weapons.build, nature=solids('nature', nature), land=solids('land', land), town=solids('land', town), structures=solids('structures', structures), creatures=creatures.build, items=items.build, marks=marks.build, emblems=emblems.build)
 
 out, *wanted = sys.argv[sys.argv.index('--') + 1:]

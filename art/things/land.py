@@ -946,7 +946,7 @@ def keep_hall():
 def barrow():
     """An old grave with a way in: where the snuffers gather."""
     p = Part()
-    p.blob((0, 2.6, -.2), (4.2, 3.6, 2.9), rgb('#55663a'), rgb('#8ba04e'), 3, .16, 5)
+    p.blob((0, 2.6, -.2), (4.2, 3.6, 2.9), rgb('#3c5644'), rgb('#687c4a'), 3, .16, 5)
     p.co = [Vector((v.x, max(v.y, -.4 + .1 * abs(v.x)) if abs(v.x) < 1.6 and v.z < 2.2 else v.y, max(v.z, -.4))) for v in p.co]
     for x, h in ((-1.05, 2.0), (1.05, 1.9), (-1.9, 1.5), (1.95, 1.35)):
         s = Part()
