@@ -15,17 +15,19 @@ internal sealed class LandPiece : IDisposable
     private static readonly (float From, int Step)[] Levels = [(0, 1), (45, 2), (110, 4)];
 
     private static readonly Vector3 Straw = new(0.74f, 0.66f, 0.4f);
+    private static readonly Vector3 ShadeColor = new(0.55f, 0.64f, 0.72f);
 
     private readonly Terrain terrain;
+    private readonly float[,] shade;
     private readonly int left;
     private readonly int near;
     private readonly Vector2 cell;
     private readonly GpuMesh?[] meshes = new GpuMesh?[Levels.Length];
     private (GpuCopy Copy, bool IsWet)[]? tufts;
 
-    private LandPiece(Terrain terrain, int left, int near, Vector2 cell)
+    private LandPiece(Terrain terrain, float[,] shade, int left, int near, Vector2 cell)
     {
-        (this.terrain, this.left, this.near, this.cell) = (terrain, left, near, cell);
+        (this.terrain, this.shade, this.left, this.near, this.cell) = (terrain, shade, left, near, cell);
         var (low, high) = (float.MaxValue, float.MinValue);
         for (int z = near; z <= Far; z++)
         {
@@ -50,11 +52,12 @@ internal sealed class LandPiece : IDisposable
     {
         int rows = terrain.Heights.GetLength(0) - 1, columns = terrain.Heights.GetLength(1) - 1;
         var cell = new Vector2(terrain.size.X / columns, terrain.size.Z / rows);
+        float[,] shade = FindShade(terrain, cell);
         var pieces = new List<LandPiece>();
         for (int z = 0; z < rows; z += CELLS)
         {
             for (int x = 0; x < columns; x += CELLS)
-                pieces.Add(new LandPiece(terrain, x, z, cell));
+                pieces.Add(new LandPiece(terrain, shade, x, z, cell));
         }
         return [.. pieces];
     }
@@ -84,6 +87,26 @@ internal sealed class LandPiece : IDisposable
     {
         foreach (var mesh in meshes)
             mesh?.Dispose();
+    }
+
+    /// <summary>By z and x, 0 to 1: the ground is darker under planted trees, also where no shadows are drawn.</summary>
+    private static float[,] FindShade(Terrain terrain, Vector2 cell)
+    {
+        var shade = new float[terrain.Heights.GetLength(0), terrain.Heights.GetLength(1)];
+        foreach (var plant in terrain.World.FindAll<Scenery>().SelectMany(static area => area.SceneObject.Children))
+        {
+            if (plant.GetInChildren<MeshRenderer>()?.Bounds is not { Size.Y: > 3 } crown)
+                continue;
+            var local = crown.Center - terrain.Transform.Position;
+            var middle = new Vector2(local.X, local.Z) / cell;
+            float radius = crown.Size.X * 0.65f / cell.X;
+            for (int z = Math.Max((int)(middle.Y - radius), 0); z < MathF.Min(middle.Y + radius, shade.GetLength(0)); z++)
+            {
+                for (int x = Math.Max((int)(middle.X - radius), 0); x < MathF.Min(middle.X + radius, shade.GetLength(1)); x++)
+                    shade[z, x] = MathF.Max(shade[z, x], 1 - Vector2.DistanceSquared(new(x, z), middle) / (radius * radius));
+            }
+        }
+        return shade;
     }
 
     private GpuMesh Build(int step)
@@ -140,13 +163,13 @@ internal sealed class LandPiece : IDisposable
             (x + (Scatter.Roll(x, z, 1) - 0.5f) * off) * cell.X, 0, (z + (Scatter.Roll(x, z, 2) - 0.5f) * off) * cell.Y);
         place.Y = terrain.SampleHeight(place);
         var ground = ColorAt(x, z);
-        float shade = 0.95f + 0.1f * Scatter.Roll(x, z, 3);
+        float light = 0.95f + 0.1f * Scatter.Roll(x, z, 3);
         float Rise(Vector3 way) => terrain.SampleHeight(place + way) - terrain.SampleHeight(place - way);
         var normal = Vector3.Normalize(new Vector3(-Rise(Vector3.UnitX), 2, -Rise(Vector3.UnitZ))) / 2 + new Vector3(0.5f);
         return new GpuPoint
         {
             Position = place,
-            Color = GpuPoint.Pack(new Color(ground.X * shade, ground.Y * shade, ground.Z * shade, 1 - ground.W)),
+            Color = GpuPoint.Pack(new Color(ground.X * light, ground.Y * light, ground.Z * light, 1 - ground.W)),
             Joints = GpuPoint.Pack(new Color(normal.X, normal.Y, normal.Z)),
         };
     }
@@ -167,7 +190,7 @@ internal sealed class LandPiece : IDisposable
                 (weights[near, left, i] + weights[near, right, i] + weights[far, left, i] + weights[far, right, i]) / 4;
             sum += new Vector4(color.R, color.G, color.B, layer.puddles) * weight;
         }
-        return sum;
+        return sum * new Vector4(Vector3.Lerp(Vector3.One, ShadeColor, shade[z, x]), 1);
     }
 
     /// <summary>Up to two tufts on a square unit, by the layers that lie there.</summary>

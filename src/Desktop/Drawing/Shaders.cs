@@ -53,7 +53,7 @@ internal static class Shaders
                 vec2 at = fromEye.xz + uEye.xz;
                 float bend = sin(at.x * .083 - at.y * .047 + uMist.w * .05);
                 float patches = 1.0 + .75 * sin(at.y * .21 + at.x * .06 + bend * 2.4 + uMist.w * .13);
-                depth += dense * max(far - 7.0, 0.0) * uMist.x * patches * patches;
+                depth += dense * max(far - 15.0, 0.0) * uMist.x * patches * patches;
                 vSunlit = clamp(.85 + .4 * sin(at.x * .11 + at.y * .05 + bend * 1.7 - uMist.w * .06), .55, 1.0);
             }
             vHaze = vec4(hazeColour(fromEye / max(far, .001)), 1.0 - exp(-depth));
@@ -177,7 +177,7 @@ internal static class Shaders
             vec3 view = vFromEye / far;
             float glance = 1.0 - abs(view.y);
             float mirror = smoothstep(0.0, .02, puddle) * (.12 + .55 * glance * glance);
-            c = mix(c, skyColour(vec3(view.x, -view.y, view.z)), mirror);
+            c = mix(c, mix(skyColour(vec3(view.x, -view.y, view.z)), uFog, fine * .6), mirror);
             oColour = vec4(shown(mix(c, vHaze.rgb, vHaze.a)), 1.0);
         }
         """;
@@ -219,25 +219,29 @@ internal static class Shaders
         void main() { vColour = aColour; vNormal = aNormal.xyz / 127.5 - 1.0; vSurface = vec2(1.0, 0.0); place(aPosition); }
         """;
 
-    /// <summary>The mesh's red tells how far from its rim a point lies; the colour is the material's.</summary>
+    /// <summary>In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.</summary>
     public const string VEIL = VERSION + EYE + COPIES + """
-        out vec3 vSpot;
-        void main() { vColour = aTint; vSurface = vec2(0.0); vSpot = vec3(aPosition.xy, aColour.r); place(placed()); }
+        out vec4 vSpot;
+        void main() {
+            vec4 p = vec4(aPosition, 1.0);
+            vColour = aTint; vSurface = vec2(0.0); vSpot = vec4(p.xy, (p.xy - aWays.xy) / aWays.zw);
+            place(vec3(dot(aX, p), dot(aY, p), dot(aZ, p)));
+        }
         """;
 
     /// <summary>Light that rises in wisps, thin in the middle and dense at the rim.</summary>
     public const string VEIL_LIGHT = VERSION + NOISE + """
         in vec4 vColour;
-        in vec3 vSpot;
+        in vec4 vSpot;
         out vec4 oColour;
         uniform float uTime;
         void main() {
             vec2 p = vSpot.xy;
             float drift = noise(p * 1.3 + vec2(uTime * .21, -uTime * .33));
             float wisps = noise(p * vec2(3.4, 1.1) + vec2(drift * 2.6, -uTime * .7));
-            float threads = 1.0 - abs(wisps * 2.0 - 1.0), rim = 1.0 - vSpot.z;
+            float threads = 1.0 - abs(wisps * 2.0 - 1.0), rim = min(length(vSpot.zw), 1.0);
             threads *= threads * threads * threads;
-            float rings = .5 + .5 * sin(vSpot.z * 13.0 + drift * 5.0 + uTime * 1.9);
+            float rings = .5 + .5 * sin(rim * 13.0 + drift * 5.0 + uTime * 1.9);
             float bright = clamp(threads * .55 + rim * rim * rim * .8 + rings * .16, 0.0, 1.0);
             vec3 c = mix(vColour.rgb, vec3(1.0, .98, .88), bright * bright);
             oColour = vec4(c, vColour.a * (.36 + .64 * bright));
@@ -281,10 +285,10 @@ internal static class Shaders
                 float star = step(.985, roll(cell)) * smoothstep(.45, .1, length(fract(v * 110.0) - .5));
                 c += uNight * star * (.25 + roll(cell + 7.0)) * smoothstep(.04, .35, up) * vec3(.75, .8, 1.0);
             }
-            vec2 above = v.xz / (up + .14) * vec2(.8, 1.3) + uTime * .006;
-            float cloud = noise(above) * .68 + noise(above * 3.1) * .32;
-            vec3 shade = mix(uFogSun, mix(uZenith, uFog, .45) * .85, smoothstep(.5, .68, cloud + up * .12));
-            c = mix(c, shade, smoothstep(.48, .58, cloud) * smoothstep(.04, .16, up) * .75);
+            vec2 above = v.xz / (up + .14) * vec2(.9, 1.6) + uTime * .006;
+            float cloud = noise(above) * .55 + noise(above * 2.7) * .3 + noise(above * 7.3) * .15;
+            vec3 shade = mix(mix(c, uFogSun, .55), mix(uZenith, uFog, .6) * .9, smoothstep(.48, .74, cloud));
+            c = mix(c, shade, smoothstep(.42, .6, cloud) * smoothstep(.04, .16, up) * .85);
 
             vec2 around = normalize(v.xz + 1e-5);
             float swell = noise(around * 4.5 + uTime * .008);
@@ -324,12 +328,15 @@ internal static class Shaders
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
             float far = length(vFromEye);
-            float ripple = noise(at * vec2(.8, 1.5) + uTime * vec2(.12, .3)) + noise(at * 2.3 - uTime * vec2(.35, .2)) * .5 - .75;
-            ripple *= (.05 + .05 * vDepth) / (1.0 + far * .04);
+            float ripple = noise(at * vec2(.8, 2.8) + uTime * vec2(.12, .3)) - .8;
+            ripple += noise(at * vec2(2.3, 5.1) - uTime * vec2(.35, .2)) * .6;
+            // Streaks of the low sky, as if on the flanks of small waves.
+            float streak = smoothstep(.26, .42, ripple) * .55;
+            ripple *= (.09 + .05 * vDepth) / (1.0 + far * .04);
             vec3 view = vFromEye / far, r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
-            float glance = 1.0 - r.y, mirror = .08 + .8 * glance * glance * glance;
+            float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
             vec3 c = uColour.rgb * (uSky + uSun * .5);
-            c = mix(c, skyColour(r), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
+            c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
             c += uSun * smoothstep(.992, .998, dot(r, uSunDirection)) * .5 + lamps(r) * .16;
             float a = max(mix(.6, uColour.a, clamp(vDepth * 2.0, 0.0, 1.0)), mirror) * smoothstep(-.01, .06, vDepth);
             oColour = vec4(sqrt(mix(c, vHaze.rgb, vHaze.a)), a);

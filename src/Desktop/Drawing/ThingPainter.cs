@@ -47,7 +47,7 @@ internal sealed class ThingPainter(MeshStore meshes)
             float unlit = material.isPane ? 1 - LampsLit : 0;
             var color = material.color with { A = material.color.A * presence };
             if (material.isVeil)
-                veils.Add((drawn, part, new GpuCopy(matrix, new Vector4(color.R, color.G, color.B, color.A), default)));
+                AddVeil(drawn, part, matrix, color);
             else
                 Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance);
         }
@@ -101,6 +101,13 @@ internal sealed class ThingPainter(MeshStore meshes)
         0 => MeshStore.Plain,
         var count => renderer.materials[Math.Min(part, count - 1)],
     };
+
+    private void AddVeil(DrawnMesh mesh, int part, in Matrix4x4 place, Color color)
+    {
+        var (middle, half) = (mesh.Source.Bounds.Center, mesh.Source.Bounds.Size / 2);
+        var tint = new Vector4(color.R, color.G, color.B, color.A);
+        veils.Add((mesh, part, new GpuCopy(place, tint, new Vector4(middle.X, middle.Y, half.X, half.Y))));
+    }
 
     private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 ways, float distance)
     {
