@@ -12,6 +12,8 @@ internal sealed class WidgetPart : WindowPart
     /// </summary>
     private const float LARGEST_UNIT = 1.3f;
 
+    private const float NEAREST_DEPTH = -1;
+
     /// <summary>Pixels to a unit of lettering. Smaller, nobody reads it; larger, its letters are stretched.</summary>
     private const float SMALLEST_LETTERING = 0.16f, LARGEST_LETTERING = 2;
 
@@ -63,9 +65,11 @@ internal sealed class WidgetPart : WindowPart
         {
             var place = Project(canvas, view) / distance;
             var point = new Vector2((1 + place.X) / 2 * size.X, (1 - place.Y) / 2 * size.Y);
-            float unit = MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT * world.ScreenScale);
+            float unit = canvas.isOverlay
+                ? world.ScreenScale
+                : MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT * world.ScreenScale);
             var origin = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
-            drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, place.Z);
+            drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, canvas.isOverlay ? NEAREST_DEPTH : place.Z);
         }
         Begin(size);
         signQuads.Draw(bind);
