@@ -138,7 +138,7 @@ internal sealed class Fight : Benchmark
     }
 }
 
-internal sealed class FightManager : BaseGameNetworkManager
+internal sealed class FightManager : Game.Tests.BareManager
 {
     private long received;
     private double milliseconds;

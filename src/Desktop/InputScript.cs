@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vantrel.Game.Network;
 
 namespace Vantrel.Desktop;
 
@@ -41,9 +42,13 @@ internal sealed class InputScript : WindowPart
         }
     }
 
+    /// <summary>The first step waits until the map is up.</summary>
+    public bool WaitsForMap { get; set; }
+
     public override void Follow(World world)
     {
-        if (world.Time < waitingUntil)
+        WaitsForMap = WaitsForMap && !GameStarter.IsMapUp;
+        if (WaitsForMap || world.Time < waitingUntil)
             return;
         var next = world.Input.Next;
         if (held.Count > 0)

@@ -66,7 +66,7 @@ internal static class Program
         if (options.Screenshot == null)
             window.Run();
         else
-            TakePicture(window, options);
+            TakePicture(world, window, options);
         return game?.Failure;
     }
 
@@ -102,7 +102,7 @@ internal static class Program
         window.Add(new Loudspeaker());
         window.Add(new WidgetPart(window.Textures));
         if (options.Input.Length > 0)
-            window.Add(new InputScript(options.Input));
+            window.Add(new InputScript(options.Input) { WaitsForMap = options.StartType != null });
         window.Add(new CursorPicture(window.Textures));
         return window;
     }
@@ -138,9 +138,15 @@ internal static class Program
     }
 
     /// <summary>Even frames, so that the same start gives the same picture on every machine.</summary>
-    private static void TakePicture(GameWindow window, StartOptions options)
+    private static void TakePicture(World world, GameWindow window, StartOptions options)
     {
         const double FRAME = 1.0 / 60;
+        // How many frames a map takes to load depends on the machine.
+        using (world.Enter())
+        {
+            while (options.StartType != null && !GameStarter.IsMapUp && !world.HasQuit)
+                window.RunFrame(FRAME);
+        }
         int frames = Math.Max((int)(options.After / FRAME), 1);
         int step = Math.Max((int)((options.Every ?? options.After) / FRAME), 1);
         for (int frame = 1; frame <= frames; frame++)

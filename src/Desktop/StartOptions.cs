@@ -38,6 +38,7 @@ internal sealed class StartOptions
           --turn DEGREES       which side of it is seen; --distance UNITS: from how far away
           --screenshot FILE    saves a picture and ends
           --after SECONDS      for the picture: how long the game runs first, in even frames (1)
+                               with --single, --host or --join, this and --input count from when the map is up
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
                                "turn 300 -50" moves the mouse by so many pixels with the right button held

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-// Who hears what is said. Orders of game masters come this way too.
+// Chat routing. GM commands arrive as local chat.
 public abstract partial class BaseGameNetworkManager
 {
     /// <summary>What the server itself says.</summary>
@@ -37,29 +37,36 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleChatAtClient(long connectionId, ByteReader reader) =>
         onClientReceiveChat?.Invoke(reader.Value<ChatMessage>());
 
-    /// <summary>Who speaks is told by the connection: the name in the message could be anybody's.</summary>
+    /// <summary>Only the server itself and game masters may.</summary>
+    /// <param name="sender">The character of that name, if it plays here.</param>
+    public bool CanSendSystemAnnounce(string senderName, BasePlayerCharacterEntity? sender) =>
+        sender != null ? sender.UserLevel > 0 : senderName == CHAT_SYSTEM_ANNOUNCER_SENDER;
+
+    /// <summary>The party or guild comes from the server's record of the sender, never from the message.</summary>
+    protected static ChatMessage FillChatChannelId(ChatMessage message, BasePlayerCharacterEntity? sender)
+    {
+        if (sender != null && message.channel is ChatChannel.Party or ChatChannel.Guild)
+            message.channelId = message.channel == ChatChannel.Party ? sender.PartyId : sender.GuildId;
+        return message;
+    }
+
+    /// <summary>The sender is the connection's character: the name in the message could be anybody's.</summary>
     protected virtual void HandleChatAtServer(long connectionId, ByteReader reader)
     {
         var message = reader.Value<ChatMessage>();
-        BasePlayerCharacterEntity? sender;
-        if (connectionId == SERVER_ITSELF)
+        BasePlayerCharacterEntity? sender = null;
+        if (connectionId != SERVER_ITSELF)
         {
-            TryGetPlayerCharacterByName(message.sender, out sender);
-        }
-        else
-        {
-            if (!TryGetPlayerCharacter(connectionId, out sender)
-                || message.channel == ChatChannel.System && sender.UserLevel == 0)
+            if (!TryGetPlayerCharacter(connectionId, out sender) || message.IsTooLong)
                 return;
             message.sender = sender.CharacterName;
         }
-        message.channelId = message.channel switch
+        // A player who takes the announcer's name must not silence the announcements.
+        else if (message.sender != CHAT_SYSTEM_ANNOUNCER_SENDER)
         {
-            ChatChannel.Party => sender?.PartyId ?? 0,
-            ChatChannel.Guild => sender?.GuildId ?? 0,
-            _ => 0,
-        };
-        ReadChatMessage(message, sender);
+            TryGetPlayerCharacterByName(message.sender, out sender);
+        }
+        ReadChatMessage(FillChatChannelId(message, sender), sender);
     }
 
     /// <param name="sender">None when the server speaks.</param>
@@ -86,7 +93,8 @@ public abstract partial class BaseGameNetworkManager
             case ChatChannel.Guild when TryGetGuild(message.channelId, out var guild):
                 SendToMembers(guild, MsgTypes.CHAT, message);
                 break;
-            case ChatChannel.Global or ChatChannel.System:
+            case ChatChannel.Global when !string.IsNullOrEmpty(message.sender):
+            case ChatChannel.System when CanSendSystemAnnounce(message.sender, sender):
                 Server.Send(Server.ConnectionIds, MsgTypes.CHAT, message);
                 break;
         }

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Network;
 public abstract partial class BaseGameNetworkManager
 {
     /// <summary>On clients: a notice for the player, looked up as a text by its name.</summary>
-    public event Action<GameMessage.Type>? onClientReceiveGameMessage;
+    public event Action<GameMessage>? onClientReceiveGameMessage;
 
     /// <summary>On clients: the server sends this player elsewhere.</summary>
     public event Action? onClientWarp;
@@ -15,7 +15,8 @@ public abstract partial class BaseGameNetworkManager
     public event Action<int, short>? onNotifyRewardItem;
 
     /// <summary>Shows a notice that this process makes itself like one that the server has sent.</summary>
-    public void ClientReceiveGameMessage(GameMessage.Type type) => onClientReceiveGameMessage?.Invoke(type);
+    public void ClientReceiveGameMessage(GameMessage.Type type) =>
+        onClientReceiveGameMessage?.Invoke(new GameMessage { type = type });
 
     public virtual void SendServerGameMessage(long connectionId, GameMessage.Type type) =>
         Server.Send(connectionId, MsgTypes.GAME_MESSAGE, writer => writer.Value(type));
@@ -47,7 +48,7 @@ public abstract partial class BaseGameNetworkManager
     public void SendMapInfo(long connectionId)
     {
         if (IsServer && CurrentMapInfo is { } mapInfo)
-            Server.Send(connectionId, MsgTypes.UPDATE_MAP_INFO, writer => writer.Text(mapInfo.Id));
+            Server.Send(connectionId, MsgTypes.UPDATE_MAP_INFO, new UpdateMapInfoMessage { mapId = mapInfo.Id });
     }
 
     public void SendMapInfo()
@@ -60,7 +61,7 @@ public abstract partial class BaseGameNetworkManager
     {
         float timeOfDay = CurrentGameInstance.DayNightTimeUpdater.TimeOfDay;
         if (IsServer)
-            Server.Send(connectionId, MsgTypes.UPDATE_TIME_OF_DAY, writer => writer.Single(timeOfDay));
+            Server.Send(connectionId, MsgTypes.UPDATE_TIME_OF_DAY, new UpdateTimeOfDayMessage { timeOfDay = timeOfDay });
     }
 
     public void SendTimeOfDay()
@@ -118,13 +119,13 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleUpdateMapInfoAtClient(long connectionId, ByteReader reader)
     {
         if (!IsServer)
-            SetMapInfo(reader.Text());
+            SetMapInfo(reader.Value<UpdateMapInfoMessage>().mapId);
     }
 
     protected virtual void HandleUpdateDayNightTimeAtClient(long connectionId, ByteReader reader)
     {
         if (!IsServer)
-            CurrentGameInstance.DayNightTimeUpdater.SetTimeOfDay(reader.Single());
+            CurrentGameInstance.DayNightTimeUpdater.SetTimeOfDay(reader.Value<UpdateTimeOfDayMessage>().timeOfDay);
     }
 
     protected virtual void HandleNotifyRewardExpAtClient(long connectionId, ByteReader reader) =>

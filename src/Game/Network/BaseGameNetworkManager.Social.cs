@@ -25,12 +25,9 @@ public abstract partial class BaseGameNetworkManager
     public static SocialGroupData ClientFoundCharacters => Social.FoundCharacters;
     public static SocialGroupData ClientFriends => Social.Friends;
 
-    // On the server, all that players ask of their groups.
+    // The server's tables.
     public PartyService Parties { get; }
     public GuildService Guilds { get; }
-
-    /// <summary>Off where another process does, and this one only shows what comes of it.</summary>
-    public virtual bool DecidesOnGroups => IsServer;
 
     private static ClientSocial Social => World.Current.Get<ClientSocial>();
 
@@ -54,16 +51,62 @@ public abstract partial class BaseGameNetworkManager
     public bool TryGetGuild(int id, [NotNullWhen(true)] out GuildData? guild) => Guilds.TryGet(id, out guild);
 
     public void SendUpdateFoundCharactersToClient(long connectionId, IReadOnlyCollection<SocialCharacterData> members) =>
-        SendMembers(connectionId, MsgTypes.UPDATE_FOUND_CHARACTERS, members);
+        Server.Send(connectionId, MsgTypes.UPDATE_FOUND_CHARACTERS, new UpdateSocialMembersMessage { members = [.. members] });
 
     public void SendUpdateFriendsToClient(long connectionId, IReadOnlyCollection<SocialCharacterData> members) =>
-        SendMembers(connectionId, MsgTypes.UPDATE_FRIENDS, members);
+        Server.Send(connectionId, MsgTypes.UPDATE_FRIENDS, new UpdateSocialMembersMessage { members = [.. members] });
 
-    /// <summary>To those who play here.</summary>
+    /// <summary>False when there is no group, or the message is about another one.</summary>
+    public static bool UpdateSocialGroupMember(SocialGroupData? group, UpdateSocialMemberMessage message)
+    {
+        if (message.id != group?.id)
+            return false;
+        switch (message.type)
+        {
+            case UpdateSocialMemberMessage.UpdateType.Add:
+                group.AddMember(message.data);
+                break;
+            case UpdateSocialMemberMessage.UpdateType.Update:
+                group.UpdateMember(message.data);
+                break;
+            case UpdateSocialMemberMessage.UpdateType.Remove:
+                group.RemoveMember(message.data.id);
+                break;
+            case UpdateSocialMemberMessage.UpdateType.Clear:
+                group.ClearMembers();
+                break;
+        }
+        return true;
+    }
+
+    /// <summary>A client that is loading a map isn't told when it loses its party or guild; its character shows it.</summary>
+    internal void ForgetLostGroups(BasePlayerCharacterEntity owningCharacter)
+    {
+        if (ClientParty != null && owningCharacter.PartyId == 0)
+        {
+            Social.Party = null;
+            onClientUpdateParty?.Invoke(null);
+        }
+        if (ClientGuild != null && owningCharacter.GuildId == 0)
+        {
+            Social.Guild = null;
+            onClientUpdateGuild?.Invoke(null);
+        }
+    }
+
+    /// <summary>One step of a check on the server: sends the refusal unless the condition holds.</summary>
+    internal bool Require(BasePlayerCharacterEntity player, bool condition, GameMessage.Type refusal)
+    {
+        if (IsServer && !condition)
+            SendServerGameMessage(player.ConnectionId, refusal);
+        return IsServer && condition;
+    }
+
+    /// <summary>To the members on this server.</summary>
     internal void SendToMembers(SocialGroupData group, ushort messageId, NetSerializable message) =>
         Server.Send(FindMembers(group).Select(static member => member.ConnectionId), messageId, message);
 
-    /// <summary>Those who play here, in the order of joining.</summary>
+    /// <summary>The members on this server, in the order of joining.</summary>
     internal List<BasePlayerCharacterEntity> FindMembers(SocialGroupData group)
     {
         var found = new List<BasePlayerCharacterEntity>();
@@ -84,7 +127,7 @@ public abstract partial class BaseGameNetworkManager
         Guilds.SendStates();
     }
 
-    /// <summary>No answer: it isn't.</summary>
+    /// <summary>A character that is offline gets no answer.</summary>
     protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader)
     {
         string characterId = reader.Text();
@@ -95,11 +138,11 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader) =>
         NotifyOnlineCharacter(reader.Text());
 
-    // News of another group than the own one, which may come late, change nothing.
+    // Updates of another group than the client's, which may arrive late, change nothing.
 
     protected virtual void HandleUpdatePartyMemberAtClient(long connectionId, ByteReader reader)
     {
-        ClientParty?.Apply(reader.Value<UpdateSocialMemberMessage>());
+        UpdateSocialGroupMember(ClientParty, reader.Value<UpdateSocialMemberMessage>());
         onClientUpdateParty?.Invoke(ClientParty);
     }
 
@@ -108,7 +151,7 @@ public abstract partial class BaseGameNetworkManager
         var message = reader.Value<UpdatePartyMessage>();
         if (message.type == UpdatePartyMessage.UpdateType.Create)
         {
-            var leader = new SocialCharacterData { id = message.characterId };
+            var leader = SocialCharacterData.OfId(message.characterId);
             Social.Party = new PartyData(message.id, message.shareExp, message.shareItem, leader);
         }
         else if (message.id == ClientParty?.id)
@@ -122,7 +165,7 @@ public abstract partial class BaseGameNetworkManager
 
     protected virtual void HandleUpdateGuildMemberAtClient(long connectionId, ByteReader reader)
     {
-        ClientGuild?.Apply(reader.Value<UpdateSocialMemberMessage>());
+        UpdateSocialGroupMember(ClientGuild, reader.Value<UpdateSocialMemberMessage>());
         onClientUpdateGuild?.Invoke(ClientGuild);
     }
 
@@ -131,8 +174,7 @@ public abstract partial class BaseGameNetworkManager
         var message = reader.Value<UpdateGuildMessage>();
         if (message.type == UpdateGuildMessage.UpdateType.Create)
         {
-            Social.Guild = new GuildData(
-                message.id, message.guildName, new SocialCharacterData { id = message.characterId });
+            Social.Guild = new GuildData(message.id, message.guildName, SocialCharacterData.OfId(message.characterId));
         }
         else if (message.id == ClientGuild?.id)
         {
@@ -160,22 +202,12 @@ public abstract partial class BaseGameNetworkManager
     private static void NotifyOnlineCharacter(string characterId) =>
         Social.OnlineTimes[characterId] = World.Current.RealTime;
 
-    private void SendMembers(long connectionId, ushort messageId, IReadOnlyCollection<SocialCharacterData> members) =>
-        Server.Send(connectionId, messageId, writer =>
-        {
-            // The group's number, which nobody asks for.
-            writer.Int32(0);
-            writer.Int32(members.Count);
-            foreach (var member in members)
-                member.Serialize(writer);
-        });
-
     private static void ReadMembers(ByteReader reader, SocialGroupData group)
     {
-        reader.Int32();
+        var message = reader.Value<UpdateSocialMembersMessage>();
         group.ClearMembers();
-        for (int count = reader.Count(); count > 0; count--)
-            group.AddMember(reader.Value<SocialCharacterData>());
+        foreach (var member in message.members)
+            group.AddMember(member);
     }
 
     private void CleanSocial()

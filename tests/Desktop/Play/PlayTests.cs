@@ -91,7 +91,7 @@ public class PlayTests
         Until(() => Vector3.Distance(Character.Transform.Position, start) > 3, "it walks while a key is held");
         hand.Release(KeyCode.A);
         hand.Tap(KeyCode.Y);
-        Until(() => Sees("Stat points: 0"), "the sheet is open");
+        Until(() => Sees("Stat Points: 0"), "the sheet is open");
         Look("sheet");
         hand.Tap(KeyCode.Y);
 

@@ -35,7 +35,7 @@ internal static class Moor
         });
 }
 
-internal sealed class GameManager : BaseGameNetworkManager
+internal sealed class GameManager : BareManager
 {
     /// <summary>With one more member, who isn't here.</summary>
     public void MakeParty(bool shareExp, bool shareItem, IEnumerable<BasePlayerCharacterEntity> party)
@@ -43,9 +43,9 @@ internal sealed class GameManager : BaseGameNetworkManager
         var members = party.ToList();
         foreach (var member in members)
             playerCharactersById[member.Id] = member;
-        Parties.Create(members[0], shareExp, shareItem);
+        CreateParty(members[0], shareExp, shareItem);
         foreach (var member in members.Skip(1))
-            Parties.AddMember(members[0], member);
+            AddPartyMember(members[0], member);
         if (TryGetParty(members[0].PartyId, out var made))
             made.AddMember(new SocialCharacterData { id = "away" });
     }

@@ -3,13 +3,13 @@ namespace Vantrel.Game.Tests.Network;
 public class CashShopTests
 {
     private const string CONTENT = """
-        <CashShopItem name="Bundle" sellPrice="50" receiveGold="10"><receiveItems><item item="Flax" amount="3"/></receiveItems></CashShopItem>
+        <CashShopItem name="Bundle" sellPrice="50" receiveGold="10"><receiveItems><item item="Flax" amount="50"/></receiveItems></CashShopItem>
         <CashShopDatabase name="Shop" cashStopItems="Bundle"/>
         """;
 
-    [TestCase("Bundle", 60, ExpectedResult = "Success None, 10 cash, 10 gold, 3 Flax")]
-    [TestCase("Bundle", 49, ExpectedResult = "Error NotEnoughCash, 49 cash, 0 gold, 0 Flax")]
-    [TestCase("Moon", 60, ExpectedResult = "Error ItemNotFound, 60 cash, 0 gold, 0 Flax")]
+    [TestCase("Bundle", 60, ExpectedResult = "Success None, 10 cash, 10 gold, 20 20 10 Flax")]
+    [TestCase("Bundle", 49, ExpectedResult = "Error NotEnoughCash, 49 cash, 0 gold,  Flax")]
+    [TestCase("Moon", 60, ExpectedResult = "Error ItemNotFound, 60 cash, 0 gold,  Flax")]
     public string WhoeverCanPayGetsItAll(string offer, int cash)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: peer =>
@@ -20,7 +20,7 @@ public class CashShopTests
         guest.Do(() => guest.Manager.RequestCashShopBuy(
             BaseGameData.MakeDataId(offer), (code, response) => answer = (code, response)));
         hamlet.Game.Run(0.3);
-        int flax = hamlet.Host.Do(() => bob.CountNonEquipItems(BaseGameData.MakeDataId("Flax")));
+        string flax = string.Join(' ', bob.NonEquipItems.Select(static stack => stack.amount));
         return $"{answer.Code} {answer.Response?.error}, {bob.UserCash} cash, {bob.Gold} gold, {flax} Flax";
     }
 }

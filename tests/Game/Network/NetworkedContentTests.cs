@@ -22,5 +22,5 @@ public class NetworkedContentTests
         Assert.That(entities.Where(entity => !game.Clients[0].Sees(entity)), Is.Empty);
     }
 
-    private sealed class Manager : BaseGameNetworkManager;
+    private sealed class Manager : BareManager;
 }

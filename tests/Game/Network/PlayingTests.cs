@@ -197,6 +197,39 @@ public class PlayingTests
     }
 
     [Test]
+    public void AWarpWithinTheMapTurnsTheCharacter([Values("Ann", "Bob")] string name)
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (host, character) = (hamlet.Host, hamlet.Find(name));
+        host.Do(() => host.Manager.WarpCharacter(character, "", new Vector3(20, 0, 0), true, new Vector3(0, 90, 0)));
+        hamlet.Game.Run(1);
+        Assert.That(character.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1));
+        Assert.That(hamlet.Game.Clients[0].CopyOf(character).Transform.EulerAngles.Y, Is.EqualTo(90).Within(1));
+    }
+
+    [TestCase(EnableGmCommandType.HostOnly, ExpectedResult = "1 0")]
+    [TestCase(EnableGmCommandType.Everyone, ExpectedResult = "1 1")]
+    public string GmRightsAndTheMountAreRestoredAfterAMapChange(EnableGmCommandType rights)
+    {
+        const string RAM = """
+            <template name="Ram"><MountEntity><seats><item passengingTransform="#"/></seats></MountEntity></template>
+            """;
+        using var hamlet = new Hamlet(guests: 1, RAM, prepare: peer =>
+        {
+            peer.Manager.enableGmCommands = rights;
+            GameInstance.AddVehicleEntities([peer.World.Asset<VehicleEntity>("Ram")]);
+        });
+        var host = hamlet.Host;
+        host.Do(() => hamlet.Find("Bob").Mount(host.World.Asset<VehicleEntity>("Ram")));
+        hamlet.Game.Run(0.5);
+        host.Do(() => host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero));
+        hamlet.WaitFor(players: 2);
+        var guest = hamlet.Game.Clients[0];
+        Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.PassengingVehicleEntity), Is.InstanceOf<MountEntity>());
+        return $"{hamlet.Find("Ann").UserLevel} {hamlet.Find("Bob").UserLevel}";
+    }
+
+    [Test]
     public void AHostWithoutAPlayerOfItsOwnEndsTheGame()
     {
         using var hamlet = new Hamlet(guests: 1);

@@ -52,7 +52,7 @@ internal sealed class Actor
     public Actor(Cast cast, PeerWorld<LanManager> peer)
     {
         (this.cast, Peer, Name) = (cast, peer, Hamlet.OwnOf(peer)!.CharacterName);
-        peer.Manager.onClientReceiveGameMessage += message => Told.Add(message.ToString());
+        peer.Manager.onClientReceiveGameMessage += message => Told.Add(message.type.ToString());
     }
 
     public string Name { get; }

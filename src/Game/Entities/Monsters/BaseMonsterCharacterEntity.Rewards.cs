@@ -82,7 +82,7 @@ public abstract partial class BaseMonsterCharacterEntity
             float guildRate = guild.ShareExpPercentage(player.Id) / 100f;
             ownRate -= guildRate;
             if (guildRate > 0)
-                CurrentGameManager.Guilds.IncreaseExp(player, (int)(rate * guildRate * reward.exp));
+                CurrentGameManager.IncreaseGuildExp(player, (int)(rate * guildRate * reward.exp));
         }
         bool isPartyKnown = CurrentGameManager.TryGetParty(player.PartyId, out var party);
         if (isPartyKnown)

@@ -3,6 +3,9 @@ namespace Vantrel.Game.Network;
 /// <summary>Something said, on its way to the server or to those who hear it.</summary>
 public struct ChatMessage : NetSerializable
 {
+    /// <summary>In characters, of the line and of the receiver's name. The server drops longer ones from players.</summary>
+    public const int MAX_LENGTH = 400;
+
     public ChatChannel channel;
     public string message;
 
@@ -14,6 +17,8 @@ public struct ChatMessage : NetSerializable
 
     /// <summary>Of the party or guild that hears it.</summary>
     public int channelId;
+
+    public readonly bool IsTooLong => message.Length > MAX_LENGTH || receiver.Length > MAX_LENGTH;
 
     private readonly bool HasChannelId => channel is ChatChannel.Party or ChatChannel.Guild;
 

@@ -30,6 +30,10 @@ public sealed class GameStarter
     /// <summary>Why there is no game, for whoever started the program. The world has quit then.</summary>
     public string? Failure { get; private set; }
 
+    /// <summary>The player's character stands on its map, and no loading screen covers it.</summary>
+    public static bool IsMapUp =>
+        BasePlayerCharacterController.OwningCharacter != null && UINetworkSceneLoading.Singleton?.rootObject?.IsActive != true;
+
     private static LanRpgNetworkManager Manager => (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
 
     private static World World => World.Current;

@@ -36,11 +36,7 @@ public partial class LanRpgNetworkManager
             return ResponseCashShopBuyMessage.Error.CannotCarryAllRewards;
         buyer.UserCash -= offer.sellPrice;
         buyer.Gold = buyer.Gold.Increase(offer.receiveGold);
-        foreach (var received in offer.receiveItems)
-        {
-            if (received is { item: not null, amount: > 0 })
-                buyer.AddOrSetNonEquipItems(CharacterItem.Create(received.item, 1, received.amount));
-        }
+        buyer.IncreaseItems(offer.receiveItems);
         buyer.FillEmptySlots();
         cash = buyer.UserCash;
         return ResponseCashShopBuyMessage.Error.None;

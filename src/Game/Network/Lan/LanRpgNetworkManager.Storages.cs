@@ -98,7 +98,7 @@ public partial class LanRpgNetworkManager
     {
         if (!CanPay(playerCharacter, playerCharacter.Gold, amount, GameMessage.Type.NotEnoughGoldToDeposit))
             return;
-        amount = Math.Min(amount, int.MaxValue - playerCharacter.UserGold);
+        amount = GetFittingGold(amount, playerCharacter.UserGold);
         playerCharacter.Gold -= amount;
         playerCharacter.UserGold += amount;
     }
@@ -107,7 +107,7 @@ public partial class LanRpgNetworkManager
     {
         if (!CanPay(playerCharacter, playerCharacter.UserGold, amount, GameMessage.Type.NotEnoughGoldToWithdraw))
             return;
-        amount = Math.Min(amount, int.MaxValue - playerCharacter.Gold);
+        amount = GetFittingGold(amount, playerCharacter.Gold);
         playerCharacter.UserGold -= amount;
         playerCharacter.Gold += amount;
     }
@@ -117,10 +117,10 @@ public partial class LanRpgNetworkManager
         if (FindGuild(playerCharacter) is not { } guild
             || !CanPay(playerCharacter, playerCharacter.Gold, amount, GameMessage.Type.NotEnoughGoldToDeposit))
             return;
-        amount = Math.Min(amount, int.MaxValue - guild.gold);
+        amount = GetFittingGold(amount, guild.gold);
         playerCharacter.Gold -= amount;
         guild.gold += amount;
-        Guilds.SendGold(guild);
+        Guilds.Send(guild, UpdateGuildMessage.UpdateType.SetGold);
     }
 
     public override void WithdrawGuildGold(BasePlayerCharacterEntity playerCharacter, int amount)
@@ -128,11 +128,14 @@ public partial class LanRpgNetworkManager
         if (FindGuild(playerCharacter) is not { } guild
             || !CanPay(playerCharacter, guild.gold, amount, GameMessage.Type.NotEnoughGoldToWithdraw))
             return;
-        amount = Math.Min(amount, int.MaxValue - playerCharacter.Gold);
+        amount = GetFittingGold(amount, playerCharacter.Gold);
         guild.gold -= amount;
         playerCharacter.Gold += amount;
-        Guilds.SendGold(guild);
+        Guilds.Send(guild, UpdateGuildMessage.UpdateType.SetGold);
     }
+
+    /// <summary>In 64 bits: a guest's record may hold negative gold.</summary>
+    private static int GetFittingGold(int amount, int held) => (int)Math.Min(amount, (long)int.MaxValue - held);
 
     private static StorageId IdOf(StorageEntity building) => new(StorageType.Building, building.Id);
 

@@ -54,6 +54,14 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         return true;
     }
 
+    public override bool IsInstanceMap() => false;
+
+    public override void CreateParty(BasePlayerCharacterEntity player, bool shareExp, bool shareItem) =>
+        CreateParty(player, shareExp, shareItem, Parties.NextId);
+
+    public override void CreateGuild(BasePlayerCharacterEntity player, string guildName) =>
+        CreateGuild(player, guildName, Guilds.NextId);
+
     public override void FindCharacters(BasePlayerCharacterEntity playerCharacter, string characterName) =>
         SendUpdateFoundCharactersToClient(
             playerCharacter.ConnectionId,

@@ -1,19 +1,19 @@
 namespace Vantrel.Game.Player;
 
-// What players ask of their guild. Its service decides.
+// What players ask of their guild. The manager decides.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerCreateGuild(string guildName) => Call(ServerCreateGuild, guildName);
 
     [ToServer]
-    protected void ServerCreateGuild(string guildName) => CurrentGameManager.Guilds.Create(this, guildName);
+    protected void ServerCreateGuild(string guildName) => CurrentGameManager.CreateGuild(this, guildName);
 
     public bool CallServerSendGuildInvitation(uint objectId) => Call(ServerSendGuildInvitation, objectId);
 
     [ToServer]
     protected void ServerSendGuildInvitation(uint objectId)
     {
-        if (!CurrentGameManager.Guilds.CanInvite(this, objectId, out var target))
+        if (!CurrentGameManager.CanSendGuildInvitation(this, objectId, out var target))
             return;
         Propose(target, ProposalKind.Guild);
         target.CallOwnerReceiveGuildInvitation(ObjectId);
@@ -34,7 +34,7 @@ public abstract partial class BasePlayerCharacterEntity
     protected void ServerAcceptGuildInvitation()
     {
         if (trade == null)
-            CurrentGameManager.Guilds.AddMember(TakeAsker(ProposalKind.Guild), this);
+            CurrentGameManager.AddGuildMember(TakeAsker(ProposalKind.Guild), this);
     }
 
     public bool CallServerDeclineGuildInvitation() => Call(ServerDeclineGuildInvitation);
@@ -45,46 +45,38 @@ public abstract partial class BasePlayerCharacterEntity
     public bool CallServerChangeGuildLeader(string characterId) => Call(ServerChangeGuildLeader, characterId);
 
     [ToServer]
-    protected void ServerChangeGuildLeader(string characterId) => CurrentGameManager.Guilds.ChangeLeader(this, characterId);
+    protected void ServerChangeGuildLeader(string characterId) => CurrentGameManager.ChangeGuildLeader(this, characterId);
 
     public bool CallServerKickFromGuild(string characterId) => Call(ServerKickFromGuild, characterId);
 
     [ToServer]
-    protected void ServerKickFromGuild(string characterId) => CurrentGameManager.Guilds.Kick(this, characterId);
+    protected void ServerKickFromGuild(string characterId) => CurrentGameManager.KickFromGuild(this, characterId);
 
     public bool CallServerLeaveGuild() => Call(ServerLeaveGuild);
 
     [ToServer]
-    protected void ServerLeaveGuild() => CurrentGameManager.Guilds.Leave(this);
+    protected void ServerLeaveGuild() => CurrentGameManager.LeaveGuild(this);
 
     public bool CallServerSetGuildMessage(string guildMessage) => Call(ServerSetGuildMessage, guildMessage);
 
     [ToServer]
-    protected void ServerSetGuildMessage(string guildMessage) => CurrentGameManager.Guilds.SetMessage(this, guildMessage);
+    protected void ServerSetGuildMessage(string guildMessage) => CurrentGameManager.SetGuildMessage(this, guildMessage);
 
     public bool CallServerSetGuildRole(
         byte guildRole, string roleName, bool canInvite, bool canKick, byte shareExpPercentage) =>
         Call(ServerSetGuildRole, guildRole, roleName, canInvite, canKick, shareExpPercentage);
 
     [ToServer]
-    protected void ServerSetGuildRole(byte guildRole, string roleName, bool canInvite, bool canKick, byte shareExpPercentage)
-    {
-        var role = new GuildRoleData
-        {
-            roleName = roleName,
-            canInvite = canInvite,
-            canKick = canKick,
-            shareExpPercentage = shareExpPercentage,
-        };
-        CurrentGameManager.Guilds.SetRole(this, guildRole, role);
-    }
+    protected void ServerSetGuildRole(
+        byte guildRole, string roleName, bool canInvite, bool canKick, byte shareExpPercentage) =>
+        CurrentGameManager.SetGuildRole(this, guildRole, roleName, canInvite, canKick, shareExpPercentage);
 
     public bool CallServerSetGuildMemberRole(string characterId, byte guildRole) =>
         Call(ServerSetGuildMemberRole, characterId, guildRole);
 
     [ToServer]
     protected void ServerSetGuildMemberRole(string characterId, byte guildRole) =>
-        CurrentGameManager.Guilds.SetMemberRole(this, characterId, guildRole);
+        CurrentGameManager.SetGuildMemberRole(this, characterId, guildRole);
 
     public bool CallServerAddGuildSkill(int dataId) => !this.IsDead() && Call(ServerAddGuildSkill, dataId);
 
@@ -92,7 +84,7 @@ public abstract partial class BasePlayerCharacterEntity
     protected void ServerAddGuildSkill(int dataId)
     {
         if (!this.IsDead())
-            CurrentGameManager.Guilds.AddSkill(this, dataId);
+            CurrentGameManager.AddGuildSkill(this, dataId);
     }
 
     public bool CallServerUseGuildSkill(int dataId) => !this.IsDead() && Call(ServerUseGuildSkill, dataId);
@@ -100,13 +92,10 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected void ServerUseGuildSkill(int dataId)
     {
-        // One that helps all the time can't be used.
-        if (this.IsDead() || !CurrentGameManager.TryGetGuild(GuildId, out var guild)
-            || !GameInstance.GuildSkills.TryGetValue(dataId, out var skill) || skill.skillType != GuildSkillType.Active)
+        if (this.IsDead() || !CurrentGameManager.CanUseGuildSkill(this, dataId, out var guild)
+            || !GameInstance.GuildSkills[dataId].IsBuff())
             return;
         short level = guild.GetSkillLevel(dataId);
-        if (!skill.CanUse(this, level))
-            return;
         var usage = CharacterSkillUsage.Create(SkillUsageType.GuildSkill, dataId);
         usage.Use(this, level);
         SkillUsages.Add(usage);

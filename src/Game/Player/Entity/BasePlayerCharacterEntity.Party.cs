@@ -1,26 +1,26 @@
 namespace Vantrel.Game.Player;
 
-// What players ask of their party. Its service decides.
+// What players ask of their party. The manager decides.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerCreateParty(bool shareExp, bool shareItem) => Call(ServerCreateParty, shareExp, shareItem);
 
     [ToServer]
     protected void ServerCreateParty(bool shareExp, bool shareItem) =>
-        CurrentGameManager.Parties.Create(this, shareExp, shareItem);
+        CurrentGameManager.CreateParty(this, shareExp, shareItem);
 
     public bool CallServerPartySetting(bool shareExp, bool shareItem) => Call(ServerPartySetting, shareExp, shareItem);
 
     [ToServer]
     protected void ServerPartySetting(bool shareExp, bool shareItem) =>
-        CurrentGameManager.Parties.Setting(this, shareExp, shareItem);
+        CurrentGameManager.PartySetting(this, shareExp, shareItem);
 
     public bool CallServerSendPartyInvitation(uint objectId) => Call(ServerSendPartyInvitation, objectId);
 
     [ToServer]
     protected void ServerSendPartyInvitation(uint objectId)
     {
-        if (!CurrentGameManager.Parties.CanInvite(this, objectId, out var target))
+        if (!CurrentGameManager.CanSendPartyInvitation(this, objectId, out var target))
             return;
         Propose(target, ProposalKind.Party);
         target.CallOwnerReceivePartyInvitation(ObjectId);
@@ -41,7 +41,7 @@ public abstract partial class BasePlayerCharacterEntity
     protected void ServerAcceptPartyInvitation()
     {
         if (trade == null)
-            CurrentGameManager.Parties.AddMember(TakeAsker(ProposalKind.Party), this);
+            CurrentGameManager.AddPartyMember(TakeAsker(ProposalKind.Party), this);
     }
 
     public bool CallServerDeclinePartyInvitation() => Call(ServerDeclinePartyInvitation);
@@ -52,15 +52,15 @@ public abstract partial class BasePlayerCharacterEntity
     public bool CallServerChangePartyLeader(string characterId) => Call(ServerChangePartyLeader, characterId);
 
     [ToServer]
-    protected void ServerChangePartyLeader(string characterId) => CurrentGameManager.Parties.ChangeLeader(this, characterId);
+    protected void ServerChangePartyLeader(string characterId) => CurrentGameManager.ChangePartyLeader(this, characterId);
 
     public bool CallServerKickFromParty(string characterId) => Call(ServerKickFromParty, characterId);
 
     [ToServer]
-    protected void ServerKickFromParty(string characterId) => CurrentGameManager.Parties.Kick(this, characterId);
+    protected void ServerKickFromParty(string characterId) => CurrentGameManager.KickFromParty(this, characterId);
 
     public bool CallServerLeaveParty() => Call(ServerLeaveParty);
 
     [ToServer]
-    protected void ServerLeaveParty() => CurrentGameManager.Parties.Leave(this);
+    protected void ServerLeaveParty() => CurrentGameManager.LeaveParty(this);
 }

@@ -38,17 +38,26 @@ public abstract partial class BasePlayerCharacterEntity
         proposal = target.proposal = new Proposal(kind, this, target, World.RealTime);
 
     /// <summary>
-    /// Ends the question with its answer. None when there is no such question, when it has lapsed or its asker has asked
-    /// somebody else since, and for the asker itself.
+    /// Ends the proposal and returns who made it. None when there is no proposal of this kind to this player, or it has
+    /// lapsed. An invitation outlasts whatever the inviter asks next; a trade request doesn't.
     /// </summary>
     private BasePlayerCharacterEntity? TakeAsker(ProposalKind kind)
     {
-        if (!HasProposal || proposal!.Kind != kind || proposal.Asked != this || proposal.Asker.proposal != proposal
-            || !proposal.Asker.IsAlive())
+        if (!HasProposal || proposal!.Kind != kind || proposal.Asked != this || !proposal.Asker.IsAlive())
             return null;
-        var asker = proposal.Asker;
-        proposal = asker.proposal = null;
-        return asker;
+        if (kind == ProposalKind.Trade && proposal.Asker.proposal != proposal)
+            return null;
+        return EndProposal();
+    }
+
+    /// <summary>Ends it on both sides and returns the other one; none when there was no open proposal.</summary>
+    private BasePlayerCharacterEntity? EndProposal()
+    {
+        var other = HasProposal ? proposal!.GetOther(this) : null;
+        if (other != null && other.proposal == proposal)
+            other.proposal = null;
+        proposal = null;
+        return other;
     }
 
     private void Decline(ProposalKind kind, GameMessage.Type message)
@@ -63,5 +72,8 @@ public abstract partial class BasePlayerCharacterEntity
 
     /// <param name="Time">Real time.</param>
     private sealed record Proposal(
-        ProposalKind Kind, BasePlayerCharacterEntity Asker, BasePlayerCharacterEntity Asked, double Time);
+        ProposalKind Kind, BasePlayerCharacterEntity Asker, BasePlayerCharacterEntity Asked, double Time)
+    {
+        public BasePlayerCharacterEntity GetOther(BasePlayerCharacterEntity player) => player == Asker ? Asked : Asker;
+    }
 }

@@ -169,12 +169,19 @@ public abstract partial class BasePlayerCharacterEntity
         set => storageItems.Value = value;
     }
 
+    /// <summary>Shown as the character's second title.</summary>
+    public string GuildName
+    {
+        get => TitleB;
+        set => TitleB = value;
+    }
+
     public void ClearParty() => PartyId = 0;
 
     public void ClearGuild()
     {
         GuildId = 0;
-        TitleB = "";
+        GuildName = "";
         GuildRole = 0;
         SharedGuildExp = 0;
     }

@@ -104,11 +104,12 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected void ServerCancelDealing()
     {
-        if (trade == null)
-            return;
-        trade.GetPartner(this).Tell(GameMessage.Type.DealingCanceled);
+        var partner = trade?.GetPartner(this) ?? EndProposal();
+        if (partner.IsAlive())
+            partner.Tell(GameMessage.Type.DealingCanceled);
         Tell(GameMessage.Type.DealingCanceled);
-        StopDealing();
+        if (trade != null)
+            StopDealing();
     }
 
     public bool CallOwnerUpdateDealingState(DealingState state) => Call(TargetUpdateDealingState, state);
@@ -131,16 +132,16 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetUpdateAnotherDealingGold(int gold) => onUpdateAnotherDealingGold?.Invoke(gold);
 
-    public bool CallOwnerUpdateDealingItems(List<DealingCharacterItem> items) => Call(TargetUpdateDealingItems, items);
+    public bool CallOwnerUpdateDealingItems(DealingCharacterItems items) => Call(TargetUpdateDealingItems, items);
 
     [ToOwner]
-    protected void TargetUpdateDealingItems(List<DealingCharacterItem> items) => onUpdateDealingItems?.Invoke(items);
+    protected void TargetUpdateDealingItems(DealingCharacterItems items) => onUpdateDealingItems?.Invoke(items);
 
-    public bool CallOwnerUpdateAnotherDealingItems(List<DealingCharacterItem> items) =>
+    public bool CallOwnerUpdateAnotherDealingItems(DealingCharacterItems items) =>
         Call(TargetUpdateAnotherDealingItems, items);
 
     [ToOwner]
-    protected void TargetUpdateAnotherDealingItems(List<DealingCharacterItem> items) =>
+    protected void TargetUpdateAnotherDealingItems(DealingCharacterItems items) =>
         onUpdateAnotherDealingItems?.Invoke(items);
 
     private bool IsTrading()

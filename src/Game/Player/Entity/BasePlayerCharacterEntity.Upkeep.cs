@@ -30,16 +30,16 @@ public abstract partial class BasePlayerCharacterEntity
 
     [ToServer]
     protected virtual void ServerRefineItem(InventoryType inventoryType, short index) =>
-        Serve(inventoryType, index, ItemServices.RefineItem);
+        Alter(inventoryType, index, ItemServices.RefineItem);
 
     [ToServer]
     protected virtual void ServerEnhanceSocketItem(InventoryType inventoryType, short index, int enhancerId, short socketIndex) =>
-        Serve(inventoryType, index, (character, place, out message) =>
+        Alter(inventoryType, index, (character, place, out message) =>
             ItemServices.EnhanceSocketItem(character, place, enhancerId, socketIndex, out message));
 
     [ToServer]
     protected virtual void ServerRemoveEnhancerFromItem(InventoryType inventoryType, short index, short socketIndex) =>
-        Serve(inventoryType, index, (character, place, out message) =>
+        Alter(inventoryType, index, (character, place, out message) =>
         {
             var removal = CurrentGameInstance.enhancerRemoval;
             if (removal.CanRemove(character, out message))
@@ -83,6 +83,15 @@ public abstract partial class BasePlayerCharacterEntity
         Dismantle([.. from index in indexes.Distinct().OrderDescending()
                       where HasSlot(index)
                       select (index, NonEquipItems[index].amount)]);
+
+    /// <summary>Not during a trade: an offered item must stay what the partner sees.</summary>
+    private void Alter(InventoryType inventoryType, short index, ItemService serve)
+    {
+        if (trade == null)
+            Serve(inventoryType, index, serve);
+        else
+            Tell(GameMessage.Type.InvalidDealingState);
+    }
 
     private void Serve(InventoryType inventoryType, short index, ItemService serve)
     {

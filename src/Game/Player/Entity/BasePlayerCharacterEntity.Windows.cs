@@ -18,8 +18,8 @@ public abstract partial class BasePlayerCharacterEntity
     public event Action<DealingState>? onUpdateAnotherDealingState;
     public event Action<int>? onUpdateDealingGold;
     public event Action<int>? onUpdateAnotherDealingGold;
-    public event Action<List<DealingCharacterItem>>? onUpdateDealingItems;
-    public event Action<List<DealingCharacterItem>>? onUpdateAnotherDealingItems;
+    public event Action<DealingCharacterItems>? onUpdateDealingItems;
+    public event Action<DealingCharacterItems>? onUpdateAnotherDealingItems;
 
     /// <summary>Who invites.</summary>
     public event Action<BasePlayerCharacterEntity>? onShowPartyInvitationDialog;

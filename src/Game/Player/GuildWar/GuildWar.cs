@@ -14,7 +14,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     /// <summary>Says when the war's hours are.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
-    public bool IsRunning { get; private set; }
+    public bool GuildWarRunning { get; private set; }
 
     /// <summary>0 for none. It stays until the next war begins.</summary>
     public int DefenderGuildId { get; private set; }
@@ -35,15 +35,15 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
             return;
         }
         var now = Clock.GetLocalNow();
-        if (!IsRunning && map.IsOn(now))
+        if (!GuildWarRunning && map.IsOn(now))
             Begin(map, now);
-        hasWaited = !IsRunning;
-        if (!IsRunning)
+        hasWaited = !GuildWarRunning;
+        if (!GuildWarRunning)
             return;
         if (!map.IsOn(now))
         {
             manager.SendSystemAnnounce(map.eventEndedMessage);
-            IsRunning = false;
+            GuildWarRunning = false;
             EndRound(map.defenderWinMessage);
         }
         else if (now - LastOccupyTime >= TimeSpan.FromMinutes(map.battleDuration))
@@ -55,7 +55,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     }
 
     /// <param name="guildId">Of whoever has struck down the heart. One that nobody knows counts as none.</param>
-    public void OccupyCastle(int guildId)
+    public void CastleOccupied(int guildId)
     {
         LastOccupyTime = Clock.GetLocalNow();
         if (!manager.TryGetGuild(guildId, out var guild) || manager.CurrentMapInfo is not GuildWarMapInfo map)
@@ -64,58 +64,20 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
         EndRound(map.attackerWinMessage);
     }
 
-    public void Reset()
-    {
-        (IsRunning, LastOccupyTime) = (false, default);
-        (DefenderGuildId, DefenderGuildName) = (0, "");
-    }
-
-    public void Serialize(ByteWriter writer)
-    {
-        writer.Bool(IsRunning);
-        writer.Int32(DefenderGuildId);
-        writer.Text(DefenderGuildName);
-    }
-
-    public void Deserialize(ByteReader reader) =>
-        (IsRunning, DefenderGuildId, DefenderGuildName) = (reader.Bool(), reader.Int32(), reader.Text());
-
-    private void Begin(GuildWarMapInfo map, DateTimeOffset now)
-    {
-        manager.SendSystemAnnounce(map.eventStartedMessage);
-        Reset();
-        // Whoever comes while the war is on comes for it.
-        if (hasWaited)
-            ExpelLosers();
-        RecoverMonsters();
-        (IsRunning, LastOccupyTime) = (true, now);
-        manager.SendGuildWarStatus();
-    }
-
-    /// <summary>Without a defender nobody has won.</summary>
-    private void EndRound(string winMessage)
-    {
-        if (DefenderGuildId > 0)
-        {
-            manager.SendSystemAnnounce(string.Format(CultureInfo.InvariantCulture, winMessage, DefenderGuildName));
-            ExpelLosers();
-            RecoverMonsters();
-        }
-        manager.SendGuildWarStatus();
-    }
-
-    private void ExpelLosers()
+    /// <summary>Sends everybody else to their respawn points; 0 sends all.</summary>
+    public void ExpelLoserGuilds(int winnerGuildId)
     {
         foreach (var player in manager.GetPlayerCharacters().ToArray())
         {
             // A host takes all along when it goes to another map.
-            if (!IsDefender(player) && manager.TryGetPlayerCharacterById(player.Id, out _))
+            bool hasWon = winnerGuildId > 0 && player.GuildId == winnerGuildId;
+            if (!hasWon && manager.TryGetPlayerCharacterById(player.Id, out _))
                 manager.SendAway(player, player.RespawnMapName, player.RespawnPosition);
         }
     }
 
     /// <summary>Not the dead: the heart would fall a second time.</summary>
-    private void RecoverMonsters()
+    public void RegenerateMonsters()
     {
         if (!manager.recoverMonstersWhenRoundEnd)
             return;
@@ -126,5 +88,45 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
             foreach (var gauge in BaseCharacterEntity.Gauges)
                 monster.SetGauge(gauge, monster.GetGaugeLimit(gauge));
         }
+    }
+
+    public void Reset()
+    {
+        (GuildWarRunning, LastOccupyTime) = (false, default);
+        (DefenderGuildId, DefenderGuildName) = (0, "");
+    }
+
+    public void Serialize(ByteWriter writer)
+    {
+        writer.Bool(GuildWarRunning);
+        writer.Int32(DefenderGuildId);
+        writer.Text(DefenderGuildName);
+    }
+
+    public void Deserialize(ByteReader reader) =>
+        (GuildWarRunning, DefenderGuildId, DefenderGuildName) = (reader.Bool(), reader.Int32(), reader.Text());
+
+    private void Begin(GuildWarMapInfo map, DateTimeOffset now)
+    {
+        manager.SendSystemAnnounce(map.eventStartedMessage);
+        Reset();
+        // Whoever comes while the war is on comes for it.
+        if (hasWaited)
+            ExpelLoserGuilds(0);
+        RegenerateMonsters();
+        (GuildWarRunning, LastOccupyTime) = (true, now);
+        manager.SendGuildWarStatus();
+    }
+
+    /// <summary>Without a defender nobody has won.</summary>
+    private void EndRound(string winMessage)
+    {
+        if (DefenderGuildId > 0)
+        {
+            manager.SendSystemAnnounce(string.Format(CultureInfo.InvariantCulture, winMessage, DefenderGuildName));
+            ExpelLoserGuilds(DefenderGuildId);
+            RegenerateMonsters();
+        }
+        manager.SendGuildWarStatus();
     }
 }

@@ -7,7 +7,7 @@ public class GuildWarMonsterCharacterEntity : MonsterCharacterEntity
     {
         var war = CurrentGameManager.GuildWar;
         int guildId = GetGuildId(attacker);
-        return base.CanReceiveDamageFrom(attacker) && war.IsRunning && guildId > 0 && guildId != war.DefenderGuildId;
+        return base.CanReceiveDamageFrom(attacker) && war.GuildWarRunning && guildId > 0 && guildId != war.DefenderGuildId;
     }
 
     /// <summary>What players have summoned fights for their guild.</summary>
@@ -25,6 +25,6 @@ public sealed class GuildWarCastleHeart : GuildWarMonsterCharacterEntity
     protected override void Killed(IGameEntity? lastAttacker)
     {
         base.Killed(lastAttacker);
-        CurrentGameManager.GuildWar.OccupyCastle(GetGuildId(lastAttacker));
+        CurrentGameManager.GuildWar.CastleOccupied(GetGuildId(lastAttacker));
     }
 }

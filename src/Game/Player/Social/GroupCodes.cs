@@ -1,10 +1,10 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>What tells parties from guilds on the way to the players: the ids of the news, and the refusals.</summary>
+/// <summary>The message ids and refusal codes in which parties and guilds differ.</summary>
 public sealed class GroupCodes
 {
-    public required ushort GroupNews { get; init; }
-    public required ushort MemberNews { get; init; }
+    public required ushort GroupMessageId { get; init; }
+    public required ushort MemberMessageId { get; init; }
     public required GameMessage.Type CannotInvite { get; init; }
     public required GameMessage.Type CannotKickMember { get; init; }
     public required GameMessage.Type CannotKickYourSelf { get; init; }

@@ -3,100 +3,122 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vantrel.Game.Player;
 
 /// <summary>
-/// The server's word on parties, or on guilds: who comes, leads and goes. Whoever asks in vain is told why; what changes is
-/// told to all members who play here. Nothing is kept when the server stops.
+/// The server's table of parties, or of guilds, with the checks and changes that both kinds share. A failed check tells the
+/// player why. A change is unchecked and is sent to all members on this server. The manager's operations, which a play mode
+/// may replace, put the two together.
 /// </summary>
 public abstract class GroupService<TGroup>(BaseGameNetworkManager manager, GroupCodes codes) where TGroup : SocialGroupData
 {
     private readonly OrderedDictionary<int, TGroup> groups = [];
-    private int lastId;
+
+    /// <summary>Above all ids in use since the server started.</summary>
+    public int NextId { get; private set; } = 1;
 
     protected BaseGameNetworkManager Manager => manager;
 
     public bool TryGet(int id, [NotNullWhen(true)] out TGroup? group) => groups.TryGetValue(id, out group);
 
-    /// <summary>Who is invited must be here, free for a question, and in no such group yet.</summary>
-    public bool CanInvite(
-        BasePlayerCharacterEntity inviter, uint objectId, [NotNullWhen(true)] out BasePlayerCharacterEntity? target)
+    /// <summary>Stores the group, in place of one with its id, and sends it to its members.</summary>
+    public void Add(TGroup group)
     {
-        target = null;
-        var group = FindGroup(inviter);
-        return Permits(inviter, group == null ? codes.NotJoined
-                : !group.CanInvite(inviter.Id) ? codes.CannotInvite : GameMessage.Type.None)
-            && inviter.CanPropose(objectId, out target)
-            && Permits(inviter, GetGroupId(target) > 0 ? codes.CharacterJoinedAnother : GameMessage.Type.None);
+        groups[group.id] = group;
+        NextId = Math.Max(NextId, group.id + 1);
+        foreach (var member in manager.FindMembers(group))
+            Admit(group, member);
     }
 
-    /// <param name="inviter">None when the invitation has lapsed.</param>
-    public void AddMember(BasePlayerCharacterEntity? inviter, BasePlayerCharacterEntity player)
+    public void AddMember(TGroup group, SocialCharacterData member)
     {
-        if (inviter == null)
-            return;
-        var group = FindGroup(inviter);
-        if (!Permits(player, GetGroupId(player) > 0 ? codes.JoinedAnother
-            : group == null ? codes.CharacterNotJoined
-            : group.CountMember() >= group.MaxMember ? codes.MemberReachedLimit : GameMessage.Type.None))
-            return;
-        var member = SocialCharacterData.Create(player);
-        SendMemberNews(group!, UpdateSocialMemberMessage.UpdateType.Add, member);
-        group!.AddMember(member);
-        SetGroup(player, group);
-        SendGroup(player);
+        SendMemberUpdate(group, UpdateSocialMemberMessage.UpdateType.Add, member);
+        group.AddMember(member);
+        if (manager.TryGetPlayerCharacterById(member.id, out var player))
+            Admit(group, player);
     }
 
-    public virtual void ChangeLeader(BasePlayerCharacterEntity player, string characterId)
+    public void RemoveMember(TGroup group, string characterId)
     {
-        if (!Leads(player, out var group)
-            || !Permits(player, group.IsMember(characterId) ? GameMessage.Type.None : codes.CharacterNotJoined))
-            return;
-        group.SetLeader(characterId);
-        SendGroupNews(group, LeaderNews(group));
+        if (manager.TryGetPlayerCharacterById(characterId, out var player))
+            Dismiss(group, player);
+        group.RemoveMember(characterId);
+        SendMemberUpdate(group, UpdateSocialMemberMessage.UpdateType.Remove, new SocialCharacterData { id = characterId });
     }
 
-    public void Kick(BasePlayerCharacterEntity player, string characterId)
+    public void Terminate(TGroup group)
     {
-        var group = FindGroup(player);
-        if (Permits(player, group == null ? codes.NotJoined
-            : group.IsLeader(characterId) ? codes.CannotKickLeader
-            : !group.CanKick(player.Id) ? codes.CannotKickMember
-            : characterId == player.Id ? codes.CannotKickYourSelf
-            : !group.IsMember(characterId) ? codes.CharacterNotJoined : GameMessage.Type.None))
-            Remove(group!, characterId);
-    }
-
-    /// <summary>Without its leader a group ends.</summary>
-    public void Leave(BasePlayerCharacterEntity player)
-    {
-        var group = FindGroup(player);
-        if (!Permits(player, group == null ? codes.NotJoined : GameMessage.Type.None))
-            return;
-        if (!group!.IsLeader(player))
-        {
-            Remove(group, player.Id);
-            return;
-        }
         foreach (var member in manager.FindMembers(group))
             Dismiss(group, member);
         groups.Remove(group.id);
     }
 
-    /// <summary>Whoever comes back belongs to the group that still knows it, and to no other.</summary>
+    /// <summary>A group ends when its leader leaves.</summary>
+    internal void Leave(TGroup group, BasePlayerCharacterEntity player)
+    {
+        if (group.IsLeader(player))
+            Terminate(group);
+        else
+            RemoveMember(group, player.Id);
+    }
+
+    internal bool IsFree(BasePlayerCharacterEntity player) => Require(player, GetGroupId(player) <= 0, codes.JoinedAnother);
+
+    internal bool IsMember(BasePlayerCharacterEntity player, [NotNullWhen(true)] out TGroup? group) =>
+        Require(player, TryGet(GetGroupId(player), out group), codes.NotJoined) && group != null;
+
+    internal bool IsLeader(BasePlayerCharacterEntity player, [NotNullWhen(true)] out TGroup? group) =>
+        IsMember(player, out group) && Require(player, group.IsLeader(player), codes.NotLeader);
+
+    internal bool CanChangeLeader(
+        BasePlayerCharacterEntity player, string characterId, [NotNullWhen(true)] out TGroup? group) =>
+        IsLeader(player, out group) && Require(player, group.IsMember(characterId), codes.CharacterNotJoined);
+
+    internal bool CanInvite(
+        BasePlayerCharacterEntity inviter, uint objectId, [NotNullWhen(true)] out BasePlayerCharacterEntity? target)
+    {
+        target = null;
+        return IsMember(inviter, out var group)
+            && Require(inviter, group.CanInvite(inviter.Id), codes.CannotInvite)
+            && inviter.CanPropose(objectId, out target)
+            && Require(inviter, GetGroupId(target) <= 0, codes.CharacterJoinedAnother);
+    }
+
+    /// <param name="inviter">None when the invitation has lapsed.</param>
+    internal bool CanAddMember(
+        BasePlayerCharacterEntity? inviter, BasePlayerCharacterEntity player, [NotNullWhen(true)] out TGroup? group)
+    {
+        group = null;
+        return inviter != null
+            && IsFree(player)
+            && Require(player, TryGet(GetGroupId(inviter), out group), codes.CharacterNotJoined)
+            && Require(player, group!.CountMember() < group.MaxMember, codes.MemberReachedLimit);
+    }
+
+    internal bool CanKick(BasePlayerCharacterEntity player, string characterId, [NotNullWhen(true)] out TGroup? group) =>
+        IsMember(player, out group)
+        && Require(player, !group.IsLeader(characterId), codes.CannotKickLeader)
+        && Require(player, group.CanKick(player.Id), codes.CannotKickMember)
+        && Require(player, characterId != player.Id, codes.CannotKickYourSelf)
+        && Require(player, group.IsMember(characterId), codes.CharacterNotJoined);
+
+    /// <summary>A character that spawns belongs to the group that lists it, whatever its record claims.</summary>
     internal void Rejoin(BasePlayerCharacterEntity player) =>
         SetGroup(player, groups.Values.FirstOrDefault(group => group.IsMember(player.Id)));
 
-    /// <summary>All that the player's client should know of its group.</summary>
+    /// <summary>Sends the player its whole group.</summary>
     internal void SendGroup(BasePlayerCharacterEntity player)
     {
-        if (FindGroup(player) is not { } group)
+        if (!TryGet(GetGroupId(player), out var group))
             return;
         long connectionId = player.ConnectionId;
-        manager.Server.Send(connectionId, codes.GroupNews, CreationNews(group));
+        manager.Server.Send(connectionId, codes.GroupMessageId, MakeCreateMessage(group));
         foreach (var member in group.GetMembers())
-            manager.Server.Send(connectionId, codes.MemberNews, MemberNews(group, UpdateSocialMemberMessage.UpdateType.Add, member));
-        SendMore(connectionId, group);
+        {
+            var message = MakeMemberMessage(group, UpdateSocialMemberMessage.UpdateType.Add, member);
+            manager.Server.Send(connectionId, codes.MemberMessageId, message);
+        }
+        SendDetails(connectionId, group);
     }
 
-    /// <summary>How all members are.</summary>
+    /// <summary>Refreshes the level, gauges and online state of all members.</summary>
     internal void SendStates()
     {
         foreach (var group in groups.Values)
@@ -104,85 +126,53 @@ public abstract class GroupService<TGroup>(BaseGameNetworkManager manager, Group
             foreach (var member in manager.FindMembers(group))
                 group.UpdateMember(member);
             foreach (var member in group.GetMembers())
-                SendMemberNews(group, UpdateSocialMemberMessage.UpdateType.Update, member);
+                SendMemberUpdate(group, UpdateSocialMemberMessage.UpdateType.Update, member);
         }
     }
 
-    /// <summary>Numbers begin at 1 again too.</summary>
     internal void Clear()
     {
         groups.Clear();
-        lastId = 0;
+        NextId = 1;
     }
 
     protected abstract int GetGroupId(BasePlayerCharacterEntity player);
 
-    /// <param name="group">None: the player belongs to none any more.</param>
+    /// <param name="group">None clears the player's membership.</param>
     protected abstract void SetGroup(BasePlayerCharacterEntity player, TGroup? group);
 
-    protected abstract NetSerializable CreationNews(TGroup group);
+    protected abstract NetSerializable MakeCreateMessage(TGroup group);
 
-    protected abstract NetSerializable LeaderNews(TGroup group);
+    protected abstract NetSerializable MakeTerminateMessage(TGroup group);
 
-    protected abstract NetSerializable EndNews(TGroup group);
+    /// <summary>What a new member is sent after the member list.</summary>
+    protected virtual void SendDetails(long connectionId, TGroup group) { }
 
-    /// <summary>What newcomers have to know besides who belongs to it.</summary>
-    protected virtual void SendMore(long connectionId, TGroup group) { }
+    private bool Require(BasePlayerCharacterEntity player, bool condition, GameMessage.Type refusal) =>
+        manager.Require(player, condition, refusal);
 
-    protected int NextId() => ++lastId;
-
-    protected void Found(BasePlayerCharacterEntity leader, TGroup group)
-    {
-        groups.Add(group.id, group);
-        SetGroup(leader, group);
-        SendGroup(leader);
-    }
-
-    protected TGroup? FindGroup(BasePlayerCharacterEntity player) => groups.GetValueOrDefault(GetGroupId(player));
-
-    protected bool Leads(BasePlayerCharacterEntity player, [NotNullWhen(true)] out TGroup? group)
-    {
-        group = FindGroup(player);
-        return Permits(player, group == null ? codes.NotJoined
-            : group.IsLeader(player) ? GameMessage.Type.None : codes.NotLeader) && group != null;
-    }
-
-    /// <param name="refusal">Told to the player.</param>
-    protected bool Permits(BasePlayerCharacterEntity player, GameMessage.Type refusal)
-    {
-        if (!manager.DecidesOnGroups)
-            return false;
-        if (refusal != GameMessage.Type.None)
-            manager.SendServerGameMessage(player.ConnectionId, refusal);
-        return refusal == GameMessage.Type.None;
-    }
-
-    protected void SendGroupNews(TGroup group, NetSerializable news) => manager.SendToMembers(group, codes.GroupNews, news);
-
-    private static UpdateSocialMemberMessage MemberNews(
+    private static UpdateSocialMemberMessage MakeMemberMessage(
         TGroup group, UpdateSocialMemberMessage.UpdateType type, SocialCharacterData member) => new()
-    {
-        type = type,
-        id = group.id,
-        isOnline = type == UpdateSocialMemberMessage.UpdateType.Update && BaseGameNetworkManager.IsCharacterOnline(member.id),
-        data = member,
-    };
+        {
+            type = type,
+            id = group.id,
+            isOnline = type == UpdateSocialMemberMessage.UpdateType.Update
+                && BaseGameNetworkManager.IsCharacterOnline(member.id),
+            data = member,
+        };
 
-    private void SendMemberNews(TGroup group, UpdateSocialMemberMessage.UpdateType type, SocialCharacterData member) =>
-        manager.SendToMembers(group, codes.MemberNews, MemberNews(group, type, member));
+    private void SendMemberUpdate(TGroup group, UpdateSocialMemberMessage.UpdateType type, SocialCharacterData member) =>
+        manager.SendToMembers(group, codes.MemberMessageId, MakeMemberMessage(group, type, member));
 
-    private void Remove(TGroup group, string characterId)
+    private void Admit(TGroup group, BasePlayerCharacterEntity player)
     {
-        if (manager.TryGetPlayerCharacterById(characterId, out var player))
-            Dismiss(group, player);
-        group.RemoveMember(characterId);
-        SendMemberNews(
-            group, UpdateSocialMemberMessage.UpdateType.Remove, new SocialCharacterData { id = characterId });
+        SetGroup(player, group);
+        SendGroup(player);
     }
 
     private void Dismiss(TGroup group, BasePlayerCharacterEntity player)
     {
         SetGroup(player, null);
-        manager.Server.Send(player.ConnectionId, codes.GroupNews, EndNews(group));
+        manager.Server.Send(player.ConnectionId, codes.GroupMessageId, MakeTerminateMessage(group));
     }
 }

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Player;
 public sealed class GuildData : SocialGroupData
 {
     /// <summary>Nobody else can have it.</summary>
-    public const byte LEADER_ROLE = 0;
+    public const byte LeaderRole = 0;
 
     public string guildName = "";
     public short level = 1;
@@ -34,22 +34,23 @@ public sealed class GuildData : SocialGroupData
 
     public byte LowestMemberRole => (byte)Math.Max(1, roles.Count - 1);
 
-    public override int MaxMember =>
-        SystemSetting.maxGuildMember + (int)Sum(static (skill, level) => skill.increaseMaxMember.GetAmount(level));
+    public override int MaxMember => SystemSetting.maxGuildMember + IncreaseMaxMember;
+
+    public int IncreaseMaxMember => (int)Sum(static (skill, level) => skill.GetIncreaseMaxMember(level));
 
     // What its skills add, in percent.
     public float IncreaseExpGainPercentage =>
-        Sum(static (skill, level) => skill.increaseExpGainPercentage.GetAmount(level));
+        Sum(static (skill, level) => skill.GetIncreaseExpGainPercentage(level));
     public float IncreaseGoldGainPercentage =>
-        Sum(static (skill, level) => skill.increaseGoldGainPercentage.GetAmount(level));
+        Sum(static (skill, level) => skill.GetIncreaseGoldGainPercentage(level));
     public float IncreaseShareExpGainPercentage =>
-        Sum(static (skill, level) => skill.increaseShareExpGainPercentage.GetAmount(level));
+        Sum(static (skill, level) => skill.GetIncreaseShareExpGainPercentage(level));
     public float IncreaseShareGoldGainPercentage =>
-        Sum(static (skill, level) => skill.increaseShareGoldGainPercentage.GetAmount(level));
+        Sum(static (skill, level) => skill.GetIncreaseShareGoldGainPercentage(level));
 
     /// <summary>A share of what dying costs.</summary>
     public float DecreaseExpLostPercentage =>
-        Sum(static (skill, level) => skill.decreaseExpLostPercentage.GetAmount(level));
+        Sum(static (skill, level) => skill.GetDecreaseExpLostPercentage(level));
 
     /// <summary>0 when no level follows.</summary>
     public int GetNextLevelExp() => SystemSetting.GetNextLevelExp(level);
@@ -58,7 +59,7 @@ public sealed class GuildData : SocialGroupData
     public override void AddMember(SocialCharacterData member)
     {
         base.AddMember(member);
-        SetMemberRole(member.id, IsLeader(member.id) ? LEADER_ROLE : LowestMemberRole);
+        SetMemberRole(member.id, IsLeader(member.id) ? LeaderRole : LowestMemberRole);
     }
 
     public override bool RemoveMember(string characterId)
@@ -80,7 +81,7 @@ public sealed class GuildData : SocialGroupData
         string oldLeaderId = leaderId;
         base.SetLeader(characterId);
         SetMemberRole(oldLeaderId, LowestMemberRole);
-        SetMemberRole(characterId, LEADER_ROLE);
+        SetMemberRole(characterId, LeaderRole);
     }
 
     /// <summary>A role that isn't there, or the leader's for anybody else, becomes the lowest one.</summary>
@@ -89,13 +90,24 @@ public sealed class GuildData : SocialGroupData
         if (!IsMember(characterId))
             return;
         if (!IsRoleAvailable(guildRole))
-            guildRole = IsLeader(characterId) ? LEADER_ROLE : LowestMemberRole;
-        memberRoles[characterId] = guildRole == LEADER_ROLE && !IsLeader(characterId) ? LowestMemberRole : guildRole;
+            guildRole = IsLeader(characterId) ? LeaderRole : LowestMemberRole;
+        memberRoles[characterId] = guildRole == LeaderRole && !IsLeader(characterId) ? LowestMemberRole : guildRole;
+    }
+
+    public bool TryGetMemberRole(string characterId, out byte guildRole) =>
+        memberRoles.TryGetValue(characterId, out guildRole);
+
+    /// <param name="memberRoles">The role of each member, at its index.</param>
+    public List<SocialCharacterData> GetSortedMembers(out List<byte> memberRoles)
+    {
+        var sorted = GetSortedMembers();
+        memberRoles = sorted.ConvertAll(member => IsLeader(member.id) ? LeaderRole : GetMemberRole(member.id));
+        return sorted;
     }
 
     public byte GetMemberRole(string characterId) =>
         memberRoles.TryGetValue(characterId, out byte guildRole) ? guildRole
-        : IsLeader(characterId) ? LEADER_ROLE : LowestMemberRole;
+        : IsLeader(characterId) ? LeaderRole : LowestMemberRole;
 
     public bool IsRoleAvailable(byte guildRole) => guildRole < roles.Count;
 
@@ -104,7 +116,7 @@ public sealed class GuildData : SocialGroupData
     /// <summary>Beyond the list there is always one that leads and one that may do nothing.</summary>
     public GuildRoleData GetRole(byte guildRole) =>
         IsRoleAvailable(guildRole) ? roles[guildRole]
-        : guildRole == LEADER_ROLE ? new GuildRoleData { roleName = "Master", canInvite = true, canKick = true }
+        : guildRole == LeaderRole ? new GuildRoleData { roleName = "Master", canInvite = true, canKick = true }
         : new GuildRoleData { roleName = "Member" };
 
     /// <summary>The settings limit what members share. There are as many roles as the guild began with.</summary>

@@ -5,8 +5,8 @@ public sealed class PartyService(BaseGameNetworkManager manager) : GroupService<
 {
     private static readonly GroupCodes Codes = new()
     {
-        GroupNews = BaseGameNetworkManager.MsgTypes.UPDATE_PARTY,
-        MemberNews = BaseGameNetworkManager.MsgTypes.UPDATE_PARTY_MEMBER,
+        GroupMessageId = BaseGameNetworkManager.MsgTypes.UPDATE_PARTY,
+        MemberMessageId = BaseGameNetworkManager.MsgTypes.UPDATE_PARTY_MEMBER,
         CannotInvite = GameMessage.Type.CannotSendPartyInvitation,
         CannotKickMember = GameMessage.Type.CannotKickPartyMember,
         CannotKickYourSelf = GameMessage.Type.CannotKickYourSelfFromParty,
@@ -19,30 +19,20 @@ public sealed class PartyService(BaseGameNetworkManager manager) : GroupService<
         MemberReachedLimit = GameMessage.Type.PartyMemberReachedLimit,
     };
 
-    public void Create(BasePlayerCharacterEntity player, bool shareExp, bool shareItem)
+    /// <summary>Changes the party's leader or settings as the message says, and sends it on to the members.</summary>
+    public void Update(PartyData party, UpdatePartyMessage message)
     {
-        if (Permits(player, player.PartyId > 0 ? Codes.JoinedAnother : GameMessage.Type.None))
-            Found(player, new PartyData(NextId(), shareExp, shareItem, SocialCharacterData.Create(player)));
-    }
-
-    public void Setting(BasePlayerCharacterEntity player, bool shareExp, bool shareItem)
-    {
-        if (!Leads(player, out var party))
-            return;
-        party.Setting(shareExp, shareItem);
-        SendGroupNews(party, new UpdatePartyMessage(UpdatePartyMessage.UpdateType.Setting, party));
+        party.Apply(message);
+        Manager.SendToMembers(party, Codes.GroupMessageId, message);
     }
 
     protected override int GetGroupId(BasePlayerCharacterEntity player) => player.PartyId;
 
     protected override void SetGroup(BasePlayerCharacterEntity player, PartyData? party) => player.PartyId = party?.id ?? 0;
 
-    protected override NetSerializable CreationNews(PartyData party) =>
+    protected override NetSerializable MakeCreateMessage(PartyData party) =>
         new UpdatePartyMessage(UpdatePartyMessage.UpdateType.Create, party);
 
-    protected override NetSerializable LeaderNews(PartyData party) =>
-        new UpdatePartyMessage(UpdatePartyMessage.UpdateType.ChangeLeader, party);
-
-    protected override NetSerializable EndNews(PartyData party) =>
+    protected override NetSerializable MakeTerminateMessage(PartyData party) =>
         new UpdatePartyMessage(UpdatePartyMessage.UpdateType.Terminate, party);
 }

@@ -19,6 +19,9 @@ public struct SocialCharacterData : NetSerializable
     public int currentMp;
     public int maxMp;
 
+    /// <summary>For a member of whom nothing else is known yet.</summary>
+    public static SocialCharacterData OfId(string id) => new() { id = id, userId = "", characterName = "" };
+
     public static SocialCharacterData Create(IPlayerCharacterData character)
     {
         var caches = character.GetCaches();

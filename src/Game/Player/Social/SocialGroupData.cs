@@ -98,29 +98,6 @@ public class SocialGroupData : NetSerializable
             leaderId = characterId;
     }
 
-    /// <summary>False when the news is of another group.</summary>
-    public bool Apply(UpdateSocialMemberMessage message)
-    {
-        if (message.id != id)
-            return false;
-        switch (message.type)
-        {
-            case UpdateSocialMemberMessage.UpdateType.Add:
-                AddMember(message.data);
-                break;
-            case UpdateSocialMemberMessage.UpdateType.Update:
-                UpdateMember(message.data);
-                break;
-            case UpdateSocialMemberMessage.UpdateType.Remove:
-                RemoveMember(message.data.id);
-                break;
-            case UpdateSocialMemberMessage.UpdateType.Clear:
-                ClearMembers();
-                break;
-        }
-        return true;
-    }
-
     public virtual void Serialize(ByteWriter writer)
     {
         writer.Int32(id);

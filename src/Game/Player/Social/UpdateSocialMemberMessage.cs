@@ -51,7 +51,7 @@ public struct UpdateSocialMemberMessage : NetSerializable
         id = reader.Int32();
         if (type == UpdateType.Clear)
             return;
-        data.id = reader.Text();
+        data = SocialCharacterData.OfId(reader.Text());
         if (type is not (UpdateType.Add or UpdateType.Update))
             return;
         data.characterName = reader.Text();

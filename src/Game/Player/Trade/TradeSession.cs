@@ -42,7 +42,7 @@ internal sealed class TradeSession
     public void OfferGold(BasePlayerCharacterEntity player, int gold)
     {
         if (IsIn(player, DealingState.Dealing))
-            SetGold(player, Math.Clamp(gold, 0, player.Gold));
+            SetGold(player, Math.Max(0, Math.Min(gold, player.Gold)));
     }
 
     public void Lock(BasePlayerCharacterEntity player)
@@ -104,6 +104,11 @@ internal sealed class TradeSession
         }
     }
 
+    /// <summary>Level and sockets count: the partner pays for what its window shows.</summary>
+    private static bool IsSameItem(CharacterItem item, CharacterItem offered) =>
+        (item.id, item.dataId, item.level) == (offered.id, offered.dataId, offered.level)
+        && item.Sockets.SequenceEqual(offered.Sockets);
+
     private Side Own(BasePlayerCharacterEntity player) => player == first.Player ? first : second;
 
     private Side Other(BasePlayerCharacterEntity player) => player == first.Player ? second : first;
@@ -138,12 +143,12 @@ internal sealed class TradeSession
 
         public int Gold { get; set; }
 
-        public List<DealingCharacterItem> Items { get; } = [];
+        public DealingCharacterItems Items { get; } = [];
 
-        public bool HasAll => player.Gold >= Gold && Items.TrueForAll(offer =>
+        public bool HasAll => (Gold == 0 || player.Gold >= Gold) && Items.TrueForAll(offer =>
             offer.nonEquipIndex < player.NonEquipItems.Count
             && player.NonEquipItems[offer.nonEquipIndex] is var item
-            && (item.id, item.dataId) == (offer.characterItem.id, offer.characterItem.dataId)
+            && IsSameItem(item, offer.characterItem)
             && item.amount >= offer.characterItem.amount);
 
         /// <summary>Without what this side gives away: there must be room for both.</summary>

@@ -158,7 +158,7 @@ public class SaveSystemTests : RecordTest
         Game.SaveSystem.SaveCharacter(host);
     }
 
-    private sealed class Manager : BaseGameNetworkManager
+    private sealed class Manager : BareManager
     {
         public List<BuildingSaveData> Created { get; } = [];
 

@@ -141,7 +141,7 @@ public class PointClickTests
         game.OnServer(() => game.Server.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId(skill), 1)));
         game.Run(0.5);
         string told = "";
-        game.Client.Manager.onClientReceiveGameMessage += type => told += type;
+        game.Client.Manager.onClientReceiveGameMessage += message => told += message.type;
         game.Controller.controllerMode = mode;
         game.Controller.SelectedEntity = isSomebodyChosen ? hare : null;
         game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Skill, skill, null));

@@ -94,5 +94,5 @@ public class MapTests : GameTest
 
     private sealed class Player : BasePlayerCharacterEntity;
 
-    private sealed class Network : BaseGameNetworkManager;
+    private sealed class Network : BareManager;
 }

@@ -29,7 +29,7 @@ public class CharacterRecordTests
         var player = arena.Spawn(0, Vector3.Zero);
         arena.Game.Run(0.3);
         var shown = new List<string>();
-        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += type => shown.Add($"{type} at {arena.Game.Network.Now:0.0}");
+        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message => shown.Add($"{message.type} at {arena.Game.Network.Now:0.0}");
         double start = arena.Game.Network.Now;
         foreach (var type in (GameMessage.Type[])[GameMessage.Type.NoAmmo, GameMessage.Type.NoAmmo, GameMessage.Type.NotEnoughMp])
             arena.Game.Clients[0].CopyOf(player).QueueGameMessage(type);

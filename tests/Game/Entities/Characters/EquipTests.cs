@@ -30,7 +30,7 @@ public class EquipTests
         using var arena = new Arena(clients: 1, CONTENT);
         var player = arena.Spawn(0, Vector3.Zero);
         string answer = "";
-        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message => answer = $": {message}";
+        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message => answer = $": {message.type}";
         arena.Game.Server.Do(() =>
         {
             SetSlots(slots);

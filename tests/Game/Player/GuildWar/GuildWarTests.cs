@@ -24,8 +24,8 @@ public class GuildWarTests
         guest.Manager.onClientReceiveChat += message => said.Add(message.message);
         host.Do(() =>
         {
-            host.Manager.Guilds.Create(ann, "Wicks");
-            host.Manager.Guilds.Create(bob, "Moths");
+            host.Manager.CreateGuild(ann, "Wicks");
+            host.Manager.CreateGuild(bob, "Moths");
         });
         var heart = host.Spawn<GuildWarCastleHeart>("Heart", set: static heart => heart.Transform.Position = new Vector3(0, 0, 50));
         var guard = host.Spawn<GuildWarMonsterCharacterEntity>("Guard", set: static guard => guard.Transform.Position = new Vector3(0, 0, 60));
@@ -49,7 +49,7 @@ public class GuildWarTests
             {
                 BasePlayerCharacterEntity[] players = [ann, bob, cid];
                 string Names(Func<BasePlayerCharacterEntity, bool> isMeant) => string.Join(' ', players.Where(isMeant).Select(player => player.CharacterName));
-                Assert.That((guest.Manager.GuildWar.IsRunning, guest.Manager.GuildWar.DefenderGuildName), Is.EqualTo((war.IsRunning, war.DefenderGuildName)));
+                Assert.That((guest.Manager.GuildWar.GuildWarRunning, guest.Manager.GuildWar.DefenderGuildName), Is.EqualTo((war.GuildWarRunning, war.DefenderGuildName)));
                 Assert.That(players.Where(player => player.IsAlly(guard)), Is.EqualTo(players.Where(war.IsDefender)));
                 Assert.That(players.Where(guard.IsEnemy), Is.EqualTo(players.Where(player => !war.IsDefender(player))));
                 return $"{Names(player => player.Transform.Position.X > 20)}; {Names(guard.CanReceiveDamageFrom)}; {string.Join(", ", said)}; {(guard.CurrentHp > 40 ? "healed" : "hurt")}";

@@ -41,6 +41,8 @@ public class GroupTests
     [TestCase(TRIO + ", Ann promotes Ann, Bob promotes Dot, Bob promotes Cid, Cid kicks Bob", ExpectedResult = "Ann: Cid Ann [NotLeader]; Bob: [CharacterNotJoined]; Cid: Cid Ann")]
     [TestCase(TRIO + ", Cid leaves, Cid leaves", ExpectedResult = "Ann: Bob Ann; Bob: Bob Ann; Cid: [NotJoined]")]
     [TestCase(TRIO + ", Bob leaves, Cid kicks Ann, Cid founds", ExpectedResult = "Cid: Cid [NotJoined]")]
+    [TestCase("Bob founds, Bob invites Cid, Bob invites Ann, Cid joins, Ann joins",
+        ExpectedResult = "Ann: Bob Cid Ann; Bob: Bob Cid Ann; Cid: Bob Cid Ann")]
     [TestCase(PAIR + ", Cid quits, later, Cid returns, later", ExpectedResult = "Bob: Bob Cid; Cid: Bob Cid")]
     public string AGroup(string script)
     {

@@ -33,10 +33,11 @@ public class GuildTests
                 Vector3.Zero, actor.Served, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) }, null, null, 0);
         }),
         ["earns"] = static (actor, words) => actor.OnServer(() =>
-            BaseGameNetworkManager.Singleton.Guilds.IncreaseExp(actor.Served, int.Parse(words[0], CultureInfo.InvariantCulture))),
+            BaseGameNetworkManager.Singleton.IncreaseGuildExp(actor.Served, int.Parse(words[0], CultureInfo.InvariantCulture))),
         ["learns"] = static (actor, words) => actor.Own.CallServerAddGuildSkill(BaseGameData.MakeDataId(words[0])),
         ["uses"] = static (actor, words) => actor.Own.CallServerUseGuildSkill(BaseGameData.MakeDataId(words[0])),
         ["gives"] = static (actor, words) => actor.Own.CallServerDepositGuildGold(int.Parse(words[0], CultureInfo.InvariantCulture)),
+        ["owes"] = static (actor, _) => actor.OnServer(() => actor.Served.Gold = -100),
         ["takes"] = static (actor, words) => actor.Own.CallServerWithdrawGuildGold(int.Parse(words[0], CultureInfo.InvariantCulture)),
     };
 
@@ -52,6 +53,8 @@ public class GuildTests
     [TestCase(PAIR + "Bob rules 2 Cook 50, Bob ranks Cid 2, Cid hunts, Cid hunts", ExpectedResult = "Bob Master, Cid Cook 20%, Dot Member 5, 48 exp; Bob 500 Candle 1; Cid 100 ")]
     [TestCase(PAIR + "Bob learns Larder, Cid earns 350, Cid learns Larder, Bob learns Nothing, Bob learns Table, Bob learns Table, Bob learns Larder, Bob learns Larder", ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 50 exp, level 3, Table 1, Larder 1; Bob 500 Candle 1 [NoGuildSkillPoint GuildSkillReachedMaxLevel NoGuildSkillPoint]; Cid 100  [NotGuildLeader]")]
     [TestCase(PAIR + "Cid gives 70, Bob gives 9999, Bob takes 50, Cid takes -5, Cid takes 21", ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 20 gold; Bob 550 Candle 1 [NotEnoughGoldToDeposit]; Cid 30  [NotEnoughGoldToWithdraw]")]
+    [TestCase(PAIR + "Bob gives 500, Cid owes, Cid takes 1",
+        ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 499 gold; Bob 0 Candle 1; Cid -99 ")]
     public string AGuild(string script)
     {
         using var cast = Make();
@@ -60,7 +63,7 @@ public class GuildTests
         var known = cast.Hamlet.Host.Do(() =>
         {
             if (manager.TryGetGuild(1, out var guild))
-                manager.Guilds.AddMember(cast.Hamlet.Find(guild.GetLeader().characterName), cast["Dot"].Served);
+                manager.AddGuildMember(cast.Hamlet.Find(guild.GetLeader().characterName), cast["Dot"].Served);
             return guild;
         });
         cast.Hamlet.Game.Run(0.5);

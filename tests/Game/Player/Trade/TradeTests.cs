@@ -27,6 +27,9 @@ public class TradeTests
         ["loses"] = (actor, _) => actor.OnServer(() => actor.Served.DecreaseItemsByIndex(0, 3)),
         ["spends"] = (actor, _) => actor.OnServer(() => actor.Served.Gold = 10),
         ["lifts"] = (actor, words) => actor.OnServer(() => actor.Served.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId(words[0])))),
+        ["owes"] = (actor, _) => actor.OnServer(() => actor.Served.Gold = -100),
+        ["refines"] = (actor, _) => actor.Own.CallServerRefineItem(InventoryType.NonEquipItems, 0),
+        ["alters"] = (actor, _) => actor.OnServer(() => actor.Served.NonEquipItems[0].level++),
         ["walks"] = (actor, _) => actor.OnServer(() => actor.Served.Teleport(new Vector3(50, 0, 0))),
         ["quits"] = (actor, _) => actor.Peer.Manager.StopClient(),
     };
@@ -46,6 +49,11 @@ public class TradeTests
     [TestCase("Bob asks Cid, later, Cid accepts, Ann asks Cid, Cid accepts", ExpectedResult = "Bob 1000 Flax 5; Cid 200 Rope 1 [CannotAcceptDealingRequest]")]
     [TestCase("Bob asks Cid, Ann asks Cid, Bob accepts, Cid joins, Cid accepts, Ann asks Bob", ExpectedResult = "Ann 0  [CharacterIsInAnotherDeal CharacterIsInAnotherDeal]; Bob 1000 Flax 5 [CannotAcceptDealingRequest]; Cid 200 Rope 1")]
     [TestCase(BEGIN + "Bob asks Ann, Bob pays 100" + END, ExpectedResult = "Bob 900 Flax 5 [CharacterIsInAnotherDeal]; Cid 300 Rope 1")]
+    [TestCase("Bob asks Cid, Bob cancels, Cid accepts",
+        ExpectedResult = "Bob 1000 Flax 5 [DealingCanceled]; Cid 200 Rope 1 [DealingCanceled CannotAcceptDealingRequest]")]
+    [TestCase(BEGIN + "Cid offers 0 1, Bob pays 100, Cid refines, Cid alters" + END,
+        ExpectedResult = "Bob 1000 Flax 5 [DealingCanceled]; Cid 200 Rope 1 [InvalidDealingState DealingCanceled]")]
+    [TestCase("Cid owes, " + BEGIN + "Cid pays 50, Bob pays 10" + END, ExpectedResult = "Bob 990 Flax 5; Cid -90 Rope 1")]
     [TestCase("Bob asks Bob, Cid walks, Bob asks Cid", ExpectedResult = "Bob 1000 Flax 5 [NotFoundCharacter CharacterIsTooFar]; Cid 200 Rope 1")]
     public string ATrade(string script)
     {

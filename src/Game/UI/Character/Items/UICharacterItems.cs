@@ -28,6 +28,7 @@ public class UICharacterItems : UIBase
             FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
             Key = static entry => entry.RecordId,
             CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
+            Listeners = (OnSelectCharacterItem, OnDeselectCharacterItem, OnItemDialogHide),
         };
 
     public virtual void UpdateData(ICharacterData? character, IList<CharacterItem>? characterItems)
@@ -42,6 +43,13 @@ public class UICharacterItems : UIBase
             return true;
         });
     }
+
+    /// <summary>Also runs when a refill selects the same item again.</summary>
+    protected virtual void OnSelectCharacterItem(UICharacterItem ui) => List.Open(ui);
+
+    protected virtual void OnDeselectCharacterItem(UICharacterItem ui) => List.HideDialog();
+
+    protected virtual void OnItemDialogHide() => CacheItemSelectionManager.DeselectSelectedUI();
 
     protected override void OnActivated() => List.OnActivated();
 

@@ -14,7 +14,11 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
         : this(manager) => rows = UIList.AddTo(panel, template, container);
 
     /// <summary>Of entries that a designer placed and the panel adds to the manager.</summary>
-    public DetailList(UISelectionManager<TUI> manager) => this.manager = manager;
+    public DetailList(UISelectionManager<TUI> manager)
+    {
+        this.manager = manager;
+        Listeners = (Open, _ => HideDialog(), manager.DeselectSelectedUI);
+    }
 
     /// <summary>None: the list only selects.</summary>
     public UIBase? Dialog { get; init; }
@@ -33,11 +37,14 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     /// <summary>False for entries with nothing in them: a click on such a one only clears the selection.</summary>
     public Predicate<TUI>? CanSelect { get; init; }
 
+    /// <summary>For panels that let derived classes replace what selecting, deselecting and closing the dialog do.</summary>
+    public (Action<TUI> Select, Action<TUI> Deselect, Action DialogHide) Listeners { get; init; }
+
     public void OnActivated()
     {
         manager.selectionMode = Mode;
-        (OpensBefore ? manager.OnSelect : manager.OnSelected)?.AddOnce(Open);
-        (OpensBefore ? manager.OnDeselect : manager.OnDeselected)?.AddOnce(Close);
+        (OpensBefore ? manager.OnSelect : manager.OnSelected)?.AddOnce(Listeners.Select);
+        (OpensBefore ? manager.OnDeselect : manager.OnDeselected)?.AddOnce(Listeners.Deselect);
         Listen(true);
     }
 
@@ -86,6 +93,30 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
             Restore(entry, selected);
     }
 
+    /// <summary>Shows the selected entry in the dialog.</summary>
+    public void Open(TUI entry)
+    {
+        if (CanSelect?.Invoke(entry) == false)
+        {
+            manager.DeselectSelectedUI();
+            return;
+        }
+        if (!Dialog.IsAlive() || manager.selectionMode == UISelectionMode.SelectMultiple)
+            return;
+        FillDialog?.Invoke(entry);
+        Dialog.Show();
+    }
+
+    /// <summary>With the hide listener detached, or hiding would deselect again.</summary>
+    public void HideDialog()
+    {
+        if (!Dialog.IsAlive())
+            return;
+        Listen(false);
+        Dialog.Hide();
+        Listen(true);
+    }
+
     /// <summary>Deselects, and answers what has to be found again.</summary>
     private object? Release()
     {
@@ -100,35 +131,10 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
             manager.Select(entry);
     }
 
-    private void Open(TUI entry)
-    {
-        if (CanSelect?.Invoke(entry) == false)
-        {
-            manager.DeselectSelectedUI();
-            return;
-        }
-        if (!Dialog.IsAlive() || manager.selectionMode == UISelectionMode.SelectMultiple)
-            return;
-        FillDialog?.Invoke(entry);
-        Dialog.Show();
-    }
-
-    private void Close(TUI entry) => HideDialog();
-
-    /// <summary>Unheard, or hiding would deselect again.</summary>
-    private void HideDialog()
-    {
-        if (!Dialog.IsAlive())
-            return;
-        Listen(false);
-        Dialog.Hide();
-        Listen(true);
-    }
-
     private void Listen(bool listens)
     {
-        Dialog?.onHide.Remove(manager.DeselectSelectedUI);
+        Dialog?.onHide.Remove(Listeners.DialogHide);
         if (listens)
-            Dialog?.onHide.Add(manager.DeselectSelectedUI);
+            Dialog?.onHide.Add(Listeners.DialogHide);
     }
 }

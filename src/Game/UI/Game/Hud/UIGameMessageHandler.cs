@@ -37,7 +37,7 @@ public sealed class UIGameMessageHandler : Component
         manager.onNotifyRewardItem -= OnNotifyRewardItem;
     }
 
-    private void OnReceiveGameMessage(GameMessage.Type type) => Tell(null, LanguageManager.GetText($"{type}"));
+    private void OnReceiveGameMessage(GameMessage message) => Tell(null, LanguageManager.GetText(message.type));
 
     private void OnNotifyRewardExp(int exp) => Tell(rewardExpTemplate, formatKeyRewardExp.Format(exp));
 

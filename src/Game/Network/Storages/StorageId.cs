@@ -5,5 +5,7 @@ public readonly record struct StorageId(StorageType storageType, string storageO
 {
     public static readonly StorageId Empty = new(StorageType.None, "");
 
-    public override string ToString() => $"{(byte)storageType}_{storageOwnerId}";
+    public string GetId() => $"{(byte)storageType}_{storageOwnerId}";
+
+    public override string ToString() => GetId();
 }
