@@ -14,4 +14,8 @@ internal struct UsedDevice
         if (player.Keyboard.AnyWentDown || player.Mouse.AnyChanged)
             IsGamepad = false;
     }
+
+    /// <summary>Asks for the action of the device in use.</summary>
+    public readonly bool WentDown(InputPlayer player, string gamepadAction, string keyboardAction) =>
+        player.WentDown(IsGamepad ? gamepadAction : keyboardAction);
 }

@@ -1,0 +1,7 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Shows its prompts while a point-and-click player stands near a dropped item.</summary>
+public sealed class Zerv_Interaction_Pickup : BaseActionActivator
+{
+    protected override bool IsPossible => PickUpButtonActivator.DetectsItemDrop;
+}
