@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Leaves all walking to a navigation agent; keys send it one step ahead.</summary>
-public sealed class NavMeshEntityMovement : BaseEntityMovement
+public class NavMeshEntityMovement : BaseEntityMovement
 {
     private const float SHORTEST_INPUT = 0.5f;
 

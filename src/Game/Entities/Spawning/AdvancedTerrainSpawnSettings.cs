@@ -10,7 +10,7 @@ public sealed class AdvancedTerrainSpawnSettings
     public List<TerrainTextureData> TerranTextures = [];
 
     /// <summary>Scanned once, at the first spawn: terrain doesn't change.</summary>
-    private List<(int X, int Z)>? validSpawnLocations;
+    private List<Vector2Int>? validSpawnLocations;
 
     public bool IsValid => Active && Terrain != null;
 
@@ -51,9 +51,9 @@ public sealed class AdvancedTerrainSpawnSettings
     }
 
     /// <summary>By whole metres.</summary>
-    private List<(int X, int Z)> FindLocations(GameArea area, Rules rules)
+    private List<Vector2Int> FindLocations(GameArea area, Rules rules)
     {
-        var found = new List<(int X, int Z)>();
+        var found = new List<Vector2Int>();
         var center = area.Transform.Position;
         bool isRound = area.type == GameAreaType.Radius;
         var (reachX, reachZ) = isRound ? (area.randomRadius, area.randomRadius) : (area.squareSizeX / 2, area.squareSizeZ / 2);
@@ -66,7 +66,7 @@ public sealed class AdvancedTerrainSpawnSettings
                 if (HasTexture(place + new Vector3(sample, 0, sample))
                     && (!isRound || Vector3.Distance(place, center) < area.randomRadius)
                     && ValidateSpawnRules(place, rules))
-                    found.Add(((int)(x + 1), (int)(z + 1)));
+                    found.Add(new Vector2Int((int)(x + 1), (int)(z + 1)));
             }
         }
         return found;

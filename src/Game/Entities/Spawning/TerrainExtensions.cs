@@ -4,10 +4,10 @@ namespace Vantrel.Game.Entities;
 public static class TerrainExtensions
 {
     /// <summary>The column and row of the weights there; they may lie outside the terrain.</summary>
-    public static (int X, int Y) GetTerrainPosition(this Terrain terrain, Vector3 worldPos)
+    public static Vector2Int GetTerrainPosition(this Terrain terrain, Vector3 worldPos)
     {
         terrain.TryGetCell(worldPos, out int row, out int column);
-        return (column, row);
+        return new Vector2Int(column, row);
     }
 
     /// <summary>A square of weights around the point, by row, column and layer. It must lie inside the terrain.</summary>
