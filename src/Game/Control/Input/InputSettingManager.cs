@@ -9,17 +9,15 @@ public sealed class InputSettingManager : Component
 
     public Dictionary<string, HashSet<KeyCode>> Settings { get; } = [];
 
+    internal HashSet<KeyCode> KeysOf(string keyName) => Settings.GetValueOrDefault(keyName) ?? (Settings[keyName] = []);
+
     protected override void OnCreate()
     {
         if (!World.ClaimSingleton(this))
             return;
         World.KeepAcrossScenes(SceneObject);
         foreach (var setting in settings)
-        {
-            if (!Settings.TryGetValue(setting.keyName, out var keys))
-                Settings[setting.keyName] = keys = [];
-            keys.Add(setting.keyCode);
-        }
+            KeysOf(setting.keyName).Add(setting.keyCode);
     }
 }
 

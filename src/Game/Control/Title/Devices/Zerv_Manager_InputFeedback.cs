@@ -40,7 +40,7 @@ public sealed class Zerv_Manager_InputFeedback : BaseInputFeedback
         Icon_Modifer_KB?.SetActive(!used.IsGamepad && isModified);
         Icons_Hotkeys_KB?.SetActive(!used.IsGamepad && !isModified);
         if (used.IsGamepad)
-            ShowCursor(isModified || UICharacterHotkeys.UsingHotkey != null);
+            ShowCursor(isModified && !World.Input.IsCursorLocked || UICharacterHotkeys.UsingHotkey != null);
         foreach (var hint in hints_GP)
             hint.SetActive(used.IsGamepad);
         foreach (var hint in hints_KB)
