@@ -5,7 +5,7 @@ namespace Vantrel.Game.Control;
 /// its axes in the same frame.
 /// </summary>
 [Order(-20)]
-public abstract class BaseMobileGestureArea : Widget, IMobileInputArea
+public abstract class BaseMobileGestureArea : Component, IMobileInputArea
 {
     private readonly List<Touch> touches = [];
 
