@@ -123,6 +123,7 @@ internal static class Program
                 Port = options.Port,
                 CharacterName = options.Character,
                 ClassName = options.Class,
+                BodyName = options.Body,
                 MapName = options.Map,
             };
             if (options.Show != null)

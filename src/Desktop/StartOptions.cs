@@ -19,6 +19,7 @@ internal sealed class StartOptions
           --join ADDRESS       as a guest; "lan" looks for a host on this network
           --character NAME     whoever played last, unless named; made on the spot when there is none
           --class NAME         of a new character: Warden, Lampwright or Fowler
+          --body NAME          of a new character, such as ReedMarksman, HillDuellist or ReedDancer
           --map NAME           such as Candlewharf or Reedmoor; else where the character was
           --port NUMBER        of the host (7770)
 
@@ -41,7 +42,7 @@ internal sealed class StartOptions
                                with --single, --host or --join, this and --input count from when the map is up
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
-                               "turn 300 -50" moves the mouse by so many pixels with the right button held
+                               "turn 300 -50" moves the mouse by so many pixels with the right button held, "look" without
                                a gamepad: "press GamepadSouth", "stick left 0 1" (it stays so, until "stick left 0 0")
                                fingers: "tap 640 360", "touch 1 160 560" puts finger 1 down or moves it, "lift 1"
         """;
@@ -70,6 +71,8 @@ internal sealed class StartOptions
     public int? Port { get; private set; }
     public string? Character { get; private set; }
     public string? Class { get; private set; }
+
+    public string? Body { get; private set; }
     public string? Map { get; private set; }
 
     /// <summary>Throws <see cref="ArgumentException"/> with a message for the player.</summary>
@@ -94,6 +97,7 @@ internal sealed class StartOptions
                 case "--port": options.Port = ReadPort(Value()); break;
                 case "--character": options.Character = Value(); break;
                 case "--class": options.Class = Value(); break;
+                case "--body": options.Body = Value(); break;
                 case "--map": options.Map = Value(); break;
                 case "--content": options.Content = Value(); break;
                 case "--folder": options.Folder = Value(); break;

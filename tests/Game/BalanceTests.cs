@@ -24,12 +24,12 @@ public class BalanceTests : GameTest
         Game.baseSlotLimit = 40;
         GameInstance.AddAttributes(World.Assets<Attribute>());
         GameInstance.AddCharacters(World.Assets<BaseCharacter>());
-        var monster = new SceneObject("Monster").Add<Fighter>();
+        var monster = new SceneObject("Monster").Add<BarePlayer>();
         monster.DataId = World.Asset<MonsterCharacter>(monsterName).DataId;
         monster.Level = level;
         foreach (var (name, (attribute, secondsPerHit)) in classes)
         {
-            var player = new SceneObject(name).Add<Fighter>();
+            var player = new SceneObject(name).Add<BarePlayer>();
             player.SetNewPlayerCharacterData(name, BaseGameData.MakeDataId(name), 0);
             player.Level = level;
             int own = player.IndexOfAttribute(BaseGameData.MakeDataId(attribute));
@@ -71,7 +71,7 @@ public class BalanceTests : GameTest
     }
 
     /// <summary>Of one blow on the average, misses included.</summary>
-    private float GetDamage(Fighter attacker, Fighter victim)
+    private float GetDamage(BarePlayer attacker, BarePlayer victim)
     {
         var (element, range) = attacker.EquipWeapons.rightHand!.GetDamageAmount(attacker);
         float damage = Game.GameplayRule.GetDamageReducedByResistance(
@@ -80,6 +80,4 @@ public class BalanceTests : GameTest
         damage += critical * (Game.GameplayRule.GetCriticalDamage(attacker, victim, damage) - damage);
         return damage * Game.GameplayRule.GetHitChance(attacker, victim);
     }
-
-    private sealed class Fighter : BasePlayerCharacterEntity;
 }

@@ -24,7 +24,7 @@ public abstract partial class BaseCharacterModel
             if (cacheEquipmentModelContainers != null)
                 return cacheEquipmentModelContainers;
             cacheEquipmentModelContainers = [];
-            foreach (var container in equipmentContainers)
+            foreach (var container in equipmentContainers.Concat(Sockets?.equipmentContainers ?? []))
             {
                 if (container.transform != null)
                     cacheEquipmentModelContainers.TryAdd(container.equipSocket, container);
@@ -37,6 +37,9 @@ public abstract partial class BaseCharacterModel
     {
         EquipWeapons = equipWeapons;
         var (rightHand, leftHand) = (equipWeapons.GetRightHandEquipmentItem(), equipWeapons.GetLeftHandEquipmentItem());
+        // Both hands are cleared first: a new weapon may take the socket that the other hand leaves.
+        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand);
+        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand);
         ShowInHand(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand,
             (rightHand as IWeaponItem)?.EquipmentModels);
         ShowInHand(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand,
@@ -123,11 +126,15 @@ public abstract partial class BaseCharacterModel
         }
     }
 
-    private void ShowInHand(string position, CharacterItem? item, IEquipmentItem? data, List<EquipmentModel>? models)
+    private void RemoveUnlessHeld(string position, CharacterItem? item, IEquipmentItem? data)
     {
         if (item == null || data == null)
             Remove(position);
-        else if (data.IsWeapon() || data.IsShield())
+    }
+
+    private void ShowInHand(string position, CharacterItem? item, IEquipmentItem? data, List<EquipmentModel>? models)
+    {
+        if (item != null && (data.IsWeapon() || data.IsShield()))
             Show(position, item, models);
     }
 

@@ -16,7 +16,7 @@ public sealed class ExtraInputSettings : Component
             return;
         foreach (var setting in settings)
         {
-            var keys = manager.KeysOf(setting.keyName);
+            var keys = manager.GetKeys(setting.keyName);
             if (keys.Add(setting.keyCode))
                 added.Add((keys, setting.keyCode));
         }

@@ -9,7 +9,8 @@ public sealed class InputSettingManager : Component
 
     public Dictionary<string, HashSet<KeyCode>> Settings { get; } = [];
 
-    internal HashSet<KeyCode> KeysOf(string keyName) => Settings.GetValueOrDefault(keyName) ?? (Settings[keyName] = []);
+    /// <summary>The keys of a button, to be changed; an empty set is made when it has none yet.</summary>
+    public HashSet<KeyCode> GetKeys(string keyName) => Settings.GetValueOrDefault(keyName) ?? (Settings[keyName] = []);
 
     protected override void OnCreate()
     {
@@ -17,7 +18,7 @@ public sealed class InputSettingManager : Component
             return;
         World.KeepAcrossScenes(SceneObject);
         foreach (var setting in settings)
-            KeysOf(setting.keyName).Add(setting.keyCode);
+            GetKeys(setting.keyName).Add(setting.keyCode);
     }
 }
 

@@ -24,6 +24,9 @@ public sealed class GameStarter
     /// <summary>Of a new character.</summary>
     public string? ClassName { get; init; }
 
+    /// <summary>The template of a new character.</summary>
+    public string? BodyName { get; init; }
+
     /// <summary>Takes the character there; none leaves it where it is.</summary>
     public string? MapName { get; init; }
 
@@ -89,7 +92,7 @@ public sealed class GameStarter
 
     private PlayerCharacterData MakeCharacter()
     {
-        foreach (var body in GameInstance.PlayerCharacterEntities.Values)
+        foreach (var body in FindBodies())
         {
             var database = body.CharacterDatabases.FirstOrDefault(database => database.Id == (ClassName ?? database.Id));
             if (database == null)
@@ -102,6 +105,14 @@ public sealed class GameStarter
         var known = GameInstance.PlayerCharacterEntities.Values.SelectMany(static body => body.CharacterDatabases).Distinct();
         throw new ArgumentException(
             $"There is no class \"{ClassName}\". Known: {string.Join(", ", known.Select(static database => database.Id))}.");
+    }
+
+    private List<BasePlayerCharacterEntity> FindBodies()
+    {
+        var all = GameInstance.PlayerCharacterEntities.Values.ToList();
+        var named = all.FindAll(body => body.SceneObject.Name == (BodyName ?? body.SceneObject.Name));
+        return named.Count > 0 ? named : throw new ArgumentException(
+            $"There is no body \"{BodyName}\". Known: {string.Join(", ", all.Select(static body => body.SceneObject.Name))}.");
     }
 
     private static void GoTo(PlayerCharacterData character, string mapName)

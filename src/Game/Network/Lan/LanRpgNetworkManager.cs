@@ -157,19 +157,19 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     }
 
     [DevExtMethods("Init")]
-    private void LogInit() => LogStep("Init");
+    protected void LogInit() => LogStep("Init");
 
     [DevExtMethods("RegisterClientMessages")]
-    private void LogRegisterClientMessages() => LogStep("RegisterClientMessages");
+    protected void LogRegisterClientMessages() => LogStep("RegisterClientMessages");
 
     [DevExtMethods("RegisterServerMessages")]
-    private void LogRegisterServerMessages() => LogStep("RegisterServerMessages");
+    protected void LogRegisterServerMessages() => LogStep("RegisterServerMessages");
 
     [DevExtMethods("OnClientOnlineSceneLoaded")]
-    private void LogOnClientOnlineSceneLoaded() => LogStep("OnClientOnlineSceneLoaded");
+    protected void LogOnClientOnlineSceneLoaded() => LogStep("OnClientOnlineSceneLoaded");
 
     [DevExtMethods("OnServerOnlineSceneLoaded")]
-    private void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
+    protected void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
 
     private void LogStep(string step)
     {

@@ -116,5 +116,10 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
             clips?.CrossFade(MovementClip.Idle, idleClipFadeLength);
     }
 
-    private void PlayOnce(MovementClip clip, float fadeLength) => clips?.CrossFade(clip, fadeLength, WrapMode.Once);
+    /// <summary>A hit may be shown after the death that it caused.</summary>
+    private void PlayOnce(MovementClip clip, float fadeLength)
+    {
+        if (!IsDead)
+            clips?.CrossFade(clip, fadeLength, WrapMode.Once);
+    }
 }

@@ -199,7 +199,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
 
     private void Trigger(MovementClip clip, int trigger)
     {
-        if (FindClip(clip) == null)
+        if (IsDead || FindClip(clip) == null)
             return;
         World.Start(this, async () =>
         {

@@ -63,21 +63,9 @@ public partial class CharacterModel : BaseCharacterModel3D
             animator?.SetBool(ANIM_IS_CASTING_SKILL, false);
     }
 
-    public override void PlayHitAnimation()
-    {
-        if (HasClips)
-            clips?.CrossFade(MovementClip.Hurt, Fades.hurtClipFadeLength, WrapMode.Once);
-        else
-            Trigger(ANIM_HURT);
-    }
+    public override void PlayHitAnimation() => PlayOnce(MovementClip.Hurt, Fades.hurtClipFadeLength, ANIM_HURT);
 
-    public override void PlayJumpAnimation()
-    {
-        if (HasClips)
-            clips?.CrossFade(MovementClip.Jump, Fades.jumpClipFadeLength, WrapMode.Once);
-        else
-            Trigger(ANIM_JUMP);
-    }
+    public override void PlayJumpAnimation() => PlayOnce(MovementClip.Jump, Fades.jumpClipFadeLength, ANIM_JUMP);
 
     public override float GetJumpAnimationDuration()
     {
@@ -108,6 +96,17 @@ public partial class CharacterModel : BaseCharacterModel3D
             SetupClipsOfPlayer(shown);
         else
             SetupClipsOfGraph(shown);
+    }
+
+    /// <summary>A hit may be shown after the death that it caused: the dead stay down.</summary>
+    private void PlayOnce(MovementClip clip, float fadeLength, int trigger)
+    {
+        if (IsDead)
+            return;
+        if (HasClips)
+            clips?.CrossFade(clip, fadeLength, WrapMode.Once);
+        else
+            Trigger(trigger);
     }
 
     private void PlaySound(ActionAnimation action) => AudioManager.PlaySfxAt(World.Random.Pick(action.audioClips), Transform.Position);

@@ -17,6 +17,7 @@ public sealed class CharacterDeathSoundComponent : BaseGameEntityComponent<BaseC
         if (!dirtyIsDead || audioSource == null)
             return;
         (audioSource.clip, audioSource.volume) = (soundData.GetRandomedAudioClip(), volume);
+        audioSource.mute = AudioManager.Singleton is { sfxVolumeSetting.IsOn: false };
         audioSource.Play();
     }
 }
