@@ -30,7 +30,12 @@ public sealed class ScreenKeyboard : Component
 
     public void ToggleShift() => Shift(!isShifted);
 
-    public void Close() => Field?.EndEdit();
+    /// <summary>A gamepad goes back to the field.</summary>
+    public void Close()
+    {
+        World.Ui.SelectFirst(Field?.SceneObject);
+        Field?.EndEdit();
+    }
 
     protected internal override void OnAfterFrame()
     {

@@ -55,6 +55,25 @@ public abstract class DeviceRoad : GameTest
         Assert.That(World.HasQuit);
     }
 
+    [TestCase("ReedMarksman")]
+    [TestCase("HillDuellist")]
+    [TestCase("ReedDancer")]
+    public void TheOtherControllersWalkAttackAndOpenWindows(string body)
+    {
+        PlayAs(body);
+        var (start, yaw) = (Player.Transform.Position, View.yRotation);
+        WalkAndTurnRight(seconds: 0.5);
+        Assert.That(Vector3.Distance(Player.Transform.Position, start), Is.GreaterThan(1), "walked");
+        if (BasePlayerCharacterController.Singleton!.AimsAtCrosshair)
+            Assert.That(View.yRotation - yaw, Is.InRange(10, 180), "turned");
+        Attack();
+        Until(static () => Player.IsPlayingActionAnimation(), "it attacks");
+        OpenFromMenuBar("Inventory");
+        Assert.That(Hud("Inventory").IsActive);
+        CloseWindows();
+        Assert.That(Hud("Inventory").IsActive, Is.False);
+    }
+
     protected static SceneObject Hud(string path) => Find(BaseUISceneGameplay.Singleton!, path);
 
     protected abstract void Press(SceneObject control);

@@ -52,6 +52,14 @@ public class GamepadTests : DeviceRoad
         Assert.That((World.Ui.Selected, World.Input.Player(0).Mouse.IsEnabled), Is.EqualTo((default(SceneObject), true)));
     }
 
+    [Test]
+    public void TheRightStickAimsADuellistWhileItWalks()
+    {
+        PlayAs("HillDuellist");
+        WalkAndTurnRight(seconds: 0.5);
+        Assert.That(MathEx.Angle(Player.Transform.Forward, View.CacheCameraTransform.Right), Is.LessThan(10));
+    }
+
     /// <summary>Steps towards it by the D-pad, and tries other ways from where it has been before.</summary>
     protected override void Press(SceneObject control)
     {

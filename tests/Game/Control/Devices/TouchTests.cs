@@ -94,7 +94,7 @@ public class TouchTests : DeviceRoad
 
     protected override void Activate()
     {
-        Assert.That(Hud("Ground/Controls/Activate").IsActive && !Hud("Ground/Controls/PickUp").IsActive);
+        Assert.That(Hud("Ground/Controls/Activate/Lit").IsActive && !Hud("Ground/Controls/PickUp").IsActive);
         Press(Hud("Ground/Controls/Activate"));
     }
 

@@ -1,11 +1,15 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows its objects while the local player could talk to, open or use something. Vehicles and portals don't count.</summary>
+/// <summary>Shows its objects while the local player could talk to somebody or use a structure. Vehicles don't count.</summary>
 public class ActivateButtonActivator : BaseActionActivator
 {
-    internal static bool DetectsActivatable =>
-        (BasePlayerCharacterController.Singleton as BaseCursorCharacterController)?.ActivatableEntityDetector
-            is { Players.Count: > 0 } or { Npcs.Count: > 0 } or { Buildings.Count: > 0 };
+    protected override bool IsPossible => BasePlayerCharacterController.Singleton switch
+    {
+        BaseCursorCharacterController cursor => DetectsActivatable(cursor),
+        ShooterPlayerCharacterController { SelectedEntity: BasePlayerCharacterEntity or NpcEntity or BuildingEntity } => true,
+        _ => false,
+    };
 
-    protected override bool IsPossible => DetectsActivatable;
+    internal static bool DetectsActivatable(BaseCursorCharacterController controller) =>
+        controller.ActivatableEntityDetector is { Players.Count: > 0 } or { Npcs.Count: > 0 } or { Buildings.Count: > 0 };
 }
