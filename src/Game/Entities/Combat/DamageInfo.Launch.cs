@@ -133,7 +133,7 @@ public sealed partial class DamageInfo
     {
         get
         {
-            var struck = World.Current.Get<HashSet<BaseGameEntity>>();
+            var struck = World.Current.Get<SearchBuffers>().Struck;
             struck.Clear();
             return struck;
         }

@@ -9,6 +9,9 @@ internal sealed class SearchBuffers
 
     public IPhysicFunctions Attack { get; } = Make();
 
+    /// <summary>The entities that the running hit has struck.</summary>
+    public HashSet<BaseGameEntity> Struck { get; } = [];
+
     private static IPhysicFunctions Make() => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
         ? new PhysicFunctions2D(ALLOC_SIZE)
         : new PhysicFunctions(ALLOC_SIZE);
