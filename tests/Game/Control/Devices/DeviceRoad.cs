@@ -45,8 +45,8 @@ public abstract class DeviceRoad : GameTest
         Player.ValidateRecovery(Player);
         Run(2.5);
         Press(Hud("Death/Box/Buttons/Respawn"));
-        Until(static () => !Player.IsDead(), "it lives again");
-        Run(1);
+        Until(static () => Player?.IsDead() == false, "it lives again");
+        Arrive();
         OpenFromMenuBar("Rest");
         Press(Hud("SystemMenu/Box/Ways/Home"));
         Until(() => World.FindAll<UISceneHome>().Count > 0, "it is at the home screen");

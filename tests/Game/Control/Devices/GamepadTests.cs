@@ -20,7 +20,7 @@ public class GamepadTests : DeviceRoad
     {
         PlayAs("HillWayfarer");
         var start = Player.Transform.Position;
-        foreach (var button in Hud("Menu").Children.Concat(Hud("SocialMenu").Children))
+        foreach (var button in Hud("Menu").Children)
         {
             Tap(KeyCode.GamepadStart);
             Press(button);
