@@ -26,6 +26,7 @@ internal sealed class StartOptions
           --content FOLDER     other game data than the program's own
           --folder FOLDER      where saves and settings go
           --headless           no window, no sound: a host unless said otherwise
+          --verbose            prints every line of the log, also those of each save
           --size 1280x720      of the window
           --quality NAME       low, medium or high; else the graphics card decides
           --hour 17.5          time of day in the picture, whatever the game says
@@ -51,6 +52,7 @@ internal sealed class StartOptions
     public string? Content { get; private set; }
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
+    public bool IsVerbose { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }
@@ -91,6 +93,7 @@ internal sealed class StartOptions
             {
                 case "--help" or "-h": options.IsHelp = true; break;
                 case "--headless": options.IsHeadless = true; break;
+                case "--verbose": options.IsVerbose = true; break;
                 case "--single": options.StartType = GameStartType.SinglePlayer; break;
                 case "--host": options.StartType = GameStartType.Host; break;
                 case "--join": (options.StartType, options.Address) = (GameStartType.Client, ReadHost(Value())); break;

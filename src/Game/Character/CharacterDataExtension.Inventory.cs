@@ -62,8 +62,9 @@ public static partial class CharacterDataExtension
             return false;
         if (isLimitWeight && totalItemWeight > weightLimit)
             return true;
+        // Without any limit a list could grow beyond what can be sent and saved.
         if (!isLimitSlot)
-            return false;
+            slotLimit = RecordCheck.MOST_STACKS;
         long room = (long)definition.MaxStack * Math.Max(0, slotLimit - itemList.Count);
         for (int i = 0; i < itemList.Count && room < amount; i++)
         {

@@ -81,6 +81,10 @@ public sealed class GameStarter
         {
             Fail(fault.Message);
         }
+        catch (IOException fault)
+        {
+            Fail($"Saves can't be kept in {World.Folder}: {fault.Message}");
+        }
     }
 
     private PlayerCharacterData? FindCharacter() =>
@@ -99,8 +103,11 @@ public sealed class GameStarter
                 continue;
             var character = new PlayerCharacterData { Id = GenericUtils.GetUniqueId() };
             character.SetNewPlayerCharacterData(CharacterName ?? "Wayfarer", database.DataId, body.Identity.TemplateId);
+            if (RecordCheck.FindFault(character, isHosts: true) is { } fault)
+                throw new ArgumentException($"This character can't be made: {fault}.");
             GameInstance.Singleton.SaveSystem.SaveCharacter(character);
-            return character;
+            // As the file has it, with the time of saving.
+            return FindCharacter() ?? character;
         }
         var known = GameInstance.PlayerCharacterEntities.Values.SelectMany(static body => body.CharacterDatabases).Distinct();
         throw new ArgumentException(
@@ -149,8 +156,10 @@ public sealed class GameStarter
     private void Play(string address)
     {
         Manager.networkAddress = address;
-        if (!Manager.StartGame())
-            Fail($"Port {Manager.networkPort} is taken, perhaps by another game on this machine. Choose another one.");
+        if (Manager.StartGame())
+            return;
+        Fail(Manager.CharacterRefusal
+            ?? $"Port {Manager.networkPort} is taken, perhaps by another game on this machine. Choose another one.");
     }
 
     /// <summary>Whoever plays already is told by the game itself, if there is a screen.</summary>

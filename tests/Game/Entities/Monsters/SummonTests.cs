@@ -28,6 +28,8 @@ public class SummonTests
         game.Server.Do(() =>
         {
             (pet.Exp, pet.CurrentHp) = (15, hp);
+            var saved = SaveReader.Read<CharacterSummon>(new SaveWriter().Write(summon).ToArray());
+            Assert.That((saved.exp, summon.exp), Is.EqualTo((15, 12)), "saving changes no live record");
             summon.UnSummon(owner);
         });
         var item = owner.NonEquipItems.Single();
