@@ -248,6 +248,7 @@ internal sealed class ScenePainter : IDisposable
         {
             if (seen.IsForcedOff)
                 return 0;
+            presence = MathF.Min(presence, seen.Opacity);
             if (seen.SightRange > 0)
                 presence = MathF.Min(presence, (seen.SightRange - Vector3.Distance(seen.Transform.Position, eye)) / FADE_LENGTH);
         }

@@ -174,7 +174,7 @@ public sealed partial class GameInstance
         equipmentModels?.SelectMany(equipmentModel => equipmentModel.model?.GetAll<IPoolDescriptorCollection>() ?? []));
 
     /// <summary>The first under an id stays.</summary>
-    private static void AddGameData<T>(OrderedDictionary<int, T> table, T? data) where T : BaseGameData
+    private static void AddGameData<T>(OrderedDictionary<int, T> table, T? data) where T : class, IGameData
     {
         if (data == null || table.ContainsKey(data.DataId))
             return;
@@ -185,7 +185,8 @@ public sealed partial class GameInstance
         data.PrepareRelatesData();
     }
 
-    private static void AddManyGameData<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? data) where T : BaseGameData
+    private static void AddManyGameData<T>(OrderedDictionary<int, T> table, IEnumerable<T?>? data)
+        where T : class, IGameData
     {
         foreach (var datum in data ?? [])
             AddGameData(table, datum);

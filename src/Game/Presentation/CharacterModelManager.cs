@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 /// Which of its models a character shows: its own or the one for a vehicle's seat, and for its own player also the arms of a
 /// first-person view.
 /// </summary>
-public sealed class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity>
+public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity>
 {
     // Who asks to hide the character; it is hidden as long as one of them does.
     public const byte HIDE_SETTER_ENTITY = 0;

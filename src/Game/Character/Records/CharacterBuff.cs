@@ -76,6 +76,20 @@ public sealed class CharacterBuff : NetSerializable
         _ => GetRecoveryWater(),
     };
 
+    public CharacterStats GetIncreaseStats() => GetBuff().GetIncreaseStats(level);
+
+    public CharacterStats GetIncreaseStatsRate() => GetBuff().GetIncreaseStatsRate(level);
+
+    public Dictionary<Attribute, float> GetIncreaseAttributes() => GetBuff().GetIncreaseAttributes(level);
+
+    public Dictionary<Attribute, float> GetIncreaseAttributesRate() => GetBuff().GetIncreaseAttributesRate(level);
+
+    public Dictionary<DamageElement, float> GetIncreaseResistances() => GetBuff().GetIncreaseResistances(level);
+
+    public Dictionary<DamageElement, float> GetIncreaseArmors() => GetBuff().GetIncreaseArmors(level);
+
+    public Dictionary<DamageElement, MinMaxFloat> GetIncreaseDamages() => GetBuff().GetIncreaseDamages(level);
+
     /// <summary>Dealt over the whole duration. Made once for each level, since the server asks twice a second.</summary>
     public Dictionary<DamageElement, MinMaxFloat> GetDamageOverTimes()
     {

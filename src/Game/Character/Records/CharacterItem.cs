@@ -4,7 +4,7 @@ namespace Vantrel.Game.Character;
 /// One stack of a character's or a storage's things. Its owner is sent all of it, everybody else only what can be seen.
 /// The item's definition decides which fields travel, so both sides need the same game data.
 /// </summary>
-public sealed class CharacterItem : ElementSerializable
+public sealed partial class CharacterItem : ElementSerializable
 {
     /// <summary>Stands for an empty slot; never changed and never read into.</summary>
     public static readonly CharacterItem Empty = new();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>Keeps everything in files of the player's folder, what belongs to a world under its host's id.</summary>
-public sealed class DefaultGameSaveSystem : BaseGameSaveSystem
+public class DefaultGameSaveSystem : BaseGameSaveSystem
 {
     private readonly WorldSaveData worldSaveData = new();
     private readonly StorageSaveData storageSaveData = new();

@@ -15,6 +15,9 @@ public sealed class SaveForms
         Add<Vector2>("Vector2", (value, members) => new(members.Value("x", value.X), members.Value("y", value.Y)));
         Add<Vector3>("Vector3", (value, members) =>
             new(members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z)));
+        Add<Vector2Int>("Vector2Int", (value, members) => new(members.Value("x", value.X), members.Value("y", value.Y)));
+        Add<Vector3Int>("Vector3Int", (value, members) =>
+            new(members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z)));
         Add<Vector4>("Vector4", (value, members) => new(
             members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z), members.Value("w", value.W)));
         Add<Quaternion>("Quaternion", (value, members) => new(

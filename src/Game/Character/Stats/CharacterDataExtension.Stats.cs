@@ -11,7 +11,8 @@ public static partial class CharacterDataExtension
     /// <param name="skills">The passive ones among them count, if anything but the character itself does.</param>
     public static Dictionary<Attribute, float> GetAttributes(
         this ICharacterData? character, bool sumWithEquipments, bool sumWithBuffs, Dictionary<BaseSkill, short>? skills) =>
-        Sum(character, sumWithEquipments, sumWithBuffs, sumWithEquipments || sumWithBuffs ? skills : null).Attributes;
+        Sum(character, sumWithEquipments, sumWithBuffs, sumWithEquipments || sumWithBuffs ? skills : null,
+            attributesOnly: true).Attributes;
 
     public static Dictionary<DamageElement, float> GetResistances(
         this ICharacterData? character, bool sumWithEquipments, bool sumWithBuffs, Dictionary<BaseSkill, short>? skills) =>
@@ -60,9 +61,10 @@ public static partial class CharacterDataExtension
     }
 
     private static CharacterSums Sum(
-        ICharacterData? character, bool withEquipments, bool withBuffs, Dictionary<BaseSkill, short>? skills)
+        ICharacterData? character, bool withEquipments, bool withBuffs, Dictionary<BaseSkill, short>? skills,
+        bool attributesOnly = false)
     {
-        var sums = new CharacterSums();
+        var sums = new CharacterSums { AttributesOnly = attributesOnly };
         if (character == null)
             return sums;
         sums.AddCharacter(character);

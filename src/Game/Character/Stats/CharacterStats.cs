@@ -5,10 +5,14 @@ namespace Vantrel.Game.Character;
 /// <summary>
 /// All stats of a character, or bonuses to them, or rates of them: 0.1 in <see cref="hp"/> then stands for a tenth more HP.
 /// </summary>
+// The operators treat the built-in stats as one span of floats, so the order of the fields is binding.
+[StructLayout(LayoutKind.Sequential)]
 public struct CharacterStats
 {
     /// <summary>From <see cref="hp"/> to <see cref="water"/>. Later ones take part by methods of their own.</summary>
     private const int BUILT_IN_COUNT = 15;
+
+    public static readonly CharacterStats Empty = new();
 
     public float hp;
     public float mp;

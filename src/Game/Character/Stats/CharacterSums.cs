@@ -17,6 +17,9 @@ public sealed class CharacterSums
     private readonly Dictionary<Attribute, float> attributes = [];
     private readonly Dictionary<Attribute, float> attributesRate = [];
 
+    /// <summary>Spares the work for all other tables and the stats, which are incomplete then.</summary>
+    public bool AttributesOnly { get; init; }
+
     public Dictionary<Attribute, float> Attributes { get; init; } = [];
     public Dictionary<BaseSkill, short> Skills { get; init; } = [];
     public Dictionary<DamageElement, float> Resistances { get; init; } = [];
@@ -59,7 +62,7 @@ public sealed class CharacterSums
         SetBase(character);
         stats += baseStats;
         GameDataHelpers.CombineAttributes(Attributes, baseAttributes);
-        if (character.GetDatabase() is not { } database)
+        if (AttributesOnly || character.GetDatabase() is not { } database)
             return;
         GameDataHelpers.CombineResistances(database.Resistances, Resistances, character.Level, 1);
         GameDataHelpers.CombineArmors(database.Armors, Armors, character.Level, 1);
@@ -124,44 +127,62 @@ public sealed class CharacterSums
     {
         if (item.IsEmptySlot() || item.GetEquipmentItem() is not { } equipment)
             return;
-        if (countsArmor)
+        short level = item.level;
+        GameDataHelpers.CombineAttributes(equipment.IncreaseAttributes, attributes, level, 1);
+        GameDataHelpers.CombineAttributes(equipment.IncreaseAttributesRate, attributesRate, level, 1);
+        if (AttributesOnly)
         {
-            var (element, amount) = item.GetArmorAmount();
-            GameDataHelpers.CombineArmors(Armors, element, amount);
-            GameDataHelpers.CombineArmors(equipment.IncreaseArmors, Armors, item.level, 1);
+            AddAttributes();
         }
-        GameDataHelpers.CombineResistances(equipment.IncreaseResistances, Resistances, item.level, 1);
-        GameDataHelpers.CombineDamages(equipment.IncreaseDamages, IncreaseDamages, item.level, 1);
-        GameDataHelpers.CombineSkills(equipment.IncreaseSkillLevels, Skills);
-        GameDataHelpers.CombineAttributes(equipment.IncreaseAttributes, attributes, item.level, 1);
-        GameDataHelpers.CombineAttributes(equipment.IncreaseAttributesRate, attributesRate, item.level, 1);
-        AddStats(equipment.IncreaseStats.GetCharacterStats(item.level), equipment.IncreaseStatsRate.GetCharacterStats(item.level));
+        else
+        {
+            if (countsArmor)
+            {
+                var (element, amount) = item.GetArmorAmount();
+                GameDataHelpers.CombineArmors(Armors, element, amount);
+                GameDataHelpers.CombineArmors(equipment.IncreaseArmors, Armors, level, 1);
+            }
+            GameDataHelpers.CombineResistances(equipment.IncreaseResistances, Resistances, level, 1);
+            GameDataHelpers.CombineDamages(equipment.IncreaseDamages, IncreaseDamages, level, 1);
+            GameDataHelpers.CombineSkills(equipment.IncreaseSkillLevels, Skills);
+            AddStats(equipment.IncreaseStats.GetCharacterStats(level), equipment.IncreaseStatsRate.GetCharacterStats(level));
+        }
         foreach (int enhancer in item.Sockets)
         {
-            if (GameInstance.Items.GetValueOrDefault(enhancer) is ISocketEnhancerItem found && found.IsSocketEnhancer())
-                Add(found.SocketEnhanceEffect, countsArmor);
+            if (CharacterItem.FindSocketEffect(enhancer) is { } effect)
+                Add(effect, countsArmor);
         }
     }
 
     private void Add(EquipmentBonus effect, bool countsArmor)
     {
+        GameDataHelpers.CombineAttributes(effect.attributes, attributes, 1);
+        GameDataHelpers.CombineAttributes(effect.attributesRate, attributesRate, 1);
+        if (AttributesOnly)
+        {
+            AddAttributes();
+            return;
+        }
         if (countsArmor)
             GameDataHelpers.CombineArmors(effect.armors, Armors, 1);
         GameDataHelpers.CombineResistances(effect.resistances, Resistances, 1);
         GameDataHelpers.CombineDamages(effect.damages, IncreaseDamages, 1);
         GameDataHelpers.CombineSkills(effect.skills, Skills);
-        GameDataHelpers.CombineAttributes(effect.attributes, attributes, 1);
-        GameDataHelpers.CombineAttributes(effect.attributesRate, attributesRate, 1);
         AddStats(effect.stats, effect.statsRate);
     }
 
     private void Add(Buff buff, short level)
     {
+        GameDataHelpers.CombineAttributes(buff.increaseAttributes, attributes, level, 1);
+        GameDataHelpers.CombineAttributes(buff.increaseAttributesRate, attributesRate, level, 1);
+        if (AttributesOnly)
+        {
+            AddAttributes();
+            return;
+        }
         GameDataHelpers.CombineArmors(buff.increaseArmors, Armors, level, 1);
         GameDataHelpers.CombineResistances(buff.increaseResistances, Resistances, level, 1);
         GameDataHelpers.CombineDamages(buff.increaseDamages, IncreaseDamages, level, 1);
-        GameDataHelpers.CombineAttributes(buff.increaseAttributes, attributes, level, 1);
-        GameDataHelpers.CombineAttributes(buff.increaseAttributesRate, attributesRate, level, 1);
         AddStats(buff.GetIncreaseStats(level), buff.GetIncreaseStatsRate(level));
     }
 
@@ -173,8 +194,14 @@ public sealed class CharacterSums
             stats += increase;
         if (!rate.IsEmpty())
             stats += baseStats * rate;
+        AddAttributes();
+    }
+
+    /// <summary>Those of the source that is being added.</summary>
+    private void AddAttributes()
+    {
         GameDataHelpers.CombineAttributes(attributes, GameDataHelpers.MultiplyAttributes(attributesRate, baseAttributes));
-        if (attributes.Count > 0)
+        if (attributes.Count > 0 && !AttributesOnly)
             stats += GameDataHelpers.GetStatsFromAttributes(attributes);
         GameDataHelpers.CombineAttributes(Attributes, attributes);
         attributes.Clear();

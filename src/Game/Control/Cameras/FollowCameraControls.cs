@@ -57,6 +57,7 @@ public sealed class FollowCameraControls : FollowCamera
     public string savePrefsPrefix = "GAMEPLAY";
 
     private readonly RaycastHit[] aimAssistHits = new RaycastHit[MOST_AIM_ASSIST_HITS];
+    private (float, float, float) saved;
 
     public float XRotationVelocity { get; set; }
 
@@ -83,26 +84,28 @@ public sealed class FollowCameraControls : FollowCamera
         xRotation = World.Preferences.GetFloat($"{savePrefsPrefix}_XRotation", xRotation);
         yRotation = World.Preferences.GetFloat($"{savePrefsPrefix}_YRotation", yRotation);
         zoomDistance = World.Preferences.GetFloat($"{savePrefsPrefix}_ZoomDistance", zoomDistance);
+        saved = (xRotation, yRotation, zoomDistance);
     }
 
     protected override void OnFrame()
     {
-        var before = (xRotation, yRotation, zoomDistance);
         if (updateRotation || updateRotationX)
             XRotationVelocity += InputManager.GetAxis("Mouse Y", raw: false) * rotationSpeed * rotationSpeedScale;
         if (updateRotation || updateRotationY)
             YRotationVelocity += InputManager.GetAxis("Mouse X", raw: false) * rotationSpeed * rotationSpeedScale;
         if (updateZoom)
             ZoomVelocity += InputManager.GetAxis("Mouse ScrollWheel", raw: false) * zoomSpeed * zoomSpeedScale;
-        xRotation = Limit(xRotation - StepOf(XRotationVelocity, smoothRotateX, rotateXSmoothing), limitXRotation, minXRotation, maxXRotation);
-        yRotation = Limit(yRotation + StepOf(YRotationVelocity, smoothRotateY, rotateYSmoothing), limitYRotation, minYRotation, maxYRotation);
+        xRotation -= StepOf(XRotationVelocity, smoothRotateX, rotateXSmoothing);
+        xRotation = Limit(xRotation, limitXRotation, minXRotation, maxXRotation);
+        yRotation += StepOf(YRotationVelocity, smoothRotateY, rotateYSmoothing);
+        yRotation = Limit(yRotation, limitYRotation, minYRotation, maxYRotation);
         zoomDistance += StepOf(ZoomVelocity, smoothZoom, zoomSmoothing);
         if (limitZoomDistance)
             zoomDistance = Math.Clamp(zoomDistance, minZoomDistance, Math.Max(minZoomDistance, maxZoomDistance));
         XRotationVelocity = smoothRotateX ? MathEx.LerpAngle(XRotationVelocity, 0, World.DeltaTime * rotateXSmoothing) : 0;
         YRotationVelocity = smoothRotateY ? MathEx.LerpAngle(YRotationVelocity, 0, World.DeltaTime * rotateYSmoothing) : 0;
         ZoomVelocity = smoothZoom ? float.Lerp(ZoomVelocity, 0, Math.Min(World.DeltaTime * zoomSmoothing, 1)) : 0;
-        if (isSaveCamera && before != (xRotation, yRotation, zoomDistance))
+        if (isSaveCamera && saved != (xRotation, yRotation, zoomDistance))
             Save();
     }
 
@@ -123,6 +126,7 @@ public sealed class FollowCameraControls : FollowCamera
     /// <summary>The preferences see to it that the file isn't written all the time.</summary>
     private void Save()
     {
+        saved = (xRotation, yRotation, zoomDistance);
         World.Preferences.SetFloat($"{savePrefsPrefix}_XRotation", xRotation);
         World.Preferences.SetFloat($"{savePrefsPrefix}_YRotation", yRotation);
         World.Preferences.SetFloat($"{savePrefsPrefix}_ZoomDistance", zoomDistance);
@@ -131,7 +135,8 @@ public sealed class FollowCameraControls : FollowCamera
     private void AssistAim()
     {
         var view = new Ray(CacheCameraTransform.Position, CacheCameraTransform.Forward);
-        int count = World.Physics.SphereCast(view, aimAssistRadius, aimAssistDistance, aimAssistHits, aimAssistLayerMask);
+        int count = PhysicUtils.SortedSphereCastNonAlloc3D(
+            view, aimAssistRadius, aimAssistHits, aimAssistDistance, aimAssistLayerMask);
         for (int i = 0; i < count; i++)
         {
             ref var hit = ref aimAssistHits[i];
@@ -146,10 +151,4 @@ public sealed class FollowCameraControls : FollowCamera
             return;
         }
     }
-}
-
-public interface IAimAssistAvoidanceListener
-{
-    /// <summary>Whether the camera must not turn towards this.</summary>
-    bool AvoidAimAssist(RaycastHit hitInfo);
 }

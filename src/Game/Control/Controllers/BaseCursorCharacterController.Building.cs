@@ -50,10 +50,10 @@ public abstract partial class BaseCursorCharacterController
 
     private void FindAndSetBuildingAreaByAxes(BuildingEntity building, Vector2 aimAxes)
     {
-        if (CacheGameplayCameraControls is not { } camera)
+        if (CacheGameplayCameraTransform is not { } camera)
             return;
-        var direction = GameplayUtils.GetDirectionByAxes(camera.CacheCameraTransform, aimAxes.X, aimAxes.Y);
-        var probe = PlayerCharacterEntity!.Transform.Position + direction * building.BuildDistance;
+        var direction = GameplayUtils.GetDirectionByAxes(camera, aimAxes.X, aimAxes.Y);
+        var probe = CacheTransform.Position + direction * building.BuildDistance;
         int count = PhysicFunctions.RaycastDown(probe, CurrentGameInstance.GetBuildLayerMask(), AIM_DISTANCE);
         LoopSetBuildingArea(building, count, probe);
     }
@@ -89,7 +89,7 @@ public abstract partial class BaseCursorCharacterController
 
     private Vector3 PullIntoReach(BuildingEntity building, Vector3 point)
     {
-        var pulled = GameplayUtils.ClampPosition(PlayerCharacterEntity!.Transform.Position, point, building.BuildDistance);
+        var pulled = GameplayUtils.ClampPosition(CacheTransform.Position, point, building.BuildDistance);
         return Is2D ? pulled : pulled with { Y = point.Y };
     }
 

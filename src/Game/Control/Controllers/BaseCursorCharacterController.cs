@@ -19,8 +19,10 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// <summary>The hand of the next attack or skill: both take turns.</summary>
     protected bool IsLeftHandAttacking { get; set; }
 
-    /// <summary>How the character moves until the same key is pressed again.</summary>
-    protected ExtraMovementState Stance { get; private set; }
+    /// <summary>Until the sprint button is pressed again.</summary>
+    protected bool IsSprinting { get; private set; }
+
+    protected bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
 
     /// <summary>The nearest player, person, structure, vehicle or portal, whichever of these comes first.</summary>
     public void Interaction_Activate()
@@ -53,27 +55,17 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
             PlayerCharacterEntity!.CallServerPickupItem(itemDrop.ObjectId);
     }
 
-    /// <summary>The right hand first.</summary>
-    public void Interaction_ReloadAmmo()
-    {
-        var weapons = PlayerCharacterEntity!.EquipWeapons;
-        if (!weapons.rightHand.IsAmmoFull())
-            PlayerCharacterEntity.CallServerReload(isLeftHand: false);
-        else if (!weapons.leftHand.IsAmmoFull())
-            PlayerCharacterEntity.CallServerReload(isLeftHand: true);
-    }
-
-    public void Interaction_SwitchWeapon() =>
-        PlayerCharacterEntity!.CallServerSwitchEquipWeaponSet((byte)(PlayerCharacterEntity.EquipWeaponSet + 1));
-
-    public void Interaction_Sprint() => Toggle(ExtraMovementState.IsSprinting);
+    public void Interaction_Sprint() => IsSprinting = !IsSprinting;
 
     /// <summary>Where the player wants to go, as seen through the camera; never longer than 1.</summary>
-    public Vector3 GetMoveDirection(float horizontalInput, float verticalInput) =>
-        Is2D ? new Vector3(horizontalInput, verticalInput, 0)
-        : CacheGameplayCameraControls is { } camera
-            ? GameplayUtils.GetDirectionByAxes(camera.CacheCameraTransform, horizontalInput, verticalInput)
-        : Vector3.Zero;
+    public Vector3 GetMoveDirection(float horizontalInput, float verticalInput)
+    {
+        if (Is2D)
+            return new Vector3(horizontalInput, verticalInput, 0);
+        return CacheGameplayCameraTransform is { } camera
+            ? GameplayUtils.GetDirectionByAxes(camera, horizontalInput, verticalInput)
+            : Vector3.Zero;
+    }
 
     public void TurnCharacterToEntity(BaseGameEntity? entity)
     {
@@ -83,9 +75,9 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 
     public void TurnCharacterToPosition(Vector3 position)
     {
-        var direction = MathEx.Normalize(position - PlayerCharacterEntity!.Transform.Position);
+        var direction = MathEx.Normalize(position - CacheTransform.Position);
         if (direction != Vector3.Zero)
-            PlayerCharacterEntity.SetLookRotation(MathEx.LookRotation(direction));
+            PlayerCharacterEntity!.SetLookRotation(MathEx.LookRotation(direction));
     }
 
     /// <summary>Lets the character look at the cursor, as seen from the middle of the screen.</summary>
@@ -97,10 +89,10 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
             return;
         if (Is2D)
             PlayerCharacterEntity!.SetLookRotation(MathEx.LookRotation(direction));
-        else if (CacheGameplayCameraControls is { } camera)
+        else if (CacheGameplayCameraTransform is { } camera)
         {
             float yaw = MathEx.ToEuler(MathEx.LookRotation(new Vector3(direction.X, 0, direction.Y))).Y;
-            PlayerCharacterEntity!.SetLookRotation(MathEx.Euler(0, yaw + camera.CacheCameraTransform.EulerAngles.Y, 0));
+            PlayerCharacterEntity!.SetLookRotation(MathEx.Euler(0, yaw + camera.EulerAngles.Y, 0));
         }
     }
 
@@ -138,20 +130,6 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return true;
     }
 
-    /// <summary>Under a low roof it stays as low as it is.</summary>
-    protected void TakeStance()
-    {
-        var character = PlayerCharacterEntity!;
-        var adjustment = character.SceneObject.Get<MovementColliderAdjustment>();
-        character.SetExtraMovement(adjustment?.HasRoomFor(Stance) == false ? character.ExtraMovementState : Stance);
-    }
-
-    protected void Toggle(ExtraMovementState state) => Stance = Stance == state ? ExtraMovementState.None : state;
-
-    private static NearbyEntityDetector MakeDetector(string name, float radius)
-    {
-        var detector = new SceneObject(name).Add<NearbyEntityDetector>();
-        detector.detectingRadius = radius;
-        return detector;
-    }
+    protected void UpdateSprint() =>
+        PlayerCharacterEntity!.SetExtraMovement(IsSprinting ? ExtraMovementState.IsSprinting : ExtraMovementState.None);
 }

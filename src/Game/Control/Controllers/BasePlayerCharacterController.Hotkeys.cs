@@ -23,6 +23,19 @@ public abstract partial class BasePlayerCharacterController
 
     public void ClearQueueUsingSkill() => QueueUsingSkill = null;
 
+    /// <returns>Whether the request was sent; a busy character refuses.</returns>
+    protected bool RequestUseSkill(UsingSkillData skill, bool isLeftHand)
+    {
+        var character = PlayerCharacterEntity!;
+        return skill switch
+        {
+            { ItemIndex: < 0, AimPosition: { } aim } => character.CallServerUseSkill(skill.Skill.DataId, isLeftHand, aim),
+            { ItemIndex: < 0 } => character.CallServerUseSkill(skill.Skill.DataId, isLeftHand),
+            { AimPosition: { } aim } => character.CallServerUseSkillItem(skill.ItemIndex, isLeftHand, aim),
+            _ => character.CallServerUseSkillItem(skill.ItemIndex, isLeftHand),
+        };
+    }
+
     /// <summary>Only skills that the character has.</summary>
     protected virtual void UseSkill(string id, Vector3? aimPosition)
     {
@@ -73,8 +86,3 @@ public abstract partial class BasePlayerCharacterController
             CancelBuild();
     }
 }
-
-/// <summary>A skill that waits until the character is free.</summary>
-/// <param name="AimPosition">None for what needs no aiming.</param>
-/// <param name="ItemIndex">Of the carried thing that lends the skill; −1 for the character's own.</param>
-public readonly record struct UsingSkillData(Vector3? AimPosition, BaseSkill Skill, short Level, short ItemIndex);

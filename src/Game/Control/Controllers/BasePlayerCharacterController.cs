@@ -8,8 +8,6 @@ namespace Vantrel.Game.Control;
 [Order(-10)]
 public abstract partial class BasePlayerCharacterController : Component
 {
-    private const float NEAREST_CAMERA = 0.9f;
-
     public FollowCameraControls? gameplayCameraTemplate;
     public FollowCameraControls? minimapCameraTemplate;
 
@@ -17,9 +15,6 @@ public abstract partial class BasePlayerCharacterController : Component
     public event Action<BasePlayerCharacterController>? onDesetup;
 
     public static BasePlayerCharacterController? Singleton => World.Current.Singleton<BasePlayerCharacterController>();
-
-    /// <summary>The camera hasn't seen the new character yet.</summary>
-    private bool hasArrived;
 
     /// <summary>How every screen reaches the local player; none while there is no character.</summary>
     public static BasePlayerCharacterEntity? OwningCharacter =>
@@ -54,6 +49,19 @@ public abstract partial class BasePlayerCharacterController : Component
 
     public Camera? CacheMiniMapCamera => CacheMinimapCameraControls?.CacheCamera;
 
+    public Transform? CacheGameplayCameraTransform => CacheGameplayCameraControls?.CacheCameraTransform;
+
+    public Transform? CacheMiniMapCameraTransform => CacheMinimapCameraControls?.CacheCameraTransform;
+
+    // Of the controlled character, and only to be asked while there is one.
+    public Transform CameraTargetTransform => PlayerCharacterEntity!.CameraTargetTransform;
+
+    public Transform CacheTransform => PlayerCharacterEntity!.Transform;
+
+    public Transform MovementTransform => PlayerCharacterEntity!.MovementTransform;
+
+    public float StoppingDistance => PlayerCharacterEntity!.StoppingDistance;
+
     /// <summary>What the player has chosen; the screen shows it.</summary>
     public BaseGameEntity? SelectedEntity
     {
@@ -75,6 +83,21 @@ public abstract partial class BasePlayerCharacterController : Component
 
     protected bool Is2D => CurrentGameInstance.dimensionType == DimensionType.Dimension2D;
 
+    protected bool HasCharacter => PlayerCharacterEntity.IsAlive() && PlayerCharacterEntity.IsOwnerClient;
+
+    /// <summary>Reloads the right hand, or the left one when that is full.</summary>
+    public void Interaction_ReloadAmmo()
+    {
+        var weapons = PlayerCharacterEntity!.EquipWeapons;
+        if (!weapons.rightHand.IsAmmoFull())
+            PlayerCharacterEntity.CallServerReload(isLeftHand: false);
+        else if (!weapons.leftHand.IsAmmoFull())
+            PlayerCharacterEntity.CallServerReload(isLeftHand: true);
+    }
+
+    public void Interaction_SwitchWeapon() =>
+        PlayerCharacterEntity!.CallServerSwitchEquipWeaponSet((byte)(PlayerCharacterEntity.EquipWeaponSet + 1));
+
     protected override void OnCreate()
     {
         World.ClaimSingleton(this, replace: true);
@@ -89,7 +112,6 @@ public abstract partial class BasePlayerCharacterController : Component
         if (CurrentGameInstance.UISceneGameplayTemplate is { } template)
             CacheUISceneGameplay = World.Instantiate(template);
         CacheUISceneGameplay?.OnControllerSetup(characterEntity);
-        hasArrived = true;
         onSetup?.Invoke(this);
     }
 
@@ -118,16 +140,14 @@ public abstract partial class BasePlayerCharacterController : Component
     {
         CacheGameplayCameraControls?.target = target;
         CacheMinimapCameraControls?.target = target;
-        // Ahead: with the last map's view, whoever still runs after a portal would run straight back into it.
-        if (hasArrived && target != null && !Is2D)
-        {
-            CacheGameplayCameraControls?.yRotation = PlayerCharacterEntity!.Transform.EulerAngles.Y;
-            hasArrived = false;
-        }
-        // With its back to a wall the character would fill the picture.
-        if (target != null && CacheGameplayCameraControls is { } camera)
-            PlayerCharacterEntity!.SceneObject.IsForcedOff =
-                Vector3.Distance(camera.CacheCameraTransform.Position, target.Position) < NEAREST_CAMERA;
+    }
+
+    /// <summary>A detector that follows the local character; whoever makes it destroys it.</summary>
+    protected static NearbyEntityDetector MakeDetector(string name, float radius)
+    {
+        var detector = new SceneObject(name).Add<NearbyEntityDetector>();
+        detector.detectingRadius = radius;
+        return detector;
     }
 
     private FollowCameraControls? Make(FollowCameraControls? template) =>

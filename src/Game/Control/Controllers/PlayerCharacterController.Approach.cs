@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Vantrel.Game.Control;
 
 // Walking up to the target, and acting on it once it is in reach.
@@ -106,22 +104,21 @@ public partial class PlayerCharacterController
     {
         if (!IsFollowingTarget)
             return;
-        var character = PlayerCharacterEntity!;
-        if (TryGetAttackingEntity(out DamageableEntity? enemy))
+        if (TryGetAttackingEntity(out DamageableEntity? target))
         {
-            if (enemy.IsHideOrDead())
+            GetAttackDistanceAndFov(IsLeftHandAttacking, out float distance, out _);
+            if (target.IsHideOrDead())
                 GiveUpTarget();
             else
-                AttackOrMoveToEntity(enemy, character.GetAttackDistance(IsLeftHandAttacking) - character.StoppingDistance);
+                AttackOrMoveToEntity(target, distance);
         }
-        else if (TargetActionType == TargetActionType.UseSkill)
+        else if (TryGetUsingSkillEntity(out target) && QueueUsingSkill is { } queued)
         {
-            if (QueueUsingSkill is not { } queued || TargetEntity is not DamageableEntity target)
-                return;
+            GetUseSkillDistanceAndFov(IsLeftHandAttacking, out float distance, out _);
             if (queued.Skill.IsAttack && target.IsHideOrDead())
                 GiveUpTarget();
             else
-                UseSkillOrMoveToEntity(target, queued, GetSkillDistance(queued) - character.StoppingDistance);
+                UseSkillOrMoveToEntity(target, queued, distance);
         }
         else if (TargetActionType == TargetActionType.Activate
             && TargetEntity is BasePlayerCharacterEntity or NpcEntity or ItemDropEntity or BuildingEntity or VehicleEntity
@@ -164,21 +161,5 @@ public partial class PlayerCharacterController
         ClearQueueUsingSkill();
         PlayerCharacterEntity!.StopMove();
         ClearTarget();
-    }
-
-    private bool TryGetAttackingEntity<T>([NotNullWhen(true)] out T? entity) where T : DamageableEntity
-    {
-        entity = TargetActionType == TargetActionType.Attack ? TargetEntity as T : null;
-        if (entity != null && (entity == PlayerCharacterEntity || !entity.CanReceiveDamageFrom(PlayerCharacterEntity)))
-            entity = null;
-        return entity != null;
-    }
-
-    private bool TryGetSelectedTargetAsAttackingEntity([NotNullWhen(true)] out BaseCharacterEntity? character)
-    {
-        character = SelectedEntity as BaseCharacterEntity;
-        if (character != null && (character == PlayerCharacterEntity || !character.CanReceiveDamageFrom(PlayerCharacterEntity)))
-            character = null;
-        return character != null;
     }
 }

@@ -52,11 +52,13 @@ public partial class PlayerCharacterController
         if (!Is2D && !World.Navigation.NearestReachable(position, targetPosition, BaseWalkingMovement.CLICK_DISTANCE, out targetPosition)
             || Vector3.Distance(position, targetPosition) <= MIN_START_MOVE_DISTANCE)
             return;
-        (Destination, lastWalk) = (targetPosition, World.Time);
+        Destination = targetPosition;
         character.PointClickMovement(targetPosition);
     }
 
-    private int FindClickObjects(out Vector3 worldPosition)
+    /// <summary>How many colliders lie under the pointer.</summary>
+    /// <param name="worldPosition">The pointer's place in a 2D world.</param>
+    public int FindClickObjects(out Vector3 worldPosition)
     {
         worldPosition = default;
         return CacheGameplayCamera is not { } camera ? 0 : PhysicFunctions.RaycastPickObjects(

@@ -56,26 +56,15 @@ public partial class PlayerCharacterController
             ClearQueueUsingSkill();
         if (QueueUsingSkill is not { } queued || character.IsPlayingActionAnimation() || character.IsAttackingOrUsingSkill)
             return;
-        bool isAccepted = queued switch
-        {
-            { ItemIndex: < 0, AimPosition: { } aim } =>
-                character.CallServerUseSkill(queued.Skill.DataId, IsLeftHandAttacking, aim),
-            { ItemIndex: < 0 } => character.CallServerUseSkill(queued.Skill.DataId, IsLeftHandAttacking),
-            { AimPosition: { } aim } => character.CallServerUseSkillItem(queued.ItemIndex, IsLeftHandAttacking, aim),
-            _ => character.CallServerUseSkillItem(queued.ItemIndex, IsLeftHandAttacking),
-        };
-        if (isAccepted)
+        if (RequestUseSkill(queued, IsLeftHandAttacking))
             IsLeftHandAttacking = !IsLeftHandAttacking;
         ClearQueueUsingSkill();
     }
 
-    private float GetSkillDistance(UsingSkillData queued) =>
-        queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, IsLeftHandAttacking);
-
     /// <summary>Whom the player has chosen, else who is nearest; none strikes where the character stands.</summary>
     private BaseCharacterEntity? ChooseEnemy(UsingSkillData queued)
     {
-        float distance = GetSkillDistance(queued);
+        float distance = queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, IsLeftHandAttacking);
         if (!LocksTarget)
         {
             SelectedEntity = FindNearestEnemy(distance);

@@ -29,11 +29,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Nearer than this the mark has done its work.</summary>
     private const float ARRIVAL_DISTANCE = 0.5f;
 
-    /// <summary>Seconds. Who stands for so long has given up.</summary>
-    private const double REST = 1;
-
     private int findingEnemyIndex = -1;
-    private double lastWalk;
 
     public SceneObject? CacheTargetObject { get; private set; }
 
@@ -45,13 +41,14 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Walks up to the target and acts.</summary>
     protected bool IsFollowingTarget { get; set; }
 
+    /// <summary>Not while the pointer is over the HUD; a controller whose attack button lies on the HUD overrides this.</summary>
+    protected virtual bool IsAttackHeld => InputManager.GetButton("Attack") && !IsPointerOverScreen;
+
     private bool UsesPointer => controllerMode != PlayerCharacterControllerMode.WASD;
 
     private bool UsesKeys => controllerMode != PlayerCharacterControllerMode.PointClick;
 
     private bool LocksTarget => wasdLockAttackTarget || !UsesKeys;
-
-    private bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
 
     public void Interaction_FindEnemy()
     {
@@ -82,6 +79,18 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         CacheTargetObject.SetActive(false);
     }
 
+    protected override void Setup(BasePlayerCharacterEntity characterEntity)
+    {
+        base.Setup(characterEntity);
+        characterEntity.Movement?.CacheNetTransform.Teleported += ForgetDestination;
+    }
+
+    protected override void Desetup(BasePlayerCharacterEntity? characterEntity)
+    {
+        base.Desetup(characterEntity);
+        characterEntity?.Movement?.CacheNetTransform.Teleported -= ForgetDestination;
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -91,16 +100,17 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     protected override void OnFrame()
     {
-        if (!PlayerCharacterEntity.IsAlive() || !PlayerCharacterEntity.IsOwnerClient)
+        if (!HasCharacter)
             return;
-        Follow(PlayerCharacterEntity.CameraTargetTransform);
-        if (PlayerCharacterEntity.IsDead())
+        Follow(CameraTargetTransform);
+        bool isDead = PlayerCharacterEntity!.IsDead();
+        if (isDead)
         {
             ClearQueueUsingSkill();
             CancelBuild();
             (Destination, IsFollowingTarget) = (null, false);
         }
-        CacheUISceneGameplay?.SetTargetEntity(PlayerCharacterEntity.IsDead() ? null : SelectedEntity);
+        CacheUISceneGameplay?.SetTargetEntity(isDead ? null : SelectedEntity);
         ShowDestination();
         UpdateInput();
         UpdateFollowTarget();
@@ -109,12 +119,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     protected virtual void UpdateInput()
     {
         var character = PlayerCharacterEntity!;
-        // What is typed is meant for a text, and every key for a menu that lies over all.
-        bool isBusy = GenericUtils.IsFocusInputField() || CacheUISceneGameplay?.IsBlockController() == true;
-        UpdateCamera(isFree: !isBusy && !IsPointerOverScreen);
-        if (isBusy || character.IsDead())
+        bool isTyping = GenericUtils.IsFocusInputField();
+        UpdateCamera(isFree: !isTyping && !IsPointerOverScreen);
+        if (isTyping || character.IsDead())
         {
-            // Or it would run on in the last direction, whatever its player writes. Each frame, since one message may get lost.
+            // Or it would run on in the last direction. Sent each frame, since one message may get lost.
             if (UsesKeys)
                 character.KeyMovement(Vector3.Zero, MovementState.None);
             return;
@@ -125,7 +134,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         UpdateQueuedSkill();
         UpdatePointClickInput();
         UpdateWASDInput();
-        TakeStance();
+        UpdateSprint();
     }
 
     /// <param name="isFree">The player means neither a screen nor a text.</param>
@@ -162,7 +171,8 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         TargetActionType = TargetActionType.Activate;
     }
 
-    private void UpdateButtons()
+    /// <summary>The action buttons, in frames without a building preview.</summary>
+    protected virtual void UpdateButtons()
     {
         if (InputManager.GetButtonDown("Activate"))
             Interaction_Activate();
@@ -178,11 +188,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             Interaction_SwitchWeapon();
         if (InputManager.GetButtonDown("Sprint"))
             Interaction_Sprint();
-        if (InputManager.GetButtonDown("Crouch"))
-            Toggle(ExtraMovementState.IsCrouching);
-        if (InputManager.GetButtonDown("Crawl"))
-            Toggle(ExtraMovementState.IsCrawling);
-        if (InputManager.GetButton("Attack") && !IsPointerOverScreen)
+        if (IsAttackHeld)
             UpdateWASDAttack();
         ShowReloadWarning();
     }
@@ -196,6 +202,9 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             Zerv_HUD_Warning.instance?.DeactivateReloadWarning();
     }
 
+    /// <summary>A teleport ends the way, so the character would never reach the mark.</summary>
+    private void ForgetDestination(Vector3 position, Quaternion rotation) => Destination = null;
+
     private void ShowDestination()
     {
         if (CacheTargetObject != null)
@@ -203,28 +212,8 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             CacheTargetObject.SetActive(Destination != null);
             CacheTargetObject.Transform.Position = Destination ?? CacheTargetObject.Transform.Position;
         }
-        var character = PlayerCharacterEntity!;
-        if ((character.MovementState & MovementState.Directions) != 0)
-            lastWalk = World.Time;
-        // Something may have kept it from arriving.
-        if (Destination is { } destination && (World.Time > lastWalk + REST
-            || Vector3.Distance(character.MovementTransform.Position, destination) < character.StoppingDistance + ARRIVAL_DISTANCE))
+        if (Destination is { } destination
+            && Vector3.Distance(MovementTransform.Position, destination) < StoppingDistance + ARRIVAL_DISTANCE)
             Destination = null;
     }
-}
-
-public enum PlayerCharacterControllerMode
-{
-    PointClick = 0,
-    WASD = 1,
-    Both = 2,
-}
-
-/// <summary>What the character does when it has reached its target.</summary>
-public enum TargetActionType
-{
-    Activate = 0,
-    Attack = 1,
-    UseSkill = 2,
-    ViewOptions = 3,
 }

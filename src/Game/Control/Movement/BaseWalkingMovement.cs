@@ -17,6 +17,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// <summary>Rising ends at the line where swimming ends, and rounding must not throw a swimmer out there.</summary>
     private const float SURFACE_DEPTH = 0.005f;
 
+    /// <summary>Metres by which a point may lie under its ground and still count as standing on it.</summary>
+    private const float STEP_UP = 1;
+
     public float stoppingDistance = 0.1f;
     public float jumpHeight = 2;
     public ApplyJumpForceMode applyJumpForceMode;
@@ -40,6 +43,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     private readonly PathGoal navGoal = new();
     private readonly Detour detour = new();
     private readonly List<Collider> waterColliders = [];
+    private readonly Collider[] obstacle = new Collider[1];
     private int nextNavPath;
     private MovementState requestedState;
     private Vector3 inputDirection;
@@ -139,16 +143,11 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     public override bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result)
     {
-        result = fromPosition;
-        int count = PhysicFunctions.RaycastDown(
-            fromPosition, ~(1 << BuiltInLayers.IGNORE_RAYCAST), findDistance, TriggerMode.Ignore);
-        for (int i = 0; i < count; i++)
-        {
-            if (RootOf(PhysicFunctions.GetRaycastObject(i)) == RootOf(SceneObject))
-                continue;
-            result = PhysicFunctions.GetRaycastPoint(i);
+        // First from just above the point: a search from high up would end on any roof over it.
+        if (FindGroundBelow(fromPosition + Vector3.UnitY * STEP_UP, findDistance / 2, out result) && HasHeadroom(result)
+            || FindGroundBelow(fromPosition + Vector3.UnitY * (findDistance / 2), findDistance, out result))
             return true;
-        }
+        result = fromPosition;
         return false;
     }
 
@@ -308,6 +307,28 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (isGrounded)
             state |= MovementState.IsGrounded;
         Entity.SetMovement(state);
+    }
+
+    private bool FindGroundBelow(Vector3 origin, float distance, out Vector3 ground)
+    {
+        ground = default;
+        int count = PhysicFunctions.Raycast(
+            origin, -Vector3.UnitY, distance, ~(1 << BuiltInLayers.IGNORE_RAYCAST), TriggerMode.Ignore);
+        for (int i = 0; i < count; i++)
+        {
+            if (RootOf(PhysicFunctions.GetRaycastObject(i)) == RootOf(SceneObject))
+                continue;
+            ground = PhysicFunctions.GetRaycastPoint(i);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>False for ground that lies inside a rock or a wall.</summary>
+    private bool HasHeadroom(Vector3 ground)
+    {
+        int mask = ~(GameInstance.Singleton.characterLayer.Mask | 1 << BuiltInLayers.IGNORE_RAYCAST);
+        return World.Physics.OverlapSphere(ground + Vector3.UnitY * STEP_UP, 0.1f, obstacle, mask, TriggerMode.Ignore) == 0;
     }
 
     private void TakeInput(Vector3 direction, MovementState movementState)

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Control;
 /// The older way to move in 3D: a body that forces move, with a look for ground below it. Give it a mass of 1, or it jumps
 /// too low.
 /// </summary>
-public sealed class LegacyRigidBodyEntityMovement : BaseWalkingMovement
+public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
 {
     private const float WATER_DRAG = 10, GROUND_DRAG = 5;
     private const float STEEPEST_TO_STICK = 85;

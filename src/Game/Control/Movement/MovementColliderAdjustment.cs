@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Gives the capsule another shape for standing, crouching, crawling and swimming. Fill in all four.</summary>
-public sealed class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity>
+public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity>
 {
     public Settings standSettings;
     public Settings crouchSettings;

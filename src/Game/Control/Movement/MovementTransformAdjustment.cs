@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Slides a part of the figure, such as the camera's target, to a place of its own for each pose.</summary>
-public sealed class MovementTransformAdjustment : BaseGameEntityComponent<BaseGameEntity>
+public class MovementTransformAdjustment : BaseGameEntityComponent<BaseGameEntity>
 {
     public Transform? targetTransform;
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Leaves all walking to a navigation agent; keys send it one step ahead.</summary>
-public sealed class NavMeshEntityMovement : BaseEntityMovement
+public class NavMeshEntityMovement : BaseEntityMovement
 {
     private const float SHORTEST_INPUT = 0.5f;
 
@@ -33,6 +33,8 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
     {
         if (!IsSimulating)
             return;
+        // A pause, not a stop: it walks on to its goal afterwards, as the other movements do.
+        CacheNavMeshAgent.updatePosition = !CacheNavMeshAgent.IsStopped && Entity.CanMove();
         bool isMoving = CacheNavMeshAgent.Velocity != Vector3.Zero;
         Entity.SetMovement(isMoving ? MovementState.Forward | MovementState.IsGrounded : MovementState.IsGrounded);
     }
@@ -62,7 +64,7 @@ public sealed class NavMeshEntityMovement : BaseEntityMovement
     public override void StopMove()
     {
         var agent = CacheNavMeshAgent;
-        if (agent.IsStopped && !agent.updatePosition)
+        if (agent.IsStopped && !agent.updateRotation)
             return;
         (agent.updatePosition, agent.updateRotation, agent.avoidance) = (false, false, ObstacleAvoidance.None);
         if (agent.IsOnMesh)

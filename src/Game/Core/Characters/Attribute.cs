@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>What players put their points into; it raises stats.</summary>
-public sealed class Attribute : BaseGameData
+public class Attribute : BaseGameData
 {
     /// <summary>What one point gives.</summary>
     public CharacterStats statsIncreaseEachLevel;

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vantrel.Game.Core;
 
 /// <summary>A kind of monster: what it can do, how it minds others and what it leaves behind.</summary>
-public sealed class MonsterCharacter : BaseCharacter
+public class MonsterCharacter : BaseCharacter
 {
     /// <summary>The level at which the amounts hold as they are written.</summary>
     public short defaultLevel = 1;

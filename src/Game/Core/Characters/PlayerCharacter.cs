@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>A class that players choose when they make a character.</summary>
-public sealed class PlayerCharacter : BaseCharacter
+public class PlayerCharacter : BaseCharacter
 {
     /// <summary>What it can learn. New characters know it all at level 0.</summary>
     public List<SkillLevel> skillLevels = [];

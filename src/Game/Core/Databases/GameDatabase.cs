@@ -4,7 +4,7 @@ namespace Vantrel.Game.Core;
 /// The roots as a list, so that a start scene plays with a part of the content. Items and currencies belong in it one and
 /// all; what these refer to comes along by itself.
 /// </summary>
-public sealed class GameDatabase : BaseGameDatabase
+public class GameDatabase : BaseGameDatabase
 {
     public List<BasePlayerCharacterEntity> playerCharacterEntities = [];
     public List<BaseMonsterCharacterEntity> monsterCharacterEntities = [];

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>All that the content folder holds. Currencies alone must be referred to by something.</summary>
-public sealed class ResourcesFolderGameDatabase : BaseGameDatabase
+public class ResourcesFolderGameDatabase : BaseGameDatabase
 {
     public override void LoadData(GameInstance gameInstance)
     {

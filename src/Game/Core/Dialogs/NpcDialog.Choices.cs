@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 // What a player's choice does, on the server.
-public sealed partial class NpcDialog
+public partial class NpcDialog
 {
     public const byte QUEST_ACCEPT_MENU_INDEX = 0;
     public const byte QUEST_DECLINE_MENU_INDEX = 1;

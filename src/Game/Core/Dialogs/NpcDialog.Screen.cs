@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 // What the local player sees.
-public sealed partial class NpcDialog
+public partial class NpcDialog
 {
     public override void RenderUI(UINpcDialog uiNpcDialog)
     {

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>A page of any kind; its <see cref="type"/> decides which of the fields count.</summary>
-public sealed partial class NpcDialog : BaseNpcDialog
+public partial class NpcDialog : BaseNpcDialog
 {
     public NpcDialogType type;
 

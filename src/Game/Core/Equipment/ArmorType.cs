@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>A part of the body to cover.</summary>
-public sealed class ArmorType : BaseGameData
+public class ArmorType : BaseGameData
 {
     /// <summary>How many pieces are worn at once, such as rings.</summary>
     public byte equippableSlots = 1;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>A kind of damage, which armour and resistances tell apart.</summary>
-public sealed class DamageElement : BaseGameData
+public class DamageElement : BaseGameData
 {
     /// <summary>No resistance counts for more; at 0 none counts at all.</summary>
     public float maxResistanceAmount;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Pieces that give more when they are worn together.</summary>
-public sealed class EquipmentSet : BaseGameData
+public class EquipmentSet : BaseGameData
 {
     /// <summary>The first counts from the second piece on, each further one from one piece more.</summary>
     public List<EquipmentBonus> effects = [];

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>How weapons of a kind are held, and how they hit.</summary>
-public sealed class WeaponType : BaseGameData
+public class WeaponType : BaseGameData
 {
     public WeaponItemEquipType equipType;
     public DamageInfo damageInfo = new();
@@ -32,4 +32,4 @@ public enum WeaponItemEquipType : byte
 }
 
 /// <summary>Weapons and ammunition that go together name the same one.</summary>
-public sealed class AmmoType : BaseGameData;
+public class AmmoType : BaseGameData;

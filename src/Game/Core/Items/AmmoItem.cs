@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-public sealed class AmmoItem : BaseItem, IAmmoItem
+public class AmmoItem : BaseItem, IAmmoItem
 {
     public AmmoType? ammoType;
 

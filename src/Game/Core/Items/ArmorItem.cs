@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-public sealed class ArmorItem : BaseDefendEquipmentItem, IArmorItem
+public class ArmorItem : BaseDefendEquipmentItem, IArmorItem
 {
     public ArmorType? armorType;
 

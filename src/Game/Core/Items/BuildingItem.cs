@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Put up where the player aims. Building it is a request of its own.</summary>
-public sealed class BuildingItem : BaseItem, IBuildingItem
+public class BuildingItem : BaseItem, IBuildingItem
 {
     public BuildingEntity? buildingEntity;
 

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Core;
 /// All kinds of items in one, chosen by <see cref="itemType"/>, which decides what of the rest counts. Only it can raise or
 /// reset attributes and skills.
 /// </summary>
-public sealed class Item : BaseEquipmentItem,
+public class Item : BaseEquipmentItem,
     IAmmoItem, IArmorItem, IShieldItem, IWeaponItem, IPotionItem, IBuildingItem, IPetItem, IMountItem, ISkillItem,
     ISocketEnhancerItem
 {

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>A rarity: its title and colour, and what refining and repairing items of it cost.</summary>
-public sealed class ItemRefine : BaseGameData
+public class ItemRefine : BaseGameData
 {
     /// <summary>Of the title of such items; without alpha they keep the usual colour.</summary>
     public Color titleColor = new(0, 0, 0, 0);

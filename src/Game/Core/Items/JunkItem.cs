@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>For recipes, for quests and for sale.</summary>
-public sealed class JunkItem : BaseItem
+public class JunkItem : BaseItem
 {
     public override ItemType ItemType => ItemType.Junk;
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Calls something to ride, as often as one likes.</summary>
-public sealed class MountItem : BaseItem, IMountItem
+public class MountItem : BaseItem, IMountItem
 {
     public VehicleEntity? mountEntity;
 

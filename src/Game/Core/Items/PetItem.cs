@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Becomes a companion, and an item again when that is called back.</summary>
-public sealed class PetItem : BaseItem, IPetItem
+public class PetItem : BaseItem, IPetItem
 {
     public BaseMonsterCharacterEntity? petEntity;
 

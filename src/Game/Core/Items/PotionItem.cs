@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Used up for its buff: a draught, a meal, a balm.</summary>
-public sealed class PotionItem : BaseItem, IPotionItem
+public class PotionItem : BaseItem, IPotionItem
 {
     public Buff buff = new();
 

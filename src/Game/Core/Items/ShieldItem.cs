@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>For the left hand.</summary>
-public sealed class ShieldItem : BaseDefendEquipmentItem, IShieldItem
+public class ShieldItem : BaseDefendEquipmentItem, IShieldItem
 {
     public override ItemType ItemType => ItemType.Shield;
 }

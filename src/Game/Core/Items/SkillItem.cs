@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Lets anybody use a skill, once for each. Using it is a request of its own.</summary>
-public sealed class SkillItem : BaseItem, ISkillItem
+public class SkillItem : BaseItem, ISkillItem
 {
     public BaseSkill? usingSkill;
     public short usingSkillLevel;

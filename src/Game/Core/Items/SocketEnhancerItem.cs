@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>For the sockets of equipment.</summary>
-public sealed class SocketEnhancerItem : BaseItem, ISocketEnhancerItem
+public class SocketEnhancerItem : BaseItem, ISocketEnhancerItem
 {
     public EquipmentBonus socketEnhanceEffect = new();
 

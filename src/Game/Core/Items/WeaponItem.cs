@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-public sealed class WeaponItem : BaseEquipmentItem, IWeaponItem
+public class WeaponItem : BaseEquipmentItem, IWeaponItem
 {
     public WeaponType? weaponType;
 

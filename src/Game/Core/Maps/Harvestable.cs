@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>What a tree, a seam or a reed bed yields, and to which tools.</summary>
-public sealed class Harvestable : BaseGameData
+public class Harvestable : BaseGameData
 {
     public List<HarvestEffectiveness> harvestEffectivenesses = [];
     public int expPerDamage;
@@ -30,7 +30,7 @@ public sealed class Harvestable : BaseGameData
     public Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> CacheHarvestItems => cacheHarvestItems ??=
         CacheHarvestEffectivenesses.ToDictionary(
             entry => entry.Key,
-            entry => new WeightedRandomizer<ItemDropByWeight>(
+            entry => WeightedRandomizer.From(
                 from drop in entry.Value.items
                 where drop is { item: not null, amountPerDamage: > 0, randomWeight: > 0 }
                 select KeyValuePair.Create(drop, drop.randomWeight)));

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>A usual map. Players fight monsters there, or each other as well.</summary>
-public sealed class MapInfo : BaseMapInfo
+public class MapInfo : BaseMapInfo
 {
     public PvpMode pvpMode;
     public OverrideRespawnPointMode overrideRespawnPointMode;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>What somebody wants done, and what it is worth. Players' records hold how far they are.</summary>
-public sealed class Quest : BaseGameData
+public class Quest : BaseGameData
 {
     public QuestRequirement requirement = new();
 

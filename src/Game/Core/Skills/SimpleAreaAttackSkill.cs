@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Hurts all enemies in its area.</summary>
-public sealed class SimpleAreaAttackSkill : BaseAreaSkill
+public class SimpleAreaAttackSkill : BaseAreaSkill
 {
     public SkillAttackType skillAttackType;
     public AreaDamageEntity? areaDamageEntity;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>Helps those who stand in its area.</summary>
-public sealed class SimpleAreaBuffSkill : BaseAreaSkill
+public class SimpleAreaBuffSkill : BaseAreaSkill
 {
     public AreaBuffEntity? areaBuffEntity;
     public Buff buff = new();

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vantrel.Game.Core;
 
 /// <summary>Brings a dead player back where it lies.</summary>
-public sealed class SimpleResurrectionSkill : BaseSkill
+public class SimpleResurrectionSkill : BaseSkill
 {
     /// <summary>The share of its HP that the revived one wakes with, as the others.</summary>
     public float resurrectHpRate = 0.1f;

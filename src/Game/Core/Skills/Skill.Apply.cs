@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 // What a use does at each of its hits.
-public sealed partial class Skill
+public partial class Skill
 {
     public override void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,

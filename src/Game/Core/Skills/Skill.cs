@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>The usual skill: one use may strike, help, call somebody and mount, all at once.</summary>
-public sealed partial class Skill : BaseSkill
+public partial class Skill : BaseSkill
 {
     public SkillType skillType;
     public SkillAttackType skillAttackType;

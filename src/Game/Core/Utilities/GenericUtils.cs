@@ -18,6 +18,9 @@ public static class GenericUtils
     /// <summary>1 or −1.</summary>
     public static int GetNegativePositive() => World.Current.Random.Value > 0.5f ? 1 : -1;
 
+    /// <summary>The data id of a name. The engine holds the hash, since it names templates and animation parameters too.</summary>
+    public static int GenerateHashId(string? text) => NameHash.Of(text);
+
     public static Color SetAlpha(this Color color, float alpha) => color with { A = alpha };
 
     /// <summary>With a sign in front: "+5", "-5", "+0".</summary>

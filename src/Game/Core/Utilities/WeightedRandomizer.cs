@@ -1,12 +1,22 @@
 namespace Vantrel.Game.Core;
 
+/// <summary>Makes a <see cref="WeightedRandomizer{T}"/> without naming its type.</summary>
+public static class WeightedRandomizer
+{
+    public static WeightedRandomizer<T> From<T>(IEnumerable<KeyValuePair<T, int>> spawnRate) => new(spawnRate);
+}
+
 /// <summary>Draws entries as often as their weights say.</summary>
 public sealed class WeightedRandomizer<T>(IEnumerable<KeyValuePair<T, int>> weights)
 {
     /// <summary>How likely it is, beside the entries' weights, that nothing is drawn.</summary>
     public int noResultWeight;
 
-    private readonly KeyValuePair<T, int>[] sorted = [.. weights.OrderBy(entry => entry.Value)];
+    private readonly KeyValuePair<T, int>[] sorted = Sort(weights);
+
+    /// <summary>The lightest first.</summary>
+    public static KeyValuePair<T, int>[] Sort(IEnumerable<KeyValuePair<T, int>> weights) =>
+        [.. weights.OrderBy(static entry => entry.Value)];
 
     public T? TakeOne()
     {

@@ -8,6 +8,9 @@ public partial class BuildingEntity
     /// <summary>Areas on which it may stand.</summary>
     [Authored] private List<string> buildingTypes = [];
 
+    /// <summary>The older field for a single kind; it joins <see cref="buildingTypes"/> at creation.</summary>
+    [Authored] private string buildingType = "";
+
     /// <summary>From the builder.</summary>
     [Authored] private float buildDistance = 5;
 
@@ -56,8 +59,8 @@ public partial class BuildingEntity
     {
         if (BuildingArea is { snapBuildingObject: true } area && area.IsAlive())
             (Position, Rotation) = (area.Transform.Position, area.Transform.Rotation);
-        bool canBuild = CanBuild();
+        var state = CanBuild() ? BuildingMaterial.State.CanBuild : BuildingMaterial.State.CannotBuild;
         foreach (var material in materials)
-            material.Show(canBuild);
+            material.CurrentState = state;
     }
 }

@@ -13,22 +13,28 @@ public class BuildingMaterial : DamageableHitBox
     [Authored] private Color canBuildColor = new(0, 1, 0, 1);
     [Authored] private Color cannotBuildColor = new(1, 0, 0, 1);
 
-    private bool? isShownAsFree;
+    /// <summary>How the part looked before the first other state was shown.</summary>
+    private (List<Material>? Materials, Color Sprite, Color TileMap)? defaultLook;
+
+    public enum State
+    {
+        Unknow = 0,
+        Default = 1,
+        CanBuild = 2,
+        CannotBuild = 3,
+    }
 
     public BuildingEntity? BuildingEntity => Entity as BuildingEntity;
 
-    /// <summary>Of a preview.</summary>
-    public void Show(bool canBuild)
+    public State CurrentState
     {
-        if (canBuild == isShownAsFree)
-            return;
-        isShownAsFree = canBuild;
-        if (SceneObject.Get<MeshRenderer>() is { } mesh)
-            mesh.materials = canBuild ? canBuildMaterials : cannotBuildMaterials;
-        if (SceneObject.Get<SpriteRenderer>() is { } sprite)
-            sprite.color = canBuild ? canBuildColor : cannotBuildColor;
-        if (SceneObject.Get<TileMap>() is { } tileMap)
-            tileMap.color = canBuild ? canBuildColor : cannotBuildColor;
+        get;
+        set
+        {
+            if (value != field && value != State.Unknow)
+                Show(value);
+            field = value;
+        }
     }
 
     protected override void OnZoneEnter(Collider other) => Enter(other);
@@ -38,6 +44,22 @@ public class BuildingMaterial : DamageableHitBox
     protected override void OnZoneExit(Collider other) => BuildingEntity?.Obstacles.Remove(other);
 
     protected override void OnZoneExit2D(Collider2D other) => BuildingEntity?.Obstacles.Remove(other);
+
+    private void Show(State state)
+    {
+        var (mesh, sprite) = (SceneObject.Get<MeshRenderer>(), SceneObject.Get<SpriteRenderer>());
+        var tileMap = SceneObject.Get<TileMap>();
+        defaultLook ??= (mesh?.materials, sprite?.color ?? default, tileMap?.color ?? default);
+        (List<Material>? Materials, Color Sprite, Color TileMap) look = state switch
+        {
+            State.CanBuild => (canBuildMaterials, canBuildColor, canBuildColor),
+            State.CannotBuild => (cannotBuildMaterials, cannotBuildColor, cannotBuildColor),
+            _ => defaultLook.Value,
+        };
+        mesh?.materials = look.Materials ?? [];
+        sprite?.color = look.Sprite;
+        tileMap?.color = look.TileMap;
+    }
 
     private void Enter(Component other)
     {

@@ -5,7 +5,7 @@ namespace Vantrel.Game.Entities;
 /// <summary>
 /// A box in which things turn into others for as long as it burns, such as raw eels into supper. What it burns lies in it too.
 /// </summary>
-public sealed class CampFireEntity : StorageEntity
+public class CampFireEntity : StorageEntity
 {
     public ContentEvent onInitialTurnOn = new();
     public ContentEvent onInitialTurnOff = new();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Whoever stands before it makes things by its recipes.</summary>
-public sealed class WorkbenchEntity : BuildingEntity
+public class WorkbenchEntity : BuildingEntity
 {
     [Authored] private List<ItemCraft> itemCrafts = [];
 

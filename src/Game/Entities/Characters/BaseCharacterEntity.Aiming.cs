@@ -49,14 +49,14 @@ public abstract partial class BaseCharacterEntity
 
     /// <summary>For the server, which chooses one of several movements for all.</summary>
     /// <param name="dataId">Of the weapon's type, or of the skill.</param>
-    public byte GetRandomAnimationIndex(AnimActionType animActionType, int dataId)
+    public ActionTiming GetRandomAnimationData(AnimActionType animActionType, int dataId, out int animationIndex)
     {
-        int animationIndex = 0;
+        animationIndex = 0;
         if (animActionType == AnimActionType.AttackRightHand)
             CharacterModel?.GetRandomRightHandAttackAnimation(dataId, out animationIndex, out _);
         else if (animActionType == AnimActionType.AttackLeftHand)
             CharacterModel?.GetRandomLeftHandAttackAnimation(dataId, out animationIndex, out _);
-        return (byte)animationIndex;
+        return GetAnimationData(animActionType, dataId, animationIndex);
     }
 
     public ActionTiming GetAnimationData(AnimActionType animActionType, int dataId, int animationIndex)

@@ -60,8 +60,11 @@ public abstract partial class BaseCharacterEntity
         if (amount <= 0)
             return;
         IsAttackingOrUsingSkill = true;
-        Call(AllPlayReloadAnimation, isLeftHand, (short)amount);
+        CallAllPlayReloadAnimation(isLeftHand, (short)amount);
     }
+
+    public bool CallAllPlayReloadAnimation(bool isLeftHand, short reloadingAmmoAmount) =>
+        Call(AllPlayReloadAnimation, isLeftHand, reloadingAmmoAmount);
 
     protected virtual void GetReloadingData(
         ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId, out CharacterItem? weapon)

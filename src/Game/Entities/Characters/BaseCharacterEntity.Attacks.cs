@@ -33,8 +33,12 @@ public abstract partial class BaseCharacterEntity
             return;
         IsAttackingOrUsingSkill = true;
         int randomSeed = World.Random.Int(int.MinValue, int.MaxValue);
-        Call(AllPlayAttackAnimation, isLeftHand, GetRandomAnimationIndex(animActionType, animationDataId), randomSeed);
+        GetRandomAnimationData(animActionType, animationDataId, out int animationIndex);
+        CallAllPlayAttackAnimation(isLeftHand, (byte)animationIndex, randomSeed);
     }
+
+    public bool CallAllPlayAttackAnimation(bool isLeftHand, byte animationIndex, int randomSeed) =>
+        Call(AllPlayAttackAnimation, isLeftHand, animationIndex, randomSeed);
 
     /// <summary>What an attack with that hand is made with. The other hand helps out where this one holds no weapon.</summary>
     /// <param name="animationDataId">Of the weapon's type; 0 for the body's own weapons.</param>

@@ -36,8 +36,17 @@ public abstract partial class BaseCharacterEntity
     public void InterruptCastingSkill()
     {
         if (IsServer && IsCastingSkillCanBeInterrupted)
-            Call(AllOnSkillCastingInterrupt);
+            CallAllOnSkillCastingInterrupt();
     }
+
+    public bool CallAllOnSkillCastingInterrupt() => Call(AllOnSkillCastingInterrupt);
+
+    public bool CallAllPlaySkillAnimation(bool isLeftHand, byte animationIndex, int skillDataId, short skillLevel) =>
+        Call(AllPlayUseSkillAnimation, isLeftHand, animationIndex, skillDataId, skillLevel);
+
+    public bool CallAllPlaySkillAnimationWithAimPosition(
+        bool isLeftHand, byte animationIndex, int skillDataId, short skillLevel, Vector3 aimPosition) =>
+        Call(AllPlayUseSkillAnimationWithAimPosition, isLeftHand, animationIndex, skillDataId, skillLevel, aimPosition);
 
     [ToServer]
     protected void ServerUseSkill(int dataId, bool isLeftHand) => UseSkillFunction(dataId, isLeftHand, null);
@@ -63,15 +72,15 @@ public abstract partial class BaseCharacterEntity
         GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
         if (skill.IsAttack && !ValidateAmmo(weapon, 1) || !pay())
             return;
-        byte animationIndex = GetRandomAnimationIndex(animActionType, animationDataId);
+        GetRandomAnimationData(animActionType, animationDataId, out int animationIndex);
         IsAttackingOrUsingSkill = true;
         if (aimPosition is { } point)
         {
             point = skill.ClampAimPosition(this, level, point);
-            Call(AllPlayUseSkillAnimationWithAimPosition, isLeftHand, animationIndex, skill.DataId, level, point);
+            CallAllPlaySkillAnimationWithAimPosition(isLeftHand, (byte)animationIndex, skill.DataId, level, point);
         }
         else
-            Call(AllPlayUseSkillAnimation, isLeftHand, animationIndex, skill.DataId, level);
+            CallAllPlaySkillAnimation(isLeftHand, (byte)animationIndex, skill.DataId, level);
     }
 
     /// <summary>How the character moves for the skill, and with what.</summary>

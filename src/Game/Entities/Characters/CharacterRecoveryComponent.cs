@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Heals, tires and starves a character by the rates of the gameplay rule. Works on the server.</summary>
-public sealed class CharacterRecoveryComponent : BaseGameEntityComponent<BaseCharacterEntity>
+public class CharacterRecoveryComponent : BaseGameEntityComponent<BaseCharacterEntity>
 {
     private readonly CharacterRecoveryData recoveryData = new();
     private float updatingTime;

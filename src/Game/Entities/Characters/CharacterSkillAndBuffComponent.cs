@@ -6,7 +6,7 @@ namespace Vantrel.Game.Entities;
 /// Counts down what a character has for a while: summons, cool-downs, locked items and buffs, and lets the buffs work. On the
 /// server.
 /// </summary>
-public sealed class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharacterEntity>
+public class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharacterEntity>
 {
     private const float SKILL_BUFF_UPDATE_DURATION = 0.5f;
 

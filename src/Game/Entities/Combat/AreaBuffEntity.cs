@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Gives a skill's buff to whoever is in it, again and again.</summary>
-public sealed class AreaBuffEntity : BaseBuffEntity
+public class AreaBuffEntity : BaseBuffEntity
 {
     private readonly AreaReceivers<BaseCharacterEntity> receivers = new();
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Hurts whoever is in it, again and again.</summary>
-public sealed class AreaDamageEntity : BaseDamageEntity
+public class AreaDamageEntity : BaseDamageEntity
 {
     public ContentEvent onDestroy = new();
 

@@ -54,4 +54,4 @@ public class DamageableHitBox : Component, IDamageableEntity
     }
 }
 
-public sealed class CharacterHitBox : DamageableHitBox;
+public class CharacterHitBox : DamageableHitBox;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>Flies until it hits somebody or something, or has come far enough. It may burst there.</summary>
-public sealed class MissileDamageEntity : BaseDamageEntity
+public class MissileDamageEntity : BaseDamageEntity
 {
     private const float LEAST_DURATION = 0.1f;
 

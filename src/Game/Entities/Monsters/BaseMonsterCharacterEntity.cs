@@ -49,6 +49,16 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 
     public MonsterCharacter? CharacterDatabase => characterDatabase;
 
+    public float DestroyDelay => destroyDelay;
+
+    public float DestroyRespawnDelay => destroyRespawnDelay;
+
+    public GameSpawnArea<BaseMonsterCharacterEntity>? SpawnArea => origin.Area;
+
+    public BaseMonsterCharacterEntity? SpawnTemplate => origin.Template;
+
+    public short SpawnLevel => origin.Level;
+
     /// <summary>The monster wanders round it.</summary>
     public Vector3 SpawnPosition => origin.Position;
 
@@ -106,7 +116,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         MovementSecure = MovementSecure.ServerAuthoritative;
         base.OnSetup();
         InitStats();
-        if (origin.Area == null)
+        if (SpawnArea == null)
             origin = origin with { Position = Transform.Position };
     }
 

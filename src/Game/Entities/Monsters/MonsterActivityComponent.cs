@@ -83,6 +83,67 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             startedAggressive = !entity.IsSummoned || isAggressiveWhileSummonerIdle;
     }
 
+    /// <returns>Whether the frame was spent on a target.</returns>
+    public bool UpdateAttackEnemy()
+    {
+        var entity = CacheEntity;
+        if (!entity.TryGetTargetEntity<DamageableEntity>(out var target))
+        {
+            ClearActionState();
+            return false;
+        }
+        if (target == entity || target.IsHideOrDead() || !target.CanReceiveDamageFrom(entity))
+        {
+            entity.SetTargetEntity(null);
+            ClearActionState();
+            return false;
+        }
+        bool isBusy = entity.IsPlayingActionAnimation();
+        if (!isBusy && !alreadySetActionState)
+        {
+            PrepareAction();
+            return true;
+        }
+        var targetPosition = target.Transform.Position;
+        float distance = GetAttackDistance();
+        if (!OverlappedEntity(target, GetDamageTransform().Position, targetPosition, distance))
+        {
+            Chase(targetPosition, distance);
+            return true;
+        }
+        startFollowEnemyElasped = null;
+        entity.StopMove();
+        TurnTo(targetPosition);
+        if (isBusy)
+            return true;
+        if (queueSkill != null && !IsCoolingDown(queueSkill))
+            entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
+        else
+            entity.CallServerAttack(isLeftHand: false);
+        ClearActionState();
+        return true;
+    }
+
+    /// <summary>Runs, and stops at a distance from the point.</summary>
+    public void SetDestination(Vector3 destination, float distance)
+    {
+        var direction = MathEx.Normalize(destination - CurrentPosition);
+        CacheEntity.SetExtraMovement(ExtraMovementState.None);
+        CacheEntity.PointClickMovement(destination - direction * (distance - CacheEntity.StoppingDistance));
+    }
+
+    /// <summary>Walks to the point.</summary>
+    public void SetWanderDestination(Vector3 destination)
+    {
+        CacheEntity.SetExtraMovement(ExtraMovementState.IsWalking);
+        CacheEntity.PointClickMovement(destination);
+    }
+
+    /// <summary>The reach of the prepared action.</summary>
+    public float GetAttackDistance() => queueSkill is { IsAttack: true }
+        ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false)
+        : CacheEntity.GetAttackDistance(isLeftHand: false);
+
     /// <summary>Forgets its target and walks somewhere near its place, or to its master.</summary>
     protected virtual void RandomWanderDestination()
     {
@@ -91,8 +152,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         var offset = CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? new Vector3(x, z, 0) : new Vector3(x, 0, z);
         var destination = CacheEntity.Summoner?.GetSummonPosition() ?? CacheEntity.SpawnPosition + offset;
         CacheEntity.SetTargetEntity(null);
-        CacheEntity.SetExtraMovement(ExtraMovementState.IsWalking);
-        CacheEntity.PointClickMovement(destination);
+        SetWanderDestination(destination);
         randomedWanderDelay = World.Random.Float(randomWanderDelayMin, randomWanderDelayMax);
     }
 
@@ -147,47 +207,6 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         (aggressiveElasped, startedAggressive) = (0, false);
     }
 
-    /// <returns>Whether it has somebody to deal with.</returns>
-    private bool UpdateAttackEnemy()
-    {
-        var entity = CacheEntity;
-        if (!entity.TryGetTargetEntity<DamageableEntity>(out var target))
-        {
-            ClearActionState();
-            return false;
-        }
-        if (target == entity || target.IsHideOrDead() || !target.CanReceiveDamageFrom(entity))
-        {
-            entity.SetTargetEntity(null);
-            ClearActionState();
-            return false;
-        }
-        bool isBusy = entity.IsPlayingActionAnimation();
-        if (!isBusy && !alreadySetActionState)
-        {
-            PrepareAction();
-            return true;
-        }
-        var targetPosition = target.Transform.Position;
-        float distance = GetAttackDistance();
-        if (!OverlappedEntity(target, GetDamageTransform().Position, targetPosition, distance))
-        {
-            Chase(targetPosition, distance);
-            return true;
-        }
-        startFollowEnemyElasped = null;
-        entity.StopMove();
-        TurnTo(targetPosition);
-        if (isBusy)
-            return true;
-        if (queueSkill != null && !IsCoolingDown(queueSkill))
-            entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
-        else
-            entity.CallServerAttack(isLeftHand: false);
-        ClearActionState();
-        return true;
-    }
-
     private void PrepareAction()
     {
         MonsterDatabase!.RandomSkill(CacheEntity, out queueSkill, out queueSkillLevel);
@@ -221,18 +240,6 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         }
         CacheEntity.SetLookRotation(rotation);
     }
-
-    /// <summary>Runs, and stops at a distance from the point.</summary>
-    private void SetDestination(Vector3 destination, float distance)
-    {
-        var direction = MathEx.Normalize(destination - CurrentPosition);
-        CacheEntity.SetExtraMovement(ExtraMovementState.None);
-        CacheEntity.PointClickMovement(destination - direction * (distance - CacheEntity.StoppingDistance));
-    }
-
-    private float GetAttackDistance() => queueSkill is { IsAttack: true }
-        ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false)
-        : CacheEntity.GetAttackDistance(isLeftHand: false);
 
     private Transform GetDamageTransform()
     {

@@ -22,4 +22,4 @@ public class MonsterCharacterEntity : BaseMonsterCharacterEntity
 }
 
 /// <summary>A monster of the painted world.</summary>
-public sealed class MonsterCharacterEntity2D : BaseMonsterCharacterEntity;
+public class MonsterCharacterEntity2D : BaseMonsterCharacterEntity;

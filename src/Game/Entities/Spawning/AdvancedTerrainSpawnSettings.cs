@@ -6,18 +6,37 @@ public sealed class AdvancedTerrainSpawnSettings
     public bool Active;
     public Terrain? Terrain;
 
-    /// <summary>The names of the terrain's layers; the one that covers most of a place counts.</summary>
-    public List<string> TerranTextures = [];
+    /// <summary>The layer that covers most of a place must be one of these.</summary>
+    public List<TerrainTextureData> TerranTextures = [];
 
-    /// <summary>Looked for once: terrain doesn't change.</summary>
-    private List<(int X, int Z)>? validSpawnLocations;
+    /// <summary>Scanned once, at the first spawn: terrain doesn't change.</summary>
+    private List<Vector2Int>? validSpawnLocations;
 
     public bool IsValid => Active && Terrain != null;
 
-    /// <summary>False when the area has no such ground, or there is other ground at the place that was drawn.</summary>
-    public bool TryGetSpawnPosition(GameArea area, Rules rules, out Vector3 position)
+    /// <summary>A random position of the area, on the chosen ground where these settings are valid.</summary>
+    /// <param name="testsHeight">The position must lie in the height band of the rules.</param>
+    public SpawnFailure FindPosition(GameArea area, Rules rules, bool testsHeight, out Vector3 position)
     {
-        validSpawnLocations ??= FindLocations(area, rules);
+        position = area.GetRandomPosition();
+        if (IsValid && !GetSpawnPosition(area, rules, out position))
+            return SpawnFailure.WrongTexture;
+        return rules.Validate(position, ignore: !testsHeight) ? SpawnFailure.None : SpawnFailure.WrongHeight;
+    }
+
+    /// <summary>Unlike <see cref="Rules.Validate"/> it excludes the bounds themselves.</summary>
+    public bool ValidateSpawnRules(Vector3 position, Rules rules) =>
+        !rules.Enabled
+        || Terrain!.SampleHeight(position) is var height && height > rules.MinimumHeight && height < rules.MaximumHeight;
+
+    /// <summary>False when the area has no such ground, or the position that was drawn lies on other ground.</summary>
+    public bool GetSpawnPosition(GameArea area, Rules rules, out Vector3 position)
+    {
+        if (validSpawnLocations == null)
+        {
+            SetTextureName();
+            validSpawnLocations = FindLocations(area, rules);
+        }
         var random = area.World.Random;
         var (x, z) = random.Pick(validSpawnLocations);
         position = new Vector3(x + random.Float(-0.5f, 0.5f), 0, z + random.Float(-0.5f, 0.5f));
@@ -25,10 +44,16 @@ public sealed class AdvancedTerrainSpawnSettings
         return validSpawnLocations.Count > 0 && HasTexture(position);
     }
 
-    /// <summary>By whole metres.</summary>
-    private List<(int X, int Z)> FindLocations(GameArea area, Rules rules)
+    public void SetTextureName()
     {
-        var found = new List<(int X, int Z)>();
+        foreach (var texture in TerranTextures)
+            texture.Name = Terrain?.layers.ElementAtOrDefault(texture.Index)?.name ?? "";
+    }
+
+    /// <summary>By whole metres.</summary>
+    private List<Vector2Int> FindLocations(GameArea area, Rules rules)
+    {
+        var found = new List<Vector2Int>();
         var center = area.Transform.Position;
         bool isRound = area.type == GameAreaType.Radius;
         var (reachX, reachZ) = isRound ? (area.randomRadius, area.randomRadius) : (area.squareSizeX / 2, area.squareSizeZ / 2);
@@ -39,17 +64,31 @@ public sealed class AdvancedTerrainSpawnSettings
             {
                 var place = new Vector3(x, center.Y, z);
                 if (HasTexture(place + new Vector3(sample, 0, sample))
-                    && (!isRound || Vector3.Distance(place, center) < area.randomRadius) && IsHeightAllowed(rules, place))
-                    found.Add(((int)(x + 1), (int)(z + 1)));
+                    && (!isRound || Vector3.Distance(place, center) < area.randomRadius)
+                    && ValidateSpawnRules(place, rules))
+                    found.Add(new Vector2Int((int)(x + 1), (int)(z + 1)));
             }
         }
         return found;
     }
 
-    private bool HasTexture(Vector3 position) =>
-        Terrain!.GetMainTexture(position) is >= 0 and var index && TerranTextures.Contains(Terrain!.layers[index].name);
+    private bool HasTexture(Vector3 position)
+    {
+        int index = Terrain!.GetMainTexture(position);
+        foreach (var texture in TerranTextures)
+        {
+            if (index >= 0 && texture.Index == index)
+                return true;
+        }
+        return false;
+    }
+}
 
-    /// <summary>Without the bounds themselves.</summary>
-    private bool IsHeightAllowed(Rules rules, Vector3 position) =>
-        !rules.Enabled || Terrain!.SampleHeight(position) is var height && height > rules.MinimumHeight && height < rules.MaximumHeight;
+/// <summary>One of a terrain's layers.</summary>
+public sealed class TerrainTextureData
+{
+    public int Index;
+
+    /// <summary>Filled in from the terrain.</summary>
+    public string Name { get; internal set; } = "";
 }

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Fills its area with one kind of entity, on the server, and tries again where there was no room. What it has made comes back
-/// to it after its end, to be made anew somewhere else.
+/// Fills its area with one kind of entity, on the server, and retries spawns that found no place. An entity that it has
+/// spawned asks it for a respawn when it is destroyed.
 /// </summary>
 public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 {
@@ -16,44 +16,46 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
     /// <summary>Seconds from one try to the next for what found no place.</summary>
     public float respawnPendingEntitiesDelay = 5;
 
-    /// <summary>Heights count, and rarer things may come instead of the usual ones.</summary>
-    public bool Advanced;
-    public Rules Rules = new();
-
-    /// <summary>Only on some kinds of ground.</summary>
-    public AdvancedTerrainSpawnSettings TerrainSpawnSettings = new();
-
     /// <summary>Further ones, each with a number of its own.</summary>
     [Authored] private List<SpawnTemplateData<T>> spawningTemplates = [];
 
     private readonly List<SpawnTemplateData<T>> pending = [];
     private float respawnPendingEntitiesTimer;
 
-    /// <summary>What the log calls them.</summary>
+    public virtual IReadOnlyList<SpawnTemplateData<T>> SpawningTemplates => spawningTemplates;
+
+    /// <summary>What the log calls the entities.</summary>
     protected abstract string Kind { get; }
 
-    /// <summary>What may come instead of the usual ones.</summary>
-    protected virtual IEnumerable<T?> RareTemplates => [];
+    /// <summary>Templates that may be spawned in place of the area's own.</summary>
+    protected virtual IEnumerable<T> RareTemplates => [];
 
-    /// <summary>On every process: a guest can't show what it doesn't know.</summary>
-    public void RegisterTemplates()
+    /// <summary>On every peer: a client can only spawn templates that it has registered.</summary>
+    public virtual void RegisterTemplates()
     {
-        var templates = spawningTemplates.Select(entry => entry.template).Prepend(template).Concat(Advanced ? RareTemplates : [])
+        var templates = SpawningTemplates.Select(static entry => entry.template).Prepend(template).Concat(RareTemplates)
             .OfType<T>().ToList();
         foreach (var known in templates)
             BaseGameNetworkManager.Singleton.Assets.Register(known.Identity);
         Register(templates);
     }
 
-    public void SpawnAll()
+    public virtual void SpawnAll()
     {
         SpawnByAmount(template, level, amount);
-        SpawnByAmount(spawningTemplates);
+        foreach (var entry in SpawningTemplates)
+            SpawnByAmount(entry.template, entry.level, entry.amount);
+    }
+
+    public virtual void SpawnByAmount(T? template, short level, int amount)
+    {
+        for (int i = 0; template != null && i < amount; i++)
+            Spawn(template, level, 0);
     }
 
     /// <summary>Even without a delay it comes a frame later, so callers may still be walking a list.</summary>
     /// <param name="delay">In seconds of play.</param>
-    public void Spawn(T template, short level, float delay) => World.Start(this, async () =>
+    public virtual void Spawn(T template, short level, float delay) => World.Start(this, async () =>
     {
         await World.Delay(GameplayUtils.ToMilliseconds(delay), Clock.Game);
         SpawnInternal(template, level);
@@ -62,12 +64,46 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
     /// <summary>Into the game's tables.</summary>
     protected abstract void Register(List<T> templates);
 
-    /// <summary>Tells a new one what it is and where it belongs, before it comes into the world.</summary>
+    /// <summary>Gives a new entity its level and origin, before the network spawns it.</summary>
     protected abstract void Setup(T entity, T template, short level, Vector3 position);
 
-    protected virtual (T Template, short Level) SetTemplate(T template, short level) => (template, level);
+    /// <summary>Lets an area spawn something else than it was asked for.</summary>
+    protected virtual (T Template, short Level) ChooseTemplate(T template, short level) => (template, level);
+
+    protected virtual SpawnFailure FindPosition(out Vector3 position)
+    {
+        position = GetRandomPosition();
+        return SpawnFailure.None;
+    }
 
     protected virtual bool IsFree(T template, Vector3 position) => true;
+
+    /// <summary>The warning, up to the number of pending spawns.</summary>
+    protected virtual string Describe(SpawnFailure failure) => failure == SpawnFailure.Occupied
+        ? $"Cannot spawn {Kind}, it is collided to another entities, pending {Kind} amount "
+        : $"Cannot spawn {Kind}, it cannot find grounded position, pending {Kind} amount ";
+
+    /// <returns>None when no place was found; the spawn is pending then.</returns>
+    protected virtual T? SpawnInternal(T template, short level)
+    {
+        var (chosen, chosenLevel) = ChooseTemplate(template, level);
+        var failure = SpawnFailure.None;
+        for (int i = 0; i < TRIES; i++)
+        {
+            failure = FindPosition(out var position);
+            if (failure != SpawnFailure.None)
+                continue;
+            if (!IsFree(chosen, position))
+                failure = SpawnFailure.Occupied;
+            else if (SpawnOnGround(chosen, chosenLevel, position) is { } entity)
+                return entity;
+            else
+                failure = SpawnFailure.NoGround;
+        }
+        pending.Add(new SpawnTemplateData<T> { template = template, level = level, amount = 1 });
+        NetLog.Warning(this, Describe(failure) + pending.Count);
+        return null;
+    }
 
     protected override void OnAfterFrame()
     {
@@ -78,74 +114,33 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
             return;
         respawnPendingEntitiesTimer = 0;
         foreach (var entry in pending)
-            NetLog.Warning(this, $"Spawning pending entities, Template: {entry.template?.SceneObject.Name}, Amount: {entry.amount}.");
-        SpawnByAmount(pending);
+        {
+            string? name = entry.template?.SceneObject.Name;
+            NetLog.Warning(this, $"Spawning pending entities, Template: {name}, Amount: {entry.amount}.");
+            SpawnByAmount(entry.template, entry.level, entry.amount);
+        }
         pending.Clear();
     }
 
-    private void SpawnInternal(T template, short level)
-    {
-        var (chosen, chosenLevel) = Advanced ? SetTemplate(template, level) : (template, level);
-        string reason = "";
-        for (int i = 0; i < TRIES; i++)
-        {
-            if (TrySpawn(chosen, chosenLevel, out reason))
-                return;
-        }
-        AddPending(template, level, reason);
-    }
-
-    private bool TrySpawn(T template, short level, out string reason)
-    {
-        reason = "";
-        var position = GetRandomPosition();
-        if (TerrainSpawnSettings.IsValid && !TerrainSpawnSettings.TryGetSpawnPosition(this, Rules, out position))
-            reason = "it is placed on wrong terrain texture";
-        else if (!Rules.Validate(position, ignore: !Advanced))
-            reason = "position is not valid";
-        else if (!IsFree(template, position))
-            reason = "it is collided to another entities";
-        else if (!TryMake(template, level, position))
-            reason = "it cannot find grounded position";
-        return reason.Length == 0;
-    }
-
-    private bool TryMake(T template, short level, Vector3 position)
+    private T? SpawnOnGround(T template, short level, Vector3 position)
     {
         var entity = World.Instantiate(template, position, GameplayUtils.GetRandomRotation());
 
-        // Inactive until the network brings it to life, yet it can already tell where it would stand.
+        // Inactive until the network spawns it, yet it can already tell where it would stand.
         entity.SceneObject.SetActive(false);
         if (!entity.FindGroundedPosition(position, GROUND_DETECTION_DISTANCE, out var ground))
         {
             World.Destroy(entity.SceneObject);
-            return false;
+            return null;
         }
         entity.Transform.Position = ground;
         Setup(entity, template, level, ground);
         BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
-        return true;
-    }
-
-    private void AddPending(T template, short level, string reason)
-    {
-        pending.Add(new SpawnTemplateData<T> { template = template, level = level, amount = 1 });
-        NetLog.Warning(this, $"Cannot spawn {Kind}, {reason}, pending {Kind} amount {pending.Count}");
-    }
-
-    private void SpawnByAmount(List<SpawnTemplateData<T>> entries)
-    {
-        foreach (var entry in entries)
-            SpawnByAmount(entry.template, entry.level, entry.amount);
-    }
-
-    private void SpawnByAmount(T? template, short level, short amount)
-    {
-        for (int i = 0; template != null && i < amount; i++)
-            Spawn(template, level, 0);
+        return entity;
     }
 }
 
+/// <summary>A template that an area spawns so many times.</summary>
 public sealed class SpawnTemplateData<T> where T : BaseGameEntity
 {
     public T? template;

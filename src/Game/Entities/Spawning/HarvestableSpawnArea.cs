@@ -1,17 +1,25 @@
 namespace Vantrel.Game.Entities;
 
+/// <summary>Keeps its area filled with harvestables.</summary>
 public class HarvestableSpawnArea : GameSpawnArea<HarvestableEntity>
 {
+    /// <summary>The older name of <c>template</c>.</summary>
+    [Authored] private HarvestableEntity? harvestableEntity;
+
     public override int GroundLayerMask => GameInstance.Singleton.GetHarvestableSpawnGroundDetectionLayerMask();
 
     protected override string Kind => "harvestable";
+
+    protected override void OnCreate() => MigrateAsset();
+
+    protected void MigrateAsset() => template ??= harvestableEntity;
 
     protected override void Register(List<HarvestableEntity> templates) => GameInstance.AddHarvestableEntities(templates);
 
     protected override void Setup(HarvestableEntity entity, HarvestableEntity template, short level, Vector3 position) =>
         entity.SetSpawnArea(this, template, level, position);
 
-    /// <summary>Nobody wants to find a tree grown through him.</summary>
+    /// <summary>No character, drop, building or other harvestable may stand there.</summary>
     protected override bool IsFree(HarvestableEntity template, Vector3 position)
     {
         var game = GameInstance.Singleton;

@@ -1,32 +1,66 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Its rarer monsters also have higher levels.</summary>
-public sealed class MonsterSpawnArea_Ext : MonsterSpawnArea
+/// <summary>A monster area with rarity tiers, a height band and chosen ground. Each tier has a range of levels.</summary>
+public class MonsterSpawnArea_Ext : MonsterSpawnArea
 {
-    public MonsterSpawnTier Common = new() { Chance = 50, MinLevel = 1, MaxLevel = 3 };
-    public MonsterSpawnTier Uncommon = new() { Chance = 30, MinLevel = 3, MaxLevel = 6 };
-    public MonsterSpawnTier Rare = new() { Chance = 20, MinLevel = 6, MaxLevel = 9 };
-    public MonsterSpawnTier Epic = new() { Chance = 10, MinLevel = 9, MaxLevel = 12 };
+    /// <summary>Switches the tiers and the height band on.</summary>
+    public bool Advanced;
+    public Rules Rules = new();
 
-    protected override IEnumerable<BaseMonsterCharacterEntity> RareTemplates =>
-        [.. Common.Spawns, .. Uncommon.Spawns, .. Rare.Spawns, .. Epic.Spawns];
+    // The maximum level itself is never drawn.
+    public int CommonChance = 50;
+    public int CommonMinLevel = 1;
+    public int CommonMaxLevel = 3;
+    public List<BaseMonsterCharacterEntity> CommonSpawns = [];
 
-    protected override (BaseMonsterCharacterEntity Template, short Level) SetTemplate(
-        BaseMonsterCharacterEntity template, short level)
+    public int UncommonChance = 30;
+    public int UncommonMinLevel = 3;
+    public int UncommonMaxLevel = 6;
+    public List<BaseMonsterCharacterEntity> UncommonSpawns = [];
+
+    public int RareChance = 20;
+    public int RareMinLevel = 6;
+    public int RareMaxLevel = 9;
+    public List<BaseMonsterCharacterEntity> RareSpawns = [];
+
+    public int EpicChance = 10;
+    public int EpicMinLevel = 9;
+    public int EpicMaxLevel = 12;
+    public List<BaseMonsterCharacterEntity> EpicSpawns = [];
+
+    public AdvancedTerrainSpawnSettings TerrainSpawnSettings = new();
+
+    protected override IEnumerable<BaseMonsterCharacterEntity> RareTemplates => GetFullSpawnArray();
+
+    private SpawnTiers<BaseMonsterCharacterEntity> Tiers => new(
+        (CommonChance, CommonSpawns), (UncommonChance, UncommonSpawns),
+        (RareChance, RareSpawns), (EpicChance, EpicSpawns));
+
+    public BaseMonsterCharacterEntity[] GetFullSpawnArray() => Tiers.All;
+
+    public (BaseMonsterCharacterEntity Template, short Level) SetTemplate(
+        BaseMonsterCharacterEntity defaultTemplate, short defaultLevel)
     {
-        var (rolled, rarity) = MonsterSpawnTier.Roll(Common, Uncommon, Rare, Epic);
-        if (rolled is not MonsterSpawnTier tier)
-            return (template, level);
-        template = World.Random.Pick(tier.Spawns)!;
-        template.Rarity = rarity;
-        return (template, (short)World.Random.Int(tier.MinLevel, tier.MaxLevel));
+        if (!Advanced || Tiers.Roll() is not ({ } rolled, var rarity))
+            return (defaultTemplate, defaultLevel);
+        rolled.Rarity = rarity;
+        var (min, max) = rarity switch
+        {
+            SpawnResourceRarity.Epic => (EpicMinLevel, EpicMaxLevel),
+            SpawnResourceRarity.Rare => (RareMinLevel, RareMaxLevel),
+            SpawnResourceRarity.Uncommon => (UncommonMinLevel, UncommonMaxLevel),
+            _ => (CommonMinLevel, CommonMaxLevel),
+        };
+        return (rolled, (short)World.Random.Int(min, max));
     }
-}
 
-public sealed class MonsterSpawnTier : SpawnTier<BaseMonsterCharacterEntity>
-{
-    public int MinLevel;
+    protected override (BaseMonsterCharacterEntity Template, short Level) ChooseTemplate(
+        BaseMonsterCharacterEntity template, short level) => SetTemplate(template, level);
 
-    /// <summary>Never reached itself.</summary>
-    public int MaxLevel;
+    protected override SpawnFailure FindPosition(out Vector3 position) =>
+        TerrainSpawnSettings.FindPosition(this, Rules, Advanced, out position);
+
+    protected override string Describe(SpawnFailure failure) => failure == SpawnFailure.NoGround
+        ? base.Describe(failure)
+        : "Cannot spawn monster, position is not valid, pending monster amount ";
 }

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Entities;
 /// Something to fell, to break or to cut. Each hit with the right tool yields something at once, and it comes back some time
 /// after its end.
 /// </summary>
-public sealed class HarvestableEntity : DamageableEntity
+public class HarvestableEntity : DamageableEntity
 {
     /// <summary>Authored, because an area writes it on the template for the copies to come.</summary>
     public SpawnResourceRarity Rarity;
@@ -35,6 +35,18 @@ public sealed class HarvestableEntity : DamageableEntity
 
     private SpawnOrigin<HarvestableEntity> origin;
     private bool isDestroyed;
+
+    public float DestroyDelay => destroyDelay;
+
+    public float DestroyRespawnDelay => destroyRespawnDelay;
+
+    public GameSpawnArea<HarvestableEntity>? SpawnArea => origin.Area;
+
+    public HarvestableEntity? SpawnTemplate => origin.Template;
+
+    public short SpawnLevel => origin.Level;
+
+    public Vector3 SpawnPosition => origin.Position;
 
     /// <summary>Setting it does nothing.</summary>
     public override string Title
@@ -112,7 +124,7 @@ public sealed class HarvestableEntity : DamageableEntity
     {
         base.OnSetup();
         InitStats();
-        if (origin.Area == null)
+        if (SpawnArea == null)
             origin = origin with { Position = Transform.Position };
     }
 

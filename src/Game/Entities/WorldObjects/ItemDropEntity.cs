@@ -4,7 +4,7 @@ namespace Vantrel.Game.Entities;
 /// Things on the ground. Either somebody has dropped them, or the drop belongs to the map and draws its own. Clients know the
 /// first thing only, and show it.
 /// </summary>
-public sealed class ItemDropEntity : BaseGameEntity
+public class ItemDropEntity : BaseGameEntity
 {
     private const float GROUND_DETECTION_Y_OFFSETS = 3;
     private const float GROUND_DETECTION_DISTANCE = 30;
@@ -58,6 +58,21 @@ public sealed class ItemDropEntity : BaseGameEntity
     public bool PutOnPlaceholder { get; private set; }
 
     public string ItemTitle => Language.GetText(itemTitles, itemTitle);
+
+    public float DestroyDelay => destroyDelay;
+
+    public float DestroyRespawnDelay => destroyRespawnDelay;
+
+    public GameSpawnArea<ItemDropEntity>? SpawnArea => origin.Area;
+
+    public ItemDropEntity? SpawnTemplate => origin.Template;
+
+    public short SpawnLevel => origin.Level;
+
+    public Vector3 SpawnPosition => origin.Position;
+
+    /// <summary>By object id: who may pick it up during the loot lock.</summary>
+    public IEnumerable<uint> Looters => looters;
 
     /// <summary>Setting it does nothing.</summary>
     public override string Title
@@ -141,7 +156,7 @@ public sealed class ItemDropEntity : BaseGameEntity
     {
         base.OnSetup();
         dropTime = World.RealTime;
-        if (origin.Area == null)
+        if (SpawnArea == null)
             origin = origin with { Position = Transform.Position };
         InitDropItems();
     }

@@ -18,11 +18,12 @@ public class NpcEntity : BaseGameEntity
     private UINpcEntity? uiNpcEntity;
     private NpcQuestIndicator? questIndicator;
 
+    private string? listedTitle;
+
     /// <summary>A template is called like whoever is made from it: quests name people by it.</summary>
     public override string Title => base.Title is { Length: > 0 } title
         ? title
-        : GameInstance.MapNpcs.Values.SelectMany(static npcs => npcs)
-            .FirstOrDefault(npc => npc.entityTemplate?.Identity.TemplateId == Identity.TemplateId)?.title ?? "";
+        : listedTitle ??= FindListedTitle();
 
     public BaseNpcDialog? StartDialog => graph is { nodes: [var first, ..] } ? first : startDialog;
 
@@ -137,4 +138,7 @@ public class NpcEntity : BaseGameEntity
 
     private static bool HasOngoing(BasePlayerCharacterEntity player, int questId) =>
         player.IndexOfQuest(questId) is >= 0 and var index && !player.Quests[index].isComplete;
+
+    private string FindListedTitle() => GameInstance.MapNpcs.Values.SelectMany(static npcs => npcs)
+        .FirstOrDefault(npc => npc.entityTemplate?.Identity.TemplateId == Identity.TemplateId)?.title ?? "";
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>Days of even length. They go on while no server runs, since the hour follows from the clock on the wall.</summary>
-public sealed class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
+public class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 {
     public float secondsToOneDay = 60;
 

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Player;
 /// A map with a castle that guilds fight over at certain hours. The guild that holds it is at home there: the castle's monsters
 /// are its friends and everybody else's enemies.
 /// </summary>
-public sealed class GuildWarMapInfo : BaseMapInfo
+public class GuildWarMapInfo : BaseMapInfo
 {
     public EventTime sunday;
     public EventTime monday;

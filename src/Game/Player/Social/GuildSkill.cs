@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>What a guild learns: it helps all members, all the time or when one uses it.</summary>
-public sealed class GuildSkill : BaseGameData
+public class GuildSkill : BaseGameData
 {
     public GuildSkillType skillType;
     public short maxLevel = 1;

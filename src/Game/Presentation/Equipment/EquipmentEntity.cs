@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>Changes its looks as the item is refined.</summary>
-public sealed class EquipmentEntity : BaseEquipmentEntity
+public class EquipmentEntity : BaseEquipmentEntity
 {
     public List<EquipmentEntityEffect> effects = [];
 

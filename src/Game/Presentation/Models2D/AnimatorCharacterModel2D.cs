@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 /// A flat figure that moves through a graph of states. The graph holds a placeholder for each state and side and chooses the side
 /// by the direction; the figure puts its own clips in their places.
 /// </summary>
-public sealed class AnimatorCharacterModel2D : BaseCharacterModel2D
+public class AnimatorCharacterModel2D : BaseCharacterModel2D
 {
     private static readonly int ANIM_DIRECTION_X = Animator.Hash("DirectionX");
     private static readonly int ANIM_DIRECTION_Y = Animator.Hash("DirectionY");

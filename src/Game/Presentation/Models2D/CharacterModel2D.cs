@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>A flat figure that turns its own pages: the sprites of one clip after the other.</summary>
-public sealed class CharacterModel2D : BaseCharacterModel2D
+public class CharacterModel2D : BaseCharacterModel2D
 {
     /// <summary>Seconds after an action before the figure walks again.</summary>
     private const float TRANSITION = 0.25f;

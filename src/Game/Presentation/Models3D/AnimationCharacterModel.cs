@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>A figure that plays one clip at a time, each fading into the next, without any graph.</summary>
-public sealed class AnimationCharacterModel : BaseRemakeCharacterModel
+public class AnimationCharacterModel : BaseRemakeCharacterModel
 {
     // Seconds of the fade into such a clip. What interrupts a movement lasts as long as that movement fades out.
     public float actionClipFadeLength = 0.1f;

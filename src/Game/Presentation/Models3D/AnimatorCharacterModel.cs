@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 /// A figure that moves through a graph of states. The graph is shared and holds placeholders; each figure puts the clips of its
 /// present weapon in their place. What shows when, and how one thing becomes another, is up to the graph.
 /// </summary>
-public sealed class AnimatorCharacterModel : BaseRemakeCharacterModel
+public class AnimatorCharacterModel : BaseRemakeCharacterModel
 {
     private static readonly int ANIM_IS_DEAD = Animator.Hash("IsDead");
     private static readonly int ANIM_IS_GROUNDED = Animator.Hash("IsGrounded");

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 // Moved by clips that fade into each other.
-public sealed partial class CharacterModel
+public partial class CharacterModel
 {
     public ClipPlayer? legacyAnimation;
     public LegacyAnimationData? legacyAnimationData;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 // Moved by a graph of states, in whose own clips' places the present ones are put.
-public sealed partial class CharacterModel
+public partial class CharacterModel
 {
     private static readonly int ANIM_IS_DEAD = Animator.Hash("IsDead");
     private static readonly int ANIM_IS_GROUNDED = Animator.Hash("IsGrounded");

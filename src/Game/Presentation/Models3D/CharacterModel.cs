@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 /// The classic figure: it runs, jumps and fights, but knows neither sneaking nor swimming. Its designer chooses between a graph
 /// of states and plain clips that fade into each other.
 /// </summary>
-public sealed partial class CharacterModel : BaseCharacterModel3D
+public partial class CharacterModel : BaseCharacterModel3D
 {
     public AnimatorType animatorType;
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Panels that come and go together.</summary>
-public sealed class UIGroup : UIBase
+public class UIGroup : UIBase
 {
     public List<UIBase> subSet = [];
 

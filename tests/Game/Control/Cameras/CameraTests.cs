@@ -2,14 +2,15 @@ namespace Vantrel.Game.Tests.Control;
 
 public class CameraTests : GameTest
 {
-    /// <summary>A wall comes before the camera, a post doesn't, and neither is ever looked through.</summary>
-    [TestCase(0, 0, ExpectedResult = 6)]
-    [TestCase(4, 3, ExpectedResult = 2.3)]
-    [TestCase(0.3f, 3, ExpectedResult = 6, Description = "a post on the way")]
-    [TestCase(0.3f, 6, ExpectedResult = 5.3, Description = "a post where the camera would be")]
-    public double ItStaysBeforeWalls(float width, float distance)
+    /// <summary>With evasion a wall comes before the camera, a post doesn't, and neither is looked through.</summary>
+    [TestCase(false, 0.3f, 3.05f, ExpectedResult = 2.8, Description = "the plain spring goes to any hit")]
+    [TestCase(true, 0, 0, ExpectedResult = 6)]
+    [TestCase(true, 4, 3, ExpectedResult = 2.3)]
+    [TestCase(true, 0.3f, 3, ExpectedResult = 6, Description = "a post on the way")]
+    [TestCase(true, 0.3f, 6, ExpectedResult = 5.3, Description = "a post where the camera would be")]
+    public double ItStaysBeforeWalls(bool isEvading, float width, float distance)
     {
-        var camera = Make(out var target);
+        var camera = Make(out var target, isEvading);
         (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
         if (width > 0)
         {
@@ -26,8 +27,9 @@ public class CameraTests : GameTest
     [TestCase("Nothing", 20, ExpectedResult = false)]
     public bool ItLooksFromWhereThereIsRoom(string obstacle, float angle)
     {
-        var camera = Make(out var target);
-        (camera.startZoomDistance, camera.startXRotation, camera.enableWallHitSpring, camera.steepestEvasion) = (5, angle, true, 60);
+        var camera = Make(out var target, isEvading: true);
+        (camera.startZoomDistance, camera.startXRotation, camera.enableWallHitSpring) = (5, angle, true);
+        camera.SceneObject.Get<CameraEvasion>()!.steepestEvasion = 60;
         bool isWater = obstacle == "Water";
         var place = target.Position + Vector3.UnitY * (isWater ? -2.5f : 1.3f);
         var thing = new SceneObject(obstacle) { Layer = isWater ? BuiltInLayers.WATER : 0, Transform = { Position = place } };
@@ -37,6 +39,33 @@ public class CameraTests : GameTest
             World.Frame(0.02);
         Assert.That(Vector3.Distance(camera.Transform.Position, target.Position), Is.GreaterThan(2.4f));
         return Math.Abs(MathEx.AngleChange(angle, camera.Transform.EulerAngles.X)) > 1;
+    }
+
+    [Test]
+    public void ZoomingInBeforeAWallNeverCarriesItPastTheTarget()
+    {
+        var camera = Make(out var target, isEvading: true);
+        (camera.startZoomDistance, camera.enableWallHitSpring) = (14, true);
+        var wall = new SceneObject("Wall") { Transform = { Position = target.Position - Vector3.UnitZ * 2 } };
+        wall.Add<BoxCollider>().size = new Vector3(4, 4, 0.5f);
+        World.Frame(0.02);
+        camera.zoomDistance = 0;
+        World.Frame(0.02);
+        Assert.That(camera.Transform.Position.Z, Is.InRange(-0.01f, 0));
+    }
+
+    /// <summary>The farther one is made first, so an unsorted search would find it first.</summary>
+    [TestCase(360, ExpectedResult = 1, Description = "the nearer one, to the right")]
+    [TestCase(1, ExpectedResult = 0, Description = "both lie outside the angle")]
+    public int AimAssistTurnsToTheNearestTarget(float angle)
+    {
+        var camera = Make(out var target);
+        (camera.enableAimAssist, camera.aimAssistLayerMask, camera.aimAssistAngleLessThan) = (true, LayerMask.All, angle);
+        foreach (var offset in new[] { new Vector3(-0.8f, 0, 8), new Vector3(0.8f, 0, 4), new Vector3(-0.8f, 0, 6) })
+            new SceneObject("Foe") { Transform = { Position = target.Position + offset } }.Add<SphereCollider>();
+        camera.Transform.Position = target.Position;
+        World.Frame(0.02);
+        return Math.Sign(camera.yRotation);
     }
 
     [Test]
@@ -104,11 +133,13 @@ public class CameraTests : GameTest
         return FormattableString.Invariant($"{seen.X} {seen.Y} {seen.Width} {seen.Height}");
     }
 
-    private static FollowCameraControls Make(out Transform target)
+    private static FollowCameraControls Make(out Transform target, bool isEvading = false)
     {
         target = new SceneObject("Target") { Transform = { Position = new Vector3(0, 1, 0) } }.Transform;
         var holder = new SceneObject("Camera");
         holder.Add<Camera>();
+        if (isEvading)
+            holder.Add<CameraEvasion>();
         var camera = holder.Add<FollowCameraControls>();
         camera.target = target;
         return camera;

@@ -35,6 +35,7 @@ internal static class Course
             <object name="Wall" position="-8 2 6"><BoxCollider size="10 4 0.5"/></object>
             <object name="Lake" layer="Water" position="20 0 0"><BoxCollider isTrigger="true" size="16 10 20" center="0 1 0"/></object>
             <object name="Bay" layer="Water" position="20 0 12"><BoxCollider isTrigger="true" size="16 10 20" center="0 1 0"/></object>
+            <object name="Roof" position="-30 3 30"><BoxCollider size="4 0.3 4"/></object>
             <object name="Ways"><NavigationMesh size="78 20 78"/></object>
             <object name="FlatWall" position="0 3 0"><BoxCollider2D size="1 16"/></object>
             <object name="FlatWays"><NavigationGrid2D size="40 40"/></object>

@@ -27,6 +27,36 @@ public class MovementTests
     }
 
     [Test]
+    public void WhoCannotMoveWaitsAndThenWalksOn([Values("Capsule", "Rigid", "Agent")] string kind)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, kind, new Vector3(0, 0, -30));
+        game.Server.Do(() => walker.PointClickMovement(new Vector3(0, 0, -10)));
+        game.Run(1);
+        walker.IsHeld = true;
+        game.Run(0.1);
+        float held = walker.Transform.Position.Z;
+        game.Run(1.5);
+        Assert.That(walker.Transform.Position.Z, Is.EqualTo(held).Within(0.01f).And.LessThan(-20));
+        walker.IsHeld = false;
+        game.Run(5);
+        Assert.That(walker.Transform.Position.Z, Is.EqualTo(-10).Within(0.35f));
+    }
+
+    [TestCase(-30, 0, 30, ExpectedResult = 0, Description = "under a roof")]
+    [TestCase(-30, 3.2f, 30, ExpectedResult = 3, Description = "on it")]
+    [TestCase(0, 0, 20, ExpectedResult = 3, Description = "inside the terrace")]
+    [TestCase(0, -4, -20, ExpectedResult = 0, Description = "under the floor")]
+    public double ATeleportEndsOnTheGroundThatIsMeant(float x, float y, float z)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, "Capsule", default);
+        game.Server.Do(() => walker.Teleport(new Vector3(x, y, z)));
+        game.Run(1);
+        return Math.Round(walker.Transform.Position.Y);
+    }
+
+    [Test]
     public void CreaturesAreNoGroundForEachOther()
     {
         using var game = Course.Start();

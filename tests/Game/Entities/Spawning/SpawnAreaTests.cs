@@ -56,9 +56,11 @@ public class SpawnAreaTests
     {
         using var game = Moor.Start(CONTENT, scene: GROUND + $"""
             <object name="Area">
-              <MonsterSpawnArea_Ext template="Hare" amount="2000" randomRadius="20" Advanced="true">
-                <Common Spawns="Hare"/><Uncommon Spawns="Hare"/><Rare Spawns="Hare"/><Epic Spawns="{epic}"/>
-              </MonsterSpawnArea_Ext>
+              <MonsterSpawnArea_Ext template="Hare" amount="2000" randomRadius="20" Advanced="true"
+                  CommonSpawns="Hare"
+                  UncommonSpawns="Hare"
+                  RareSpawns="Hare"
+                  EpicSpawns="{epic}"/>
             </object>
             """);
         game.Run(2);
@@ -83,10 +85,12 @@ public class SpawnAreaTests
             </object>
             <object name="Ways"><NavigationMesh size="80 30 80"/></object>
             <object name="Area" position="3 0 0">
-              <MonsterSpawnArea type="{shape}" template="Hare" amount="60" Advanced="true" respawnPendingEntitiesDelay="1">
+              <MonsterSpawnArea_Ext type="{shape}" template="Hare" amount="60" Advanced="true" respawnPendingEntitiesDelay="1">
                 <Rules Enabled="true" MinimumHeight="2" MaximumHeight="6"/>
-                <TerrainSpawnSettings Active="true" Terrain="#Land" TerranTextures="{textures}"/>
-              </MonsterSpawnArea>
+                <TerrainSpawnSettings Active="true" Terrain="#Land">
+                  <TerranTextures><item Index="1"/>{(textures == "Mud" ? "" : """<item Index="0"/>""")}</TerranTextures>
+                </TerrainSpawnSettings>
+              </MonsterSpawnArea_Ext>
             </object>
             """);
         game.Run(8);
@@ -96,8 +100,40 @@ public class SpawnAreaTests
         foreach (var place in hares.Select(hare => hare.SpawnPosition))
         {
             Assert.That(textures, Does.Contain(land.layers[land.GetMainTexture(place)].name));
+            Assert.That(land.GetTextureMix(place)[land.GetMainTexture(place)], Is.GreaterThanOrEqualTo(0.5f));
             Assert.That(place.Y, Is.InRange(2 - 0.5f, 6 + 0.5f));
         }
+    }
+
+    [Test]
+    public void ATierSizesItsHarvestables()
+    {
+        using var game = Moor.Start(CONTENT, scene: GROUND + """
+            <object name="Area">
+              <HarvestableSpawnArea_Ext template="Alder" amount="60" randomRadius="30" Advanced="true" CommonResources="Alder"
+                  EpicResources="Alder" EpicResourceChance="50" EpicResourceRandomSize="true" EpicMinSize="2" EpicMaxSize="3"/>
+            </object>
+            """);
+        game.Run(2);
+        var sizes = FindAll<HarvestableEntity>(game).ToLookup(static tree => tree.Rarity, static tree => tree.Size);
+        Assert.That(sizes[SpawnResourceRarity.Common], Is.Not.Empty.And.All.EqualTo(1));
+        Assert.That(sizes[SpawnResourceRarity.Epic], Is.Not.Empty.And.All.InRange(2, 3));
+    }
+
+    [Test]
+    public void TheOlderFieldsAndTheFurtherTemplatesSpawnToo()
+    {
+        using var game = Moor.Start(CONTENT, scene: GROUND + """
+            <object name="Hares">
+              <MonsterSpawnArea monsterCharacterEntity="Hare" amount="2">
+                <spawningTemplates><item template="Hare" level="7" amount="1"/></spawningTemplates>
+              </MonsterSpawnArea>
+            </object>
+            <object name="Trees" position="20 0 0"><HarvestableSpawnArea harvestableEntity="Alder"/></object>
+            """);
+        game.Run(2);
+        Assert.That(FindAll<MonsterCharacterEntity>(game).Select(static hare => hare.Level), Is.EquivalentTo(new[] { 1, 1, 7 }));
+        Assert.That(FindAll<HarvestableEntity>(game), Has.Count.EqualTo(1));
     }
 
     [Test]

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Of something to fell, to break or to cut, on the screen: it also tells with what.</summary>
-public sealed class UIHarvestableEntity : UIDamageableEntity
+public class UIHarvestableEntity : UIDamageableEntity
 {
     /// <summary>{0}: the tools, the best first.</summary>
     public UILocaleKeySetting formatKeyTools = UIFormatKeys.UI_FORMAT_SIMPLE;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Over something on the ground, as a part of its template: what it is, and whether the player may take it yet.</summary>
-public sealed class UIItemDropEntity : UIBaseGameEntity<ItemDropEntity>
+public class UIItemDropEntity : UIBaseGameEntity<ItemDropEntity>
 {
     /// <summary>{0}: how many; hidden where it is one.</summary>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_SIMPLE;

@@ -3,9 +3,6 @@ namespace Vantrel.Game.UI;
 /// <summary>Shows what the controller's map camera sees.</summary>
 public sealed class UIMinimap : Component
 {
-    /// <summary>The same for each game, since the graphics card keeps what cameras draw into.</summary>
-    private static readonly Texture View = new(256, 256);
-
     public RawImage? picture;
 
     private Camera? shown;
@@ -16,7 +13,14 @@ public sealed class UIMinimap : Component
         if (camera == shown)
             return;
         shown = camera;
-        camera?.target = View;
-        picture?.texture = camera == null ? null : View;
+        var view = World.Get<Target>().View;
+        camera?.target = view;
+        picture?.texture = camera == null ? null : view;
+    }
+
+    /// <summary>One for all maps of a world, since the graphics card keeps every texture that a camera has drawn into.</summary>
+    private sealed class Target
+    {
+        public Texture View { get; } = new(256, 256);
     }
 }

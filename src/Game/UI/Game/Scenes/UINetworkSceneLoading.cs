@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Shows what the network manager loads: its events are bound to the methods here.</summary>
-public sealed class UINetworkSceneLoading : BaseSceneLoading
+public class UINetworkSceneLoading : BaseSceneLoading
 {
     public static UINetworkSceneLoading? Singleton => World.Current.Singleton<UINetworkSceneLoading>();
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Loads a scene behind itself.</summary>
-public sealed class UISceneLoading : BaseSceneLoading
+public class UISceneLoading : BaseSceneLoading
 {
     public static UISceneLoading? Singleton => World.Current.Singleton<UISceneLoading>();
 

@@ -1,0 +1,213 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// Beside a <see cref="FollowCamera"/>, it replaces the plain wall spring: the camera passes posts, stays above water, changes
+/// its pitch where there is no room, and returns gently. Portals in the way fade, and so does a figure that fills the picture.
+/// </summary>
+public sealed class CameraEvasion : Component
+{
+    private const int MOST_HITS = 64;
+
+    /// <summary>Metres. Thinner colliders hide no character.</summary>
+    private const float SLENDER = 1.2f;
+
+    /// <summary>Metres that it keeps above water, whose waves have no collider.</summary>
+    private const float WAVES = 0.25f;
+
+    /// <summary>Metres that it may lag above or below its target.</summary>
+    private const float MOST_LIFT = 0.9f;
+
+    /// <summary>Metres a second at which it backs off when a wall is gone.</summary>
+    private const float RELEASE_SPEED = 10;
+
+    /// <summary>Metres. With less room it tries other pitches.</summary>
+    private const float ROOM = 2.5f;
+
+    /// <summary>Degrees between the pitches that it tries.</summary>
+    private const float PITCH_STEP = 6;
+
+    /// <summary>Metres of room that a pitch has to gain to be preferred to one nearer to the player's.</summary>
+    private const float WORTHWHILE_GAIN = 0.05f;
+
+    /// <summary>The rate at which pitch and opacity approach their goals, per second.</summary>
+    private const float EASING = 8;
+
+    /// <summary>Seconds that it looks ahead along the target's way, and between two searches for room.</summary>
+    private const float FORESIGHT = 0.35f, SEARCH_DELAY = 0.1f;
+
+    /// <summary>Metres from the camera between which the followed figure fades out.</summary>
+    private const float FIGURE_SOLID = 0.9f, FIGURE_GONE = 0.4f;
+
+    /// <summary>Metres round the line of sight in which a portal counts as in the way.</summary>
+    private const float SIGHT_RADIUS = 0.5f;
+    private const float PORTAL_OPACITY = 0.2f;
+
+    /// <summary>The rate at which it follows up and down, so that stairs and jumps don't shake it; 0 follows at once.</summary>
+    public float liftSmoothing;
+
+    /// <summary>Degrees. To find room it pitches between level and this; 0 keeps the player's pitch.</summary>
+    public float steepestEvasion;
+
+    private readonly RaycastHit[] hits = new RaycastHit[MOST_HITS];
+    private FollowCamera camera = null!;
+    private SceneObject? fadedFigure;
+    private SceneObject? fadedPortal;
+    private Vector3 lastTargetPosition;
+    private float distance = float.MaxValue;
+    private float lift;
+
+    /// <summary>Degrees added to the player's pitch: at present, and when the turn is done.</summary>
+    private float pitchOffset, wantedPitchOffset;
+    private double nextSearch;
+
+    /// <summary>What a value keeps of its difference to its goal in this frame.</summary>
+    private float Remainder => MathF.Exp(-EASING * World.DeltaTime);
+
+    /// <summary>Puts the camera behind the focus, in each frame in which its wall spring is on.</summary>
+    public void Place(FollowCamera followCamera, Vector3 focus, float yaw)
+    {
+        camera = followCamera;
+        var targetPosition = camera.target.IsAlive() ? camera.target.Position : lastTargetPosition;
+        var move = targetPosition - lastTargetPosition;
+        lastTargetPosition = targetPosition;
+        UpdateLift(move);
+        focus = KeepBeforeWalls(targetPosition, focus + Vector3.UnitY * lift);
+        if (steepestEvasion > 0 && World.Time >= nextSearch)
+            (wantedPitchOffset, nextSearch) = (FindPitchOffset(focus, move, yaw), World.Time + SEARCH_DELAY);
+        pitchOffset = float.Lerp(wantedPitchOffset, pitchOffset, Remainder);
+
+        var back = new Ray(focus, Backward(pitchOffset, yaw));
+        // At once towards the target, gently away from it.
+        distance = MathF.Min(GetFreeDistance(back), distance + RELEASE_SPEED * World.DeltaTime);
+        camera.CacheCameraTransform.Position = back.At(distance);
+        camera.CacheCameraTransform.Rotation = MathEx.Euler(camera.xRotation + pitchOffset, yaw, 0);
+        FadeFigure(Vector3.Distance(back.At(distance), targetPosition));
+        FadePortal(back);
+    }
+
+    /// <summary>In frames without the wall spring, such as those of a first-person view: nothing stays faded.</summary>
+    public void Rest()
+    {
+        fadedFigure?.Opacity = 1;
+        fadedPortal?.Opacity = 1;
+        (fadedFigure, fadedPortal) = (null, null);
+        (distance, lift, pitchOffset, wantedPitchOffset) = (float.MaxValue, 0, 0, 0);
+    }
+
+    protected override void OnDestroyed() => Rest();
+
+    private Vector3 Backward(float offset, float yaw) =>
+        Vector3.Transform(-Vector3.UnitZ, MathEx.Euler(camera.xRotation + offset, yaw, 0));
+
+    private bool FindWall(Ray ray, float length, out RaycastHit wall) =>
+        World.Physics.RaycastNearest(ray, length, out wall, camera.wallHitLayerMask, camera.wallHitQueryTriggerInteraction);
+
+    private void UpdateLift(Vector3 move)
+    {
+        bool isTeleport = move.Length() > MOST_LIFT;
+        lift = liftSmoothing <= 0 || isTeleport ? 0 : (lift - move.Y) * MathF.Exp(-liftSmoothing * World.DeltaTime);
+        lift = Math.Clamp(lift, -MOST_LIFT, MOST_LIFT);
+    }
+
+    /// <summary>A focus beside or above the target may lie in a wall, from where no wall would be hit.</summary>
+    private Vector3 KeepBeforeWalls(Vector3 targetPosition, Vector3 focus)
+    {
+        var way = new Ray(targetPosition, MathEx.Normalize(focus - targetPosition));
+        float length = Vector3.Distance(focus, targetPosition), margin = GetNearPlaneRadius() * 1.1f;
+        return length > 0.01f && FindWall(way, length + margin, out var wall) && !IsSlender(wall.Collider)
+            ? way.At(MathF.Max(0, wall.Distance - margin))
+            : focus;
+    }
+
+    /// <summary>The nearest pitch with enough room, here and a moment ahead; else the one with the most.</summary>
+    private float FindPitchOffset(Vector3 focus, Vector3 move, float yaw)
+    {
+        var way = new Ray(focus, MathEx.Normalize(move));
+        float lead = MathF.Min(move.Length() / MathF.Max(World.DeltaTime, 0.001f) * FORESIGHT, ROOM);
+        if (lead > 0 && FindWall(way, lead, out var wall))
+            lead = wall.Distance * 0.5f;
+        float enough = MathF.Min(ROOM, camera.zoomDistance), pitch = camera.xRotation;
+        var best = (Offset: 0f, Room: GetRoom(0));
+        for (float step = PITCH_STEP; best.Room < enough && (pitch >= step || pitch + step <= steepestEvasion); step += PITCH_STEP)
+        {
+            if (pitch >= step)
+                Try(-step);
+            if (pitch + step <= steepestEvasion && best.Room < enough)
+                Try(step);
+        }
+        return best.Offset;
+
+        void Try(float offset)
+        {
+            float room = GetRoom(offset);
+            if (room >= enough || room > best.Room + WORTHWHILE_GAIN)
+                best = (offset, room);
+        }
+
+        float GetRoom(float offset)
+        {
+            var backward = Backward(offset, yaw);
+            float here = GetFreeDistance(new Ray(focus, backward));
+            return lead > 0 ? MathF.Min(here, GetFreeDistance(new Ray(way.At(lead), backward))) : here;
+        }
+    }
+
+    /// <summary>
+    /// The whole near plane has to stay before a wall, or one looks through it at the edges. Posts and trunks hide little: the
+    /// camera only keeps out of them, since it would jump each time that one passes by.
+    /// </summary>
+    private float GetFreeDistance(Ray ray)
+    {
+        float radius = GetNearPlaneRadius(), free = camera.zoomDistance;
+        int count = World.Physics.SphereCast(
+            ray, radius, free, hits, camera.wallHitLayerMask, camera.wallHitQueryTriggerInteraction);
+        foreach (var hit in hits.AsSpan(0, count))
+        {
+            if (!IsSlender(hit.Collider) && PortalOf(hit) == null)
+                free = MathF.Min(free, hit.Distance);
+        }
+        var end = ray.At(free);
+        foreach (var hit in hits.AsSpan(0, count))
+        {
+            if (IsSlender(hit.Collider) && Vector3.Distance(hit.Collider.Bounds.ClosestPoint(end), end) < radius)
+                free = MathF.Min(free, hit.Distance);
+        }
+        count = World.Physics.SphereCast(ray, WAVES, free, hits, 1 << BuiltInLayers.WATER, TriggerMode.Include);
+        foreach (var hit in hits.AsSpan(0, count))
+            free = MathF.Min(free, hit.Distance);
+        return free;
+    }
+
+    private float GetNearPlaneRadius()
+    {
+        var lens = camera.CacheCamera!;
+        float halfHeight = MathF.Tan(lens.fieldOfView * MathF.PI / 360);
+        return lens.nearClipPlane * new Vector3(halfHeight * lens.Aspect, halfHeight, 1).Length();
+    }
+
+    private void FadeFigure(float figureDistance)
+    {
+        fadedFigure?.Opacity = 1;
+        fadedFigure = camera.target.IsAlive() ? camera.target.SceneObject.GetInParents<BaseGameEntity>()?.SceneObject : null;
+        fadedFigure?.Opacity = Math.Clamp((figureDistance - FIGURE_GONE) / (FIGURE_SOLID - FIGURE_GONE), 0, 1);
+    }
+
+    private void FadePortal(Ray back)
+    {
+        SceneObject? portal = null;
+        int count = World.Physics.SphereCast(back, SIGHT_RADIUS, distance, hits, camera.wallHitLayerMask, TriggerMode.Include);
+        foreach (var hit in hits.AsSpan(0, count))
+            portal ??= PortalOf(hit);
+        if (portal != null && portal != fadedPortal)
+        {
+            fadedPortal?.Opacity = 1;
+            fadedPortal = portal;
+        }
+        // A little past 1, so that it arrives there.
+        fadedPortal?.Opacity = MathF.Min(1, float.Lerp(portal != null ? PORTAL_OPACITY : 1.1f, fadedPortal.Opacity, Remainder));
+    }
+
+    private static SceneObject? PortalOf(RaycastHit hit) => hit.Collider.SceneObject.GetInParents<WarpPortalEntity>()?.SceneObject;
+
+    private static bool IsSlender(Collider collider) => collider.Bounds.Size is { X: < SLENDER, Z: < SLENDER };
+}
