@@ -48,12 +48,12 @@ public class UIMmoLogin : UIBase
     {
         if (LoggingIn)
             return;
-        RememberUsername("");
+        World.Preferences.SetText(keyUsername, "");
         World.Keyring?.Keep(keyPassword, "");
         if (CentralAnswers.ReportEmpty(Username, Password))
             return;
         if (IsAutoLogin || toggleRememberUsername?.isOn == true)
-            RememberUsername(Username);
+            World.Preferences.SetText(keyUsername, Username);
         LoggingIn = MMOClientInstance.Singleton.RequestUserLogin(Username, Password, OnLogin);
     }
 
@@ -108,11 +108,5 @@ public class UIMmoLogin : UIBase
         else
             Password = "";
         onLoginSuccess.Invoke();
-    }
-
-    private void RememberUsername(string username)
-    {
-        World.Preferences.SetText(keyUsername, username);
-        World.Preferences.Flush();
     }
 }
