@@ -203,18 +203,41 @@ SIGNS = dict(
 )
 
 
+def strokes_of(x, y, strokes):
+    """The distance to the nearest of some straight lines."""
+    distance = np.full(x.shape, 1e3)
+    for ax, ay, bx, by in strokes:
+        along = np.clip(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / max((bx - ax) ** 2 + (by - ay) ** 2, 1e-6), 0, 1)
+        distance = np.minimum(distance, np.hypot(x - ax - along * (bx - ax), y - ay - along * (by - ay)))
+    return distance
+
+
 def sign(name, width, strokes, scale=2):
     """White, with a soft shade, twice the size at which it is mostly shown."""
     size = 24 * scale
     x, y = grid(size, size)
-    distance = np.full((size, size), 1e3)
-    for ax, ay, bx, by in np.array(strokes) * scale:
-        along = np.clip(((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / max((bx - ax) ** 2 + (by - ay) ** 2, 1e-6), 0, 1)
-        distance = np.minimum(distance, np.hypot(x - ax - along * (bx - ax), y - ay - along * (by - ay)))
-    distance -= width * scale / 2
+    distance = strokes_of(x, y, np.array(strokes) * scale) - width * scale / 2
     if name == 'search':
         distance = np.minimum(distance, np.abs(np.hypot(x - 10 * scale, y - 10 * scale) - 5.5 * scale) - width * scale / 2)
     Picture(size, size).lay('#FFFFFF', inside(distance)).save(name)
+
+
+def marks():
+    """Over heads: seals of wax for quests, and the arrow that points at the player's target."""
+    x, y = grid(96, 112)
+    disc = np.hypot(x - 48, y - 48) - 36
+    seal = np.minimum(disc, np.maximum((np.abs(x - 48) + (y - 104)) * .7, 70 - y))
+    dot = lambda cx, cy, r: np.hypot(x - cx, y - cy) - r
+    for name, top, bottom, shape in (
+            ('quest-new', '#FFE98A', '#F0A020', np.minimum(strokes_of(x, y, [(48, 26, 48, 52)]) - 6.5, dot(48, 69, 6.5))),
+            ('quest-ongoing', '#D8D0C0', '#948A78', np.minimum.reduce([dot(48 + shift, 48, 6) for shift in (-18, 0, 18)])),
+            ('quest-done', '#C8F58A', '#58B040', strokes_of(x, y, [(30, 50, 43, 63), (43, 63, 66, 35)]) - 6)):
+        p = Picture(96, 112).lay(top, np.clip(1 - seal / 12, 0, 1) ** 2 * .6).lay(LINE, inside(seal - 3))
+        p.lay(down((112, 96), top, bottom), inside(seal)).lay('#FFFFFF', ring(disc + 3, 2) * .45)
+        p.lay(DEEP, inside(shape)).save(name)
+    x, y = grid(56, 48)
+    arrow = strokes_of(x, y, [(12, 13, 28, 34), (28, 34, 44, 13)]) - 6
+    Picture(56, 48).lay(LINE, inside(arrow - 3.5)).lay('#FFFFFF', inside(arrow)).save('target')
 
 
 def round_things():
@@ -387,6 +410,7 @@ divider()
 tab()
 for sign_name, (stroke, parts) in SIGNS.items():
     sign(sign_name, stroke, parts)
+marks()
 round_things()
 flame()
 name()

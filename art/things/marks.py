@@ -148,19 +148,6 @@ def steady_ring():
     return p
 
 
-def quest(colour=GOLD):
-    make = shell(colour)
-    return make([(-.05, .17), (.05, .17), (.1, .62), (-.1, .62)]).add(make([(math.cos(TAU * i / 8) * .065, .065 + math.sin(TAU * i / 8) * .065) for i in range(8)]))
-
-
-def under_way():
-    dot = [(math.cos(TAU * i / 8) * .075, .3 + math.sin(TAU * i / 8) * .075) for i in range(8)]
-    p = Part()
-    for shift in (-.24, 0, .24):
-        p.add(shell(GOLD)([(x + shift, z) for x, z in dot], .075))
-    return p
-
-
 def over_head(colour):
     """Points down at somebody."""
     return shell(colour)([(0, 0), (.13, .2), (.05, .17), (.05, .34), (-.05, .34), (-.05, .17), (-.13, .2)])
@@ -197,11 +184,24 @@ def way_on_map():
     return disc(on_map(CIRCLE, glow('#ff9a3c')), [(x * .5, y * .5) for x, y in CIRCLE], glow('#fff0c0'), .1)
 
 
+def quest_on_map():
+    """An exclamation mark; -y is north."""
+    p = disc(on_map(CIRCLE, glow('#ffc83a')), [(-.15, -.6), (.15, -.6), (.11, .16), (-.11, .16)], rgb('#1c130e'), .1)
+    return disc(p, [(-.13, .32), (.13, .32), (.13, .58), (-.13, .58)], rgb('#1c130e'), .1)
+
+
+def quest_done_on_map():
+    """A tick; -x is east."""
+    p = disc(on_map(CIRCLE, glow('#8fe060')), [(.58, .1), (.38, -.1), (-.06, .32), (.14, .52)], rgb('#1c130e'), .1)
+    return disc(p, [(.14, .52), (.3, .3), (-.34, -.46), (-.56, -.28)], rgb('#1c130e'), .1)
+
+
 CIRCLE = [(math.cos(TAU * i / 12) * .8, math.sin(TAU * i / 12) * .8) for i in range(12)]
-MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, GroundRing=ground_ring, EmberArea=ember_area, WarmArea=warm_area, Puff=puff, Tongue=tongue, Star=star, Note=note, SteadyRing=steady_ring, ShockRing=lambda: hoop(Part(), .91, 1, glow('#ffffff')), QuestMark=quest, QuestOngoingMark=under_way, EnemyMark=lambda: over_head(glow('#e0523c')), AllyMark=lambda: over_head(glow('#6fc0a8')),
+MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, GroundRing=ground_ring, EmberArea=ember_area, WarmArea=warm_area, Puff=puff, Tongue=tongue, Star=star, Note=note, SteadyRing=steady_ring, ShockRing=lambda: hoop(Part(), .91, 1, glow('#ffffff')), EnemyMark=lambda: over_head(glow('#e0523c')), AllyMark=lambda: over_head(glow('#6fc0a8')),
               ChosenEnemy=lambda: foot_ring(glow('#e0523c', .9)), ChosenAlly=lambda: foot_ring(glow('#6fc0a8', .9)), ChosenPerson=lambda: foot_ring(glow('#e3b65a', .9)), Destination=destination,
               MapSelf=lambda: on_map([(0, -1.1), (.75, .8), (0, .4), (-.75, .8)], glow('#ffe0a0')), MapAlly=lambda: on_map(CIRCLE, glow('#6fc0a8')), MapEnemy=lambda: on_map([(x * (1.2 if i % 2 else .8), y * (1.2 if i % 2 else .8)) for i, (x, y) in enumerate([(math.cos(TAU * i / 8), math.sin(TAU * i / 8)) for i in range(8)])], glow('#e0523c')),
-              MapPerson=lambda: on_map([(0, 1), (.8, 0), (0, -1), (-.8, 0)], glow('#e3b65a')), MapWay=way_on_map)
+              MapPerson=lambda: on_map([(0, 1), (.8, 0), (0, -1), (-.8, 0)], glow('#e8e0cc')), MapWay=way_on_map,
+              MapQuest=quest_on_map, MapQuestDone=quest_done_on_map)
 
 
 def build(out):

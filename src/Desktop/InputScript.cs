@@ -26,7 +26,7 @@ internal sealed class InputScript : WindowPart
                 ["wait", var seconds] => IsNumber(seconds),
                 ["hold", var keys, var seconds] => AreKeys(keys) && IsNumber(seconds),
                 ["press", var keys] => AreKeys(keys),
-                ["click" or "move" or "rightclick" or "turn", var x, var y] => IsNumber(x) && IsNumber(y),
+                ["click" or "move" or "rightclick" or "turn" or "look", var x, var y] => IsNumber(x) && IsNumber(y),
                 ["type", _, ..] => true,
                 _ => false,
             };
@@ -62,9 +62,9 @@ internal sealed class InputScript : WindowPart
                 Press(next, step[1].Split('+').Select(static key => Enum.Parse<KeyCode>(key, ignoreCase: true)));
                 waitingUntil = world.Time + (step.Length > 2 ? Number(step[2]) : 0);
                 break;
-            case "turn":
+            case "turn" or "look":
                 next.PointerMove += new Vector2(Number(step[1]), -Number(step[2]));
-                Press(next, [KeyCode.Mouse1]);
+                Press(next, step[0] == "turn" ? [KeyCode.Mouse1] : []);
                 break;
             case "type":
                 next.Typed += string.Join(' ', step[1..]);

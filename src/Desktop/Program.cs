@@ -12,11 +12,11 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        Log.Written += Print;
-        NetLog.Written += Print;
         try
         {
             var options = StartOptions.Read(arguments);
+            Log.Written += line => Print(line, options.IsVerbose);
+            NetLog.Written += line => Print(line, options.IsVerbose);
             if (options.IsHelp)
             {
                 Console.WriteLine(StartOptions.HELP);
@@ -34,8 +34,16 @@ internal static class Program
         }
     }
 
-    private static void Print(LogLine line) =>
-        (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
+    private static void Print(LogLine line, bool isVerbose)
+    {
+        if (isVerbose || !line.IsDetail)
+            (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(Format(line));
+    }
+
+    /// <summary>A line may quote a peer, who must neither steer the terminal nor begin a line that looks like ours.</summary>
+    internal static string Format(LogLine line) =>
+        string.Concat($"{line.Kind}: [{line.Tag}] {line.Text}".ReplaceLineEndings("\n    ")
+            .Select(static letter => char.IsControl(letter) && letter != '\n' ? '?' : letter));
 
     /// <summary>Answers why there was no game, if one was asked for.</summary>
     private static string? Run(StartOptions options)
@@ -86,7 +94,7 @@ internal static class Program
         try
         {
             Directory.CreateDirectory(folder);
-            File.Create(Path.Combine(folder, ".trial"), 1, FileOptions.DeleteOnClose).Dispose();
+            File.Create(Path.Combine(folder, $".trial{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
             return folder;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -128,6 +136,7 @@ internal static class Program
                 Port = options.Port,
                 CharacterName = options.Character,
                 ClassName = options.Class,
+                BodyName = options.Body,
                 MapName = options.Map,
             };
             if (options.Show != null)

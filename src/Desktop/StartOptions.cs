@@ -19,12 +19,14 @@ internal sealed class StartOptions
           --join ADDRESS       as a guest; "lan" looks for a host on this network
           --character NAME     whoever played last, unless named; made on the spot when there is none
           --class NAME         of a new character: Warden, Lampwright or Fowler
+          --body NAME          of a new character, such as ReedMarksman, HillDuellist or ReedDancer
           --map NAME           such as Candlewharf or Reedmoor; else where the character was
           --port NUMBER        of the host (7770)
 
           --content FOLDER     other game data than the program's own
           --folder FOLDER      where saves and settings go
           --headless           no window, no sound: a host unless said otherwise
+          --verbose            prints every line of the log, also those of each save
           --editor             shows what only developers see, such as the touch controls
           --size 1280x720      of the window
           --quality NAME       low, medium or high; else the graphics card decides
@@ -49,7 +51,7 @@ internal sealed class StartOptions
                                with --single, --host or --join, this and --input count from when the map is up
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
-                               "turn 300 -50" moves the mouse by so many pixels with the right button held
+                               "turn 300 -50" moves the mouse by so many pixels with the right button held, "look" without
         """;
 
     private const string SERVICES_SCENE = "StartServices";
@@ -62,6 +64,7 @@ internal sealed class StartOptions
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
     public bool IsInsideEditor { get; private set; }
+    public bool IsVerbose { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }
@@ -82,6 +85,8 @@ internal sealed class StartOptions
     public int? Port { get; private set; }
     public string? Character { get; private set; }
     public string? Class { get; private set; }
+
+    public string? Body { get; private set; }
     public string? Map { get; private set; }
 
     /// <summary>The options with one dash, and their values: the services read those themselves.</summary>
@@ -104,12 +109,14 @@ internal sealed class StartOptions
             {
                 case "--help" or "-h": options.IsHelp = true; break;
                 case "--headless": options.IsHeadless = true; break;
+                case "--verbose": options.IsVerbose = true; break;
                 case "--single": options.StartType = GameStartType.SinglePlayer; break;
                 case "--host": options.StartType = GameStartType.Host; break;
                 case "--join": (options.StartType, options.Address) = (GameStartType.Client, ReadHost(Value())); break;
                 case "--port": options.Port = ReadPort(Value()); break;
                 case "--character": options.Character = Value(); break;
                 case "--class": options.Class = Value(); break;
+                case "--body": options.Body = Value(); break;
                 case "--map": options.Map = Value(); break;
                 case "--editor": options.IsInsideEditor = true; break;
                 case "--content": options.Content = Value(); break;

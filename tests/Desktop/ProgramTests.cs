@@ -5,6 +5,11 @@ namespace Vantrel.Desktop.Tests;
 [Platform("Linux", Reason = "Only there the display can be chosen.")]
 public class ProgramTests
 {
+    [Test]
+    public void APeersTextForgesNoLineAndSteersNoTerminal() => Assert.That(
+        Program.Format(new LogLine(LogKind.Info, "Net", "a\r\nError: [Game]\u001b[2J", null)),
+        Is.EqualTo("Info: [Net] a\n    Error: [Game]?[2J"));
+
     [TestCase("DISPLAY", "", "", ExpectedResult = "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.")]
     [TestCase("MESA_GL_VERSION_OVERRIDE", "2.1", "", ExpectedResult = "This display doesn't offer OpenGL 3.3, which Vantrel needs.")]
     [TestCase("", "", "--folder /dev/null", ExpectedResult =

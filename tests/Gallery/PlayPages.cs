@@ -50,7 +50,7 @@ public class PlayPages : Page
         Look();
         var signs = new[] { "Hints", "Warnings" }.SelectMany(part => hud.Find(part)!.Children)
             .Where(sign => sign.IsActive).Select(sign => sign.Name);
-        Assert.That(signs, Is.EqualTo(new[] { "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
+        Assert.That(signs, Is.EqualTo(new[] { "Bar", "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
     }
 
     /// <summary>Signs over heads, and the one of the chosen.</summary>

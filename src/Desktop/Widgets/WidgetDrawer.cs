@@ -12,6 +12,9 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
 {
     private const float TEXELS = 16;
 
+    private static readonly Vector2[] ShadowOffsets = [new(1, 1)];
+    private static readonly Vector2[] OutlineOffsets = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1), new(1, 1), new(-1, 1)];
+
     private readonly PictureBook pictures = new(atlas);
     private readonly Dictionary<(Font, int), DrawnLetters> letters = [];
     private Quads quads = null!;
@@ -130,7 +133,9 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
         var drawn = Find(layout.Font, height);
         var clip = ToBox(item.Clip);
         uint color = GpuPoint.Pack(item.Color);
-        uint shadow = GpuPoint.Pack(text.shadow with { A = text.shadow.A * item.Color.A });
+        // The copies of an outline add up, and would show through letters that fade.
+        float fade = text.outline ? MathF.Pow(item.Color.A, 3) : item.Color.A;
+        uint shadow = GpuPoint.Pack(text.shadow with { A = text.shadow.A * fade });
         for (int i = 0; i < layout.Lines.Count; i++)
         {
             var line = layout.Lines[i];
@@ -140,8 +145,11 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
             var shown = layout.Letters.Slice(line.First, line.Count);
             if (shadow >> 24 != 0)
             {
-                foreach (var letter in shown)
-                    Add(drawn, letter, left + 1, top + 1, size, clip, shadow);
+                foreach (var offset in text.outline ? OutlineOffsets : ShadowOffsets)
+                {
+                    foreach (var letter in shown)
+                        Add(drawn, letter, left + offset.X, top + offset.Y, size, clip, shadow);
+                }
             }
             foreach (var letter in shown)
             {

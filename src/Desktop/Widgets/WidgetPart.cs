@@ -12,6 +12,8 @@ internal sealed class WidgetPart : WindowPart
     /// </summary>
     private const float LARGEST_UNIT = 1.3f;
 
+    private const float NEAREST_DEPTH = -1;
+
     private readonly Atlas atlas = new();
     private readonly uint indices = Quads.MakeIndices();
     private readonly GpuProgram program = new("widgets", WidgetShader.VERTEX, WidgetShader.FRAGMENT);
@@ -56,9 +58,11 @@ internal sealed class WidgetPart : WindowPart
         {
             var place = Project(canvas, view) / distance;
             var point = new Vector2((1 + place.X) / 2 * size.X, (1 - place.Y) / 2 * size.Y);
-            float unit = MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT * world.ScreenScale);
+            float unit = canvas.isOverlay
+                ? world.ScreenScale
+                : MathF.Min(size.Y / 2 * UnitHeight(canvas, view) / distance, LARGEST_UNIT * world.ScreenScale);
             var origin = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
-            drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, place.Z);
+            drawer.Draw(world.Ui.DrawList(canvas), signQuads, origin, unit, canvas.isOverlay ? NEAREST_DEPTH : place.Z);
         }
         Begin(size);
         signQuads.Draw(bind);

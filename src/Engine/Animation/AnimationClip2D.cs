@@ -14,6 +14,13 @@ public sealed class AnimationClip2D : Clip
     /// <summary>0 without frames or rate.</summary>
     public override float Length => framesPerSec > 0 ? frames.Count / framesPerSec : 0;
 
+    /// <summary>Seconds. Writing it sets the frame rate.</summary>
+    public float length
+    {
+        get => Length;
+        set => framesPerSec = value > 0 ? frames.Count / value : 0;
+    }
+
     internal Sprite? At(float time) =>
         frames.Count == 0 ? null : frames[Math.Clamp((int)(time * framesPerSec), 0, frames.Count - 1)];
 }

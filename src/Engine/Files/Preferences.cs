@@ -29,7 +29,7 @@ public sealed class Preferences : IDisposable
             ? value
             : otherwise;
 
-    public string GetText(string key, string otherwise) => values.GetValueOrDefault(key, otherwise);
+    public string GetText(string key, string otherwise) => values.GetValueOrDefault(key) ?? otherwise;
 
     public void SetInt(string key, int value) => SetText(key, value.ToString(CultureInfo.InvariantCulture));
 

@@ -26,6 +26,9 @@ public sealed class Text : Graphic
     /// <summary>Lies below the letters, for texts over the world.</summary>
     [Authored] public Color shadow { get; set => Draw(ref field, value); } = new(0, 0, 0, 0);
 
+    /// <summary>The shadow goes all round the letters, for texts that must be read on any ground.</summary>
+    [Authored] public bool outline { get; set => Draw(ref field, value); }
+
     public TextLayout Layout
     {
         get

@@ -62,8 +62,9 @@ public static partial class CharacterDataExtension
             return false;
         if (isLimitWeight && totalItemWeight > weightLimit)
             return true;
+        // Without any limit a list could grow beyond what can be sent and saved.
         if (!isLimitSlot)
-            return false;
+            slotLimit = RecordCheck.MOST_STACKS;
         long room = (long)definition.MaxStack * Math.Max(0, slotLimit - itemList.Count);
         for (int i = 0; i < itemList.Count && room < amount; i++)
         {
@@ -87,7 +88,7 @@ public static partial class CharacterDataExtension
         itemList.IncreasingItemsWillOverwhelming(
             NewItems(increasingItems), isLimitWeight, weightLimit, totalItemWeight, isLimitSlot, slotLimit);
 
-    /// <summary>Stricter than the adding itself: each entry is given a slot of its own, even where it would join a stack.</summary>
+    /// <summary>Stricter than the adding itself: each entry is given slots of its own, even where it would join a stack.</summary>
     public static bool IncreasingItemsWillOverwhelming(
         this IList<CharacterItem>? itemList,
         IEnumerable<CharacterItem>? increasingItems,
@@ -107,7 +108,12 @@ public static partial class CharacterDataExtension
             if (trial.IncreasingItemsWillOverwhelming(
                 item.dataId, item.amount, isLimitWeight, weightLimit, totalItemWeight, isLimitSlot, slotLimit))
                 return true;
-            trial.AddOrSetItems(item);
+            for (int left = item.amount; left > 0; left -= item.GetMaxStack())
+            {
+                var stack = item.Clone();
+                stack.amount = (short)Math.Min(left, item.GetMaxStack());
+                trial.AddOrSetItems(stack);
+            }
         }
         return false;
     }

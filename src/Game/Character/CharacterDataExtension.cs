@@ -8,7 +8,8 @@ public static partial class CharacterDataExtension
     {
         if (character == null || character.DataId == 0)
             return null;
-        if (!GameInstance.Characters.TryGetValue(character.DataId, out var database))
+        if (!GameInstance.Characters.TryGetValue(character.DataId, out var database)
+            && World.Current.Get<UnknownClasses>().IsNews(character.DataId))
             NetLog.Warning(character, $"[GetDatabase] Cannot find character database with id: {character.DataId}");
         return database;
     }
@@ -67,5 +68,15 @@ public static partial class CharacterDataExtension
     {
         while (character.SelectableWeaponSets.Count <= equipWeaponSet)
             character.SelectableWeaponSets.Add(new EquipWeapons());
+    }
+
+    /// <summary>A class is looked up many times a frame, and a server may send any: only the first few are reported.</summary>
+    private sealed class UnknownClasses
+    {
+        private const int MOST_REPORTS = 20;
+
+        private readonly HashSet<int> reported = [];
+
+        public bool IsNews(int dataId) => reported.Count < MOST_REPORTS && reported.Add(dataId);
     }
 }

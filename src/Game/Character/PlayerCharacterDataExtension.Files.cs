@@ -13,10 +13,14 @@ public static partial class PlayerCharacterDataExtension
         var saved = character.CloneTo(new PlayerCharacterData());
         saved.LastUpdate = 0;
         string fileName = saved.Id + EXTENSION;
-        bool isWritten = SaveFiles.Current.Write(
-            fileName, saved, static saved => saved.LastUpdate = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        string path = World.Current.Files.PathOf(fileName);
+        bool isWritten = SaveFiles.Current.Write(fileName, saved, saved =>
+        {
+            NetLog.Detail(nameof(SaveFiles), $"Character Saving to: {path}");
+            saved.LastUpdate = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        });
         if (isWritten)
-            NetLog.Info(nameof(SaveFiles), $"Character Saved to: {fileName}");
+            NetLog.Detail(nameof(SaveFiles), $"Character Saved to: {path}");
     }
 
     /// <summary>A missing file leaves the character as it is.</summary>
@@ -31,6 +35,7 @@ public static partial class PlayerCharacterDataExtension
     {
         var characters = new List<PlayerCharacterData>();
         unreadableFiles = [];
+        NetLog.Detail(nameof(SaveFiles), $"Characters loading from: {World.Current.Folder}");
         foreach (string fileName in World.Current.Files.List("*" + EXTENSION))
         {
             if (fileName.Length <= EXTENSION.Length || fileName.Contains("_world_") || fileName.Contains("_storage"))
@@ -45,6 +50,7 @@ public static partial class PlayerCharacterDataExtension
                 NetLog.Warning(nameof(SaveFiles), fault.Message);
             }
         }
+        NetLog.Detail(nameof(SaveFiles), $"Characters loaded from: {World.Current.Folder}");
         return characters;
     }
 

@@ -84,9 +84,9 @@ public static partial class PlayerCharacterDataExtension
 
     public static bool HasEnoughCurrencies(
         this IPlayerCharacterData character, IEnumerable<CurrencyAmount>? amounts, float multiplier = 1) =>
-        Scale(amounts, multiplier).All(entry =>
-            character.IndexOfCurrency(entry.DataId) is >= 0 and var index
-            && character.Currencies[index].amount >= entry.Amount);
+        Scale(amounts, multiplier).GroupBy(static entry => entry.DataId, static entry => entry.Amount).All(prices =>
+            character.IndexOfCurrency(prices.Key) is >= 0 and var index
+            && character.Currencies[index].amount >= prices.Sum());
 
     internal static short AddPoints(short points, int more) => (short)Math.Min(points + more, short.MaxValue);
 

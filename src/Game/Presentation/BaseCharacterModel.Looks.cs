@@ -24,7 +24,7 @@ public abstract partial class BaseCharacterModel
             if (cacheEquipmentModelContainers != null)
                 return cacheEquipmentModelContainers;
             cacheEquipmentModelContainers = [];
-            foreach (var container in equipmentContainers)
+            foreach (var container in equipmentContainers.Concat(Sockets?.equipmentContainers ?? []))
             {
                 if (container.transform != null)
                     cacheEquipmentModelContainers.TryAdd(container.equipSocket, container);
@@ -37,6 +37,9 @@ public abstract partial class BaseCharacterModel
     {
         EquipWeapons = equipWeapons;
         var (rightHand, leftHand) = (equipWeapons.GetRightHandEquipmentItem(), equipWeapons.GetLeftHandEquipmentItem());
+        // Both hands are cleared first: a new weapon may take the socket that the other hand leaves.
+        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand);
+        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand);
         ShowInHand(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand,
             (rightHand as IWeaponItem)?.EquipmentModels);
         ShowInHand(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand,
@@ -54,9 +57,9 @@ public abstract partial class BaseCharacterModel
                 worn[data.EquipPosition] = (item, data);
         }
         foreach (string position in shownItems.Keys.Where(position => !IsHand(position) && !worn.ContainsKey(position)).ToArray())
-            Remove(position);
+            DestroyCacheModel(position);
         foreach (var (position, (item, data)) in worn)
-            Show(position, item, data.EquipmentModels);
+            InstantiateEquipModel(position, item.dataId, item.level, data.EquipmentModels);
     }
 
     public virtual void SetBuffs(IList<CharacterBuff>? buffs)
@@ -71,10 +74,72 @@ public abstract partial class BaseCharacterModel
                 buffEffects.Add(key, effects);
         }
         foreach (string key in buffEffects.Keys.Where(key => !kept.Contains(key)).ToArray())
+            DestroyCacheEffect(key);
+    }
+
+    /// <summary>Shows an item at a position. When it is shown there already, only its level is updated.</summary>
+    public void InstantiateEquipModel(string position, int itemDataId, int itemLevel, List<EquipmentModel>? models)
+    {
+        if (!shownItems.TryGetValue(position, out var shown) || shown.DataId != itemDataId)
         {
-            foreach (var effect in buffEffects[key].Where(static effect => effect.IsAlive()))
-                effect.DestroyEffect();
-            buffEffects.Remove(key);
+            DestroyCacheModel(position);
+            shownItems.Add(position, shown = new ShownItem { DataId = itemDataId });
+            foreach (var model in models ?? [])
+                Attach(shown, model);
+        }
+        foreach (var entity in shown.Entities)
+            entity.Level = itemLevel;
+    }
+
+    public void DestroyCacheModel(string position)
+    {
+        if (!shownItems.Remove(position, out var shown))
+            return;
+        foreach (var (container, copy) in shown.Places)
+        {
+            if (copy.IsAlive())
+                World.Destroy(copy);
+            container.DeactivateInstantiatedObjects();
+            container.SetActiveDefaultModel(true);
+        }
+    }
+
+    public void DestroyCacheModels()
+    {
+        foreach (string position in shownItems.Keys.ToArray())
+            DestroyCacheModel(position);
+    }
+
+    /// <param name="buffId">As <see cref="CharacterBuff.GetKey"/> gives it.</param>
+    public void DestroyCacheEffect(string buffId)
+    {
+        if (!buffEffects.Remove(buffId, out var effects))
+            return;
+        foreach (var effect in effects.Where(static effect => effect.IsAlive()))
+            effect.DestroyEffect();
+    }
+
+    public void DestroyCacheEffects()
+    {
+        foreach (string buffId in buffEffects.Keys.ToArray())
+            DestroyCacheEffect(buffId);
+    }
+
+    public IReadOnlyList<BaseEquipmentEntity> GetEquipmentEntities(string position) =>
+        shownItems.GetValueOrDefault(position)?.Entities ?? (IReadOnlyList<BaseEquipmentEntity>)[];
+
+    /// <summary>Hands the attached equipment and buff effects over to the model that is switched in.</summary>
+    public virtual void CopyCacheDataTo(BaseCharacterModel destination)
+    {
+        Replace(destination.shownItems, shownItems);
+        Replace(destination.buffEffects, buffEffects);
+        (destination.EquipWeapons, destination.EquipItems, destination.Buffs) = (EquipWeapons, EquipItems, Buffs);
+
+        static void Replace<T>(Dictionary<string, T> own, Dictionary<string, T> other)
+        {
+            own.Clear();
+            foreach (var (key, value) in other)
+                own.Add(key, value);
         }
     }
 
@@ -109,40 +174,16 @@ public abstract partial class BaseCharacterModel
         (effectContainers, equipmentContainers) = (mainModel.effectContainers, mainModel.equipmentContainers);
     }
 
-    private void TakeOverLooks(BaseCharacterModel previousModel)
+    private void RemoveUnlessHeld(string position, CharacterItem? item, IEquipmentItem? data)
     {
-        Replace(shownItems, previousModel.shownItems);
-        Replace(buffEffects, previousModel.buffEffects);
-        (EquipWeapons, EquipItems, Buffs) = (previousModel.EquipWeapons, previousModel.EquipItems, previousModel.Buffs);
-
-        static void Replace<T>(Dictionary<string, T> own, Dictionary<string, T> other)
-        {
-            own.Clear();
-            foreach (var (key, value) in other)
-                own.Add(key, value);
-        }
+        if (item == null || data == null)
+            DestroyCacheModel(position);
     }
 
     private void ShowInHand(string position, CharacterItem? item, IEquipmentItem? data, List<EquipmentModel>? models)
     {
-        if (item == null || data == null)
-            Remove(position);
-        else if (data.IsWeapon() || data.IsShield())
-            Show(position, item, models);
-    }
-
-    /// <summary>What shows already only learns its level.</summary>
-    private void Show(string position, CharacterItem item, List<EquipmentModel>? models)
-    {
-        if (!shownItems.TryGetValue(position, out var shown) || shown.DataId != item.dataId)
-        {
-            Remove(position);
-            shownItems.Add(position, shown = new ShownItem { DataId = item.dataId });
-            foreach (var model in models ?? [])
-                Attach(shown, model);
-        }
-        foreach (var entity in shown.Entities)
-            entity.Level = item.level;
+        if (item != null && (data.IsWeapon() || data.IsShield()))
+            InstantiateEquipModel(position, item.dataId, item.level, models);
     }
 
     private void Attach(ShownItem shown, EquipmentModel model)
@@ -179,21 +220,8 @@ public abstract partial class BaseCharacterModel
         return copy;
     }
 
-    private void Remove(string position)
-    {
-        if (!shownItems.Remove(position, out var shown))
-            return;
-        foreach (var (container, copy) in shown.Places)
-        {
-            if (copy.IsAlive())
-                World.Destroy(copy);
-            container.DeactivateInstantiatedObjects();
-            container.SetActiveDefaultModel(true);
-        }
-    }
-
     private BaseEquipmentEntity? GetEquipmentEntity(string position) =>
-        shownItems.GetValueOrDefault(position)?.Entities.FirstOrDefault(static entity => entity.IsAlive());
+        GetEquipmentEntities(position).FirstOrDefault(static entity => entity.IsAlive());
 
     /// <summary>An item as it hangs on the body, perhaps in several places.</summary>
     private sealed class ShownItem

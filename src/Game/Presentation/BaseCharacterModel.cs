@@ -56,7 +56,7 @@ public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableMod
             SetDefaultAnimations();
         else
         {
-            TakeOverLooks(previousModel);
+            previousModel.CopyCacheDataTo(this);
             (IsDead, MoveAnimationSpeedMultiplier) = (previousModel.IsDead, previousModel.MoveAnimationSpeedMultiplier);
             (MovementState, ExtraMovementState) = (previousModel.MovementState, previousModel.ExtraMovementState);
         }
@@ -105,6 +105,26 @@ public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableMod
     public abstract bool GetLeftHandReloadAnimation(int dataId, out ActionTiming timing);
 
     public abstract SkillActivateAnimationType UseSkillActivateAnimationType(int dataId);
+
+    // The same by the game data itself.
+
+    public bool GetRandomRightHandAttackAnimation(WeaponType weaponType, out int animationIndex, out ActionTiming timing) =>
+        GetRandomRightHandAttackAnimation(weaponType.DataId, out animationIndex, out timing);
+
+    public bool GetRandomLeftHandAttackAnimation(WeaponType weaponType, out int animationIndex, out ActionTiming timing) =>
+        GetRandomLeftHandAttackAnimation(weaponType.DataId, out animationIndex, out timing);
+
+    public bool GetRightHandReloadAnimation(WeaponType weaponType, out ActionTiming timing) =>
+        GetRightHandReloadAnimation(weaponType.DataId, out timing);
+
+    public bool GetLeftHandReloadAnimation(WeaponType weaponType, out ActionTiming timing) =>
+        GetLeftHandReloadAnimation(weaponType.DataId, out timing);
+
+    public bool GetSkillActivateAnimation(BaseSkill skill, out ActionTiming timing) =>
+        GetSkillActivateAnimation(skill.DataId, out timing);
+
+    public SkillActivateAnimationType UseSkillActivateAnimationType(BaseSkill skill) =>
+        UseSkillActivateAnimationType(skill.DataId);
 
     /// <summary>Real time: a paused game still ends an attack.</summary>
     protected Wait Seconds(float seconds) => World.Delay((int)(seconds * 1000), Clock.Real);

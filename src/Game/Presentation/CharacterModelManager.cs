@@ -47,7 +47,7 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
     public override void EntityAwake()
     {
         if (MainModel == null)
-            Log.Warning(this, "Can't find main model");
+            Log.Error(this, "Can't find main model");
     }
 
     public void SwitchModel(BaseCharacterModel nextModel)

@@ -27,7 +27,7 @@ public class GameEntityModel : Component
             if (cacheEffectContainers != null)
                 return cacheEffectContainers;
             cacheEffectContainers = [];
-            foreach (var container in effectContainers)
+            foreach (var container in effectContainers.Concat(Sockets?.effectContainers ?? []))
             {
                 if (container.transform != null)
                     cacheEffectContainers.TryAdd(container.effectSocket, container);
@@ -35,6 +35,8 @@ public class GameEntityModel : Component
             return cacheEffectContainers;
         }
     }
+
+    protected ModelSockets? Sockets => SceneObject.GetInParents<ModelSockets>();
 
     public void SetVisibleState(EVisibleState visibleState)
     {

@@ -50,6 +50,9 @@ internal sealed class Peer(Connection connection, long senderId)
     private const int MAX_PACKET = 1_000_000;
     private const int LENGTH_BYTES = 3;
 
+    /// <summary>Bytes; many times what a newcomer is sent of a crowded world.</summary>
+    internal const int MAX_BACKLOG = 16_000_000;
+
     private readonly List<Entry> reliable = [];
     private readonly List<Entry> unreliable = [];
     private PeerClock clock;
@@ -67,6 +70,15 @@ internal sealed class Peer(Connection connection, long senderId)
     {
         if (IsOpen)
             (isReliable ? reliable : unreliable).Add(entry);
+    }
+
+    /// <summary>The end is raised with the transport's next events.</summary>
+    public void Drop()
+    {
+        if (!IsOpen)
+            return;
+        IsOpen = false;
+        connection.Disconnect([]);
     }
 
     /// <summary>When it sent a packet, in this process's real time.</summary>
@@ -106,6 +118,8 @@ internal sealed class Peer(Connection connection, long senderId)
         packet.Clear();
         foreach (var entry in entries)
         {
+            if (!IsOpen)
+                break;
             if (packet.Length > 0 && packet.Length + LENGTH_BYTES + entry.Length > limit)
                 Send();
             if (packet.Length == 0)
@@ -124,6 +138,11 @@ internal sealed class Peer(Connection connection, long senderId)
             else
                 NetLog.Error(this, $"A message of {packet.Length} bytes is too large and wasn't sent.");
             packet.Clear();
+            if (IsOpen && connection.Backlog > MAX_BACKLOG)
+            {
+                NetLog.Warning(this, "Dropped: it doesn't take what is sent to it.");
+                Drop();
+            }
         }
     }
 }

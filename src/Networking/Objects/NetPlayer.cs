@@ -24,6 +24,9 @@ public sealed class NetPlayer
     /// <summary>The host's own: it shares the server's objects, so nothing about them is sent to it.</summary>
     public bool IsLocal { get; }
 
+    /// <summary>Real time by which its client has to say that it is ready.</summary>
+    internal double ReadyDeadline { get; set; }
+
     /// <summary>Said by a client whose scene came in before the server's own.</summary>
     internal ByteReader? EarlyReadyData { get; set; }
 }

@@ -147,6 +147,9 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
         public override int MaxDatagram => peer?.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered) ?? 0;
 
+        // However little it holds, each packet takes a buffer of its own.
+        public override long Backlog => (long)(peer?.GetPacketsCountInReliableQueue(0, ordered: true) ?? 0) * MaxDatagram;
+
         public void Attach(NetPeer newPeer)
         {
             peer = newPeer;

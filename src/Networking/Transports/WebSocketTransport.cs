@@ -173,6 +173,9 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
         private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>();
         private readonly TaskCompletionSource sent = new();
         private readonly CancellationTokenSource over = CancellationTokenSource.CreateLinkedTokenSource(owner.stop.Token);
+        private long backlog;
+
+        public override long Backlog => Interlocked.Read(ref backlog);
 
         /// <summary>Done when all that was written before the end is on its way.</summary>
         public Task Sent => sent.Task;
@@ -184,12 +187,18 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
             Kind kind, ReadOnlySpan<byte> data, bool reliable = true, DisconnectReason reason = default)
         {
             byte[] message = kind == Kind.End ? [(byte)kind, (byte)reason, .. data] : [(byte)kind, .. data];
+            Interlocked.Add(ref backlog, message.Length);
             outbox.Writer.TryWrite(message);
             if (kind == Kind.End)
                 outbox.Writer.TryComplete();
         }
 
-        protected override void End() => owner.inbox.Enqueue(new Arrival(this, Kind.End, [], DisconnectReason.Other));
+        protected override void End()
+        {
+            owner.inbox.Enqueue(new Arrival(this, Kind.End, [], DisconnectReason.Other));
+            // A peer that reads nothing would keep the outbox for ever.
+            over.CancelAfter(owner.patience);
+        }
 
         /// <param name="first">What the other side has to begin with.</param>
         public async Task Serve(WebSocket socket, Kind first)
@@ -240,7 +249,10 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
             try
             {
                 await foreach (byte[] message in outbox.Reader.ReadAllAsync(over.Token))
+                {
                     await socket.SendAsync(message, WebSocketMessageType.Binary, true, over.Token);
+                    Interlocked.Add(ref backlog, -message.Length);
+                }
             }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
             {

@@ -59,12 +59,13 @@ public class FilesTests
         Assert.That(next.Preferences.GetInt("name", 7), Is.EqualTo(7));
     }
 
-    [Test]
-    public void UnreadablePreferencesBeginAnew()
+    [TestCase("{ \"zoom\": ")]
+    [TestCase("{ \"zoom\": null }")]
+    public void UnreadablePreferencesBeginAnew(string file)
     {
-        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ \"zoom\": ");
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), file);
         using var world = new World { Folder = folder };
-        Assert.That(world.Preferences.GetFloat("zoom", 4), Is.EqualTo(4));
+        Assert.That((world.Preferences.GetFloat("zoom", 4), world.Preferences.GetText("zoom", "far")), Is.EqualTo((4f, "far")));
     }
 
     [Test]

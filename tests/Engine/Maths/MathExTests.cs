@@ -28,6 +28,10 @@ public class MathExTests
         Assert.That(MathEx.LookRotation(Vector3.Zero), Is.EqualTo(Quaternion.Identity));
     }
 
+    [Test]
+    public void ARotationWithoutAUsableLengthIsTheIdentity([Values(0, 3e38f)] float w) =>
+        Assert.That(MathEx.Normalize(new Quaternion(0, 0, 0, w)), Is.EqualTo(Quaternion.Identity));
+
     [TestCase(350, 10, 5, ExpectedResult = 355)]
     [TestCase(10, 350, 5, ExpectedResult = 5)]
     [TestCase(10, 12, 5, ExpectedResult = 12)]

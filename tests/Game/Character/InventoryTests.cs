@@ -74,6 +74,7 @@ public class InventoryTests : RecordTest
     [TestCase("Jug:1 Jug:1 Nut:1", "Nut:1 Nut:1", 0, true, ExpectedResult = false)]
     [TestCase("Jug:1 Jug:1 Nut:1", "Nut:1 Jug:1", 0, true, ExpectedResult = true,
         Description = "each entry is given a slot of its own")]
+    [TestCase("Jug:1", "Nut:20 Nut:20", 0, true, ExpectedResult = true, Description = "an entry of two stacks takes two slots")]
     public bool Overwhelm(string before, string added, float weight, bool isLimitSlot)
     {
         var items = List(before);

@@ -107,6 +107,7 @@ public class PlayerRecordTests : RecordTest
         Assert.That(player.Currencies.Select(record => record.amount), Is.EqualTo(new[] { 8, 11 }));
         Assert.That(player.HasEnoughCurrencies(Currency("Mark", 8)), Is.True);
         Assert.That(player.HasEnoughCurrencies(Currency("Mark", 3), 3), Is.False);
+        Assert.That(player.HasEnoughCurrencies([.. Currency("Mark", 5), .. Currency("Mark", 5)]), Is.False, "two lines of one price");
         player.DecreaseCurrencies(Currency("Mark", 10));
         player.IncreaseCurrencies(Currency("Bounty", int.MaxValue), 2);
         Assert.That(player.Currencies.Select(record => record.amount), Is.EqualTo(new[] { -2, int.MaxValue }));

@@ -28,7 +28,7 @@ internal sealed class Steered : IDisposable
           <object name="Chest" position="0 1 0"/>
         </template>
         <template name="Hare" layer="Character">
-          <MonsterCharacterEntity characterDatabase="Hare" opponentAimTransform="#Chest"/>
+          <MonsterCharacterEntity characterDatabase="Hare" opponentAimTransform="#Chest"/><InstantModel/>
           <CapsuleCollider radius="0.4" height="1.2" center="0 0.6 0"/>
           <RigidBodyEntityMovement/>
           <object name="Chest" position="0 0.6 0"/>

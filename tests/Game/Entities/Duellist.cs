@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Tests.Entities;
 
 /// <summary>A player's body without anything that a fight doesn't need. Its client may send whatever it wants.</summary>
-public sealed class Duellist : BasePlayerCharacterEntity
+public sealed class Duellist : BarePlayer
 {
     public int Deaths { get; private set; }
 
@@ -35,7 +35,7 @@ public sealed class Duellist : BasePlayerCharacterEntity
 }
 
 /// <summary>Knows one movement for everything, and counts what it is asked to show.</summary>
-public sealed class Puppet : BaseCharacterModel
+public class Puppet : BaseCharacterModel
 {
     public float length = 1;
     public List<float> hits = [0.5f];
@@ -84,6 +84,12 @@ public sealed class Puppet : BaseCharacterModel
 
     public override SkillActivateAnimationType UseSkillActivateAnimationType(int dataId) =>
         SkillActivateAnimationType.UseActivateAnimation;
+}
+
+/// <summary>For characters whose looks don't matter: their actions take no time.</summary>
+public sealed class InstantModel : Puppet
+{
+    public InstantModel() => (length, hits) = (0, [0]);
 }
 
 /// <summary>Every blow lands, neither more nor less than it should, and time alone changes nothing.</summary>

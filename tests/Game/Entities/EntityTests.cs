@@ -9,7 +9,7 @@ public class EntityTests
           <VehicleEntity><seats>
             <item exitTransform="#Step" passengingTransform="#Bench"/><item passengingTransform="#Bench"/>
           </seats></VehicleEntity>
-          <object name="Bench" position="0 1 0"/><object name="Step" position="2 0 0"/>
+          <SphereCollider radius="4.5"/><object name="Bench" position="0 1 0"/><object name="Step" position="2 0 0"/>
         </template>
         """;
 
@@ -40,7 +40,7 @@ public class EntityTests
     {
         using var game = Moor.Start(CONTENT, clients: 1);
         long player = game.Server.Manager.Players.Single().ConnectionId;
-        var driver = game.Server.Spawn<Post>("Post", player);
+        var driver = game.Server.Spawn<Post>("Post", player, post => post.CurrentHp = 1);
         var guest = game.Server.Spawn<Post>("Crate");
         var cart = game.Server.Spawn<VehicleEntity>("Cart", set: cart => cart.Transform.Position = new Vector3(5, 0, 0));
         game.Run(0.3);

@@ -21,12 +21,9 @@ public class GameStarterTests
     [TearDown]
     public void EndAll()
     {
-        foreach (var world in worlds)
-        {
-            world.Dispose();
-            if (Directory.Exists(world.Folder))
-                Directory.Delete(world.Folder, recursive: true);
-        }
+        worlds.ForEach(world => world.Dispose());
+        foreach (var world in worlds.Where(world => Directory.Exists(world.Folder)))
+            Directory.Delete(world.Folder!, recursive: true);
         worlds.Clear();
         Log.Written -= Collect;
         NetLog.Written -= Collect;
@@ -73,6 +70,61 @@ public class GameStarterTests
         return starter.Failure;
     }
 
+    [Test]
+    public void TwoProgramsShareAFolderButNoCharacter()
+    {
+        var (first, _) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Ann" });
+        RunUntil(() => Find(first) != null);
+        var (_, twin) = Start(new GameStarter { StartType = GameStartType.SinglePlayer }, folder: first.Folder);
+        RunUntil(() => twin.Failure != null);
+        Assert.That(twin.Failure, Does.StartWith("Ann is in play in another running game."));
+        var (other, _) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Bob" }, folder: first.Folder);
+        RunUntil(() => Find(other) != null);
+
+        // The other program has listed Ann before she came into money.
+        var listed = new PlayerCharacterData();
+        using (first.Enter())
+        {
+            Find(first)!.CloneTo(listed).LastUpdate = 1;
+            Find(first)!.Gold = 77;
+            ManagerOf(first).StopHost();
+        }
+        using (other.Enter())
+        {
+            ManagerOf(other).StopHost();
+            ManagerOf(other).SelectedCharacter = listed;
+            Assert.That(ManagerOf(other).StartGame(), Is.True);
+        }
+        RunUntil(() => Find(other)?.CharacterName == "Ann");
+        Assert.That(Find(other)!.Gold, Is.EqualTo(77));
+    }
+
+    [Test]
+    public void ASaveThatCantBeSentEndsTheStartWithItsReason()
+    {
+        var (world, starter) = Start(new GameStarter { StartType = GameStartType.SinglePlayer });
+        using (world.Enter())
+        {
+            new PlayerCharacterData
+            {
+                Id = "far", DataId = BaseGameData.MakeDataId("Warden"), EntityId = BaseGameData.MakeDataId("Body"),
+                CurrentPosition = new Vector3(2e6f, 0, 0),
+            }.SavePersistentCharacterData();
+        }
+        RunUntil(() => starter.Failure != null);
+        Assert.That(starter.Failure, Does.StartWith("This character's save can't be played").And.Contains("nowhere"));
+    }
+
+    [Test]
+    public void ANewCharacterThatCantBeSavedEndsTheStart()
+    {
+        var (world, starter) = Start(new GameStarter { StartType = GameStartType.SinglePlayer });
+        File.WriteAllText(world.Folder!, "a file where the folder belongs");
+        RunUntil(() => starter.Failure != null);
+        File.Delete(world.Folder!);
+        Assert.That(starter.Failure, Does.StartWith("Saves can't be kept in"));
+    }
+
     private static BasePlayerCharacterEntity? Find(World world)
     {
         using (world.Enter())
@@ -86,12 +138,12 @@ public class GameStarterTests
     }
 
     /// <param name="read">Brings other content than the small one.</param>
-    private (World World, GameStarter Starter) Start(GameStarter starter, Action<World>? read = null)
+    private (World World, GameStarter Starter) Start(GameStarter starter, Action<World>? read = null, string? folder = null)
     {
         var world = new World
         {
             Random = new RandomStream(worlds.Count),
-            Folder = Path.Combine(Path.GetTempPath(), $"vantrel-test-{Guid.NewGuid():N}"),
+            Folder = folder ?? Path.Combine(Path.GetTempPath(), $"vantrel-test-{Guid.NewGuid():N}"),
         };
         worlds.Add(world);
         if (read == null)
@@ -111,6 +163,7 @@ public class GameStarterTests
             GameInstance.Singleton.NetworkSetting.maxConnections = 2;
             var manager = ManagerOf(world);
             manager.CacheDiscovery.broadcastPort = discoveryPort;
+            manager.secondsToAskAgain = 0;
             var transports = manager.SceneObject.Add<UdpTransportFactory>();
             transports.patience = RealTime.LONGEST_WAIT;
             manager.transportFactory = transports;

@@ -30,14 +30,14 @@ internal sealed class Hamlet : IDisposable
             <damageAmount damageElement="Blow"><amount><baseAmount min="60" max="60"/></amount></damageAmount>
           </WeaponItem>
           <template name="Body" layer="Character">
-            <PlayerCharacterEntity characterDatabases="Warden"/>
+            <PlayerCharacterEntity characterDatabases="Warden"/><InstantModel/>
             <GridVisibleChecker range="45"/>
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
             <RigidBodyEntityMovement/>
           </template>
           <MonsterCharacter name="Hare" randomExpMin="120" randomExpMax="121"><stats><baseStats hp="50"/></stats></MonsterCharacter>
           <template name="Hare" layer="Character">
-            <MonsterCharacterEntity characterDatabase="Hare"/>
+            <MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/>
             <CapsuleCollider radius="0.3" height="0.8" center="0 0.4 0"/>
             <RigidBodyEntityMovement/>
           </template>

@@ -16,7 +16,10 @@ public class NetworkedContentTests
                 peer.Manager.Assets.Register(template.Identity);
         });
         long owner = game.Server.Manager.Players.Single().ConnectionId;
-        var names = game.Server.World.Assets<BaseGameEntity>().Select(template => template.SceneObject.Name);
+        // Monsters without a definition and the players' frame are only the bases of other templates.
+        var names = game.Server.World.Assets<BaseGameEntity>()
+            .Where(template => template is not BaseMonsterCharacterEntity { CharacterDatabase: null })
+            .Select(template => template.SceneObject.Name).Except(["PlayerFrame"]);
         var entities = names.Select(name => game.Server.Spawn<BaseGameEntity>(name, owner)).ToList();
         game.Run(seconds: 0.5);
         Assert.That(entities.Where(entity => !game.Clients[0].Sees(entity)), Is.Empty);

@@ -61,10 +61,11 @@ public class PlayingTests
     }
 
     [Test]
-    public void WhoeverLosesTheConnectionComesBackAsSoonAsTheOldOneHasEnded([Values] bool isBadLink)
+    public void WhoeverLosesTheConnectionComesBackAsSoonAsTheOldOneHasEnded([Values] bool isBadLink, [Values] bool isFull)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
+        hamlet.Host.Manager.maxConnections = isFull ? 2 : 3;
         if (isBadLink)
             (game.Network.Delay, game.Network.Loss) = (0.1, 0.05);
         hamlet.Host.Do(() => hamlet.Find("Bob").Gold = 77);
@@ -110,6 +111,19 @@ public class PlayingTests
         var left = hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName);
         Assert.That(left, Is.EqualTo(new[] { "Ann", "Bob" }));
         Assert.That(game.TakeErrors(), Has.Count.EqualTo(body == "Hare" ? 1 : 0));
+    }
+
+    [Test]
+    public void AConnectionThatNeverGetsReadyGivesUpItsPlace()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        hamlet.Host.Manager.readyTimeout = 5;
+        var idler = hamlet.Game.AddClient();
+        // It never hears which scene to load.
+        idler.Manager.Client.Handle(60000, static (_, _) => { });
+        hamlet.Game.Until(() => idler.Manager.End != null, "it is dropped");
+        hamlet.Game.Run(70);
+        Assert.That(hamlet.Host.Manager.Players, Has.Count.EqualTo(2), "those who play stay");
     }
 
     /// <summary>With bare fists, over a bad link, as everybody can see.</summary>
@@ -317,5 +331,15 @@ public class PlayingTests
         hamlet.Game.Run(3);
         Assert.That(hamlet.Host.World.Files.Read("id-Ann_world_Fen.sav"), Is.EqualTo(damaged));
         Assert.That(hamlet.Game.TakeErrors().Single(), Does.Contain("id-Ann_world_Fen.sav"));
+    }
+
+    [Test]
+    public void TheExampleHooksRunForADerivedManager()
+    {
+        var lines = new List<LogLine>();
+        Log.Written += lines.Add;
+        new Hamlet(prepare: static peer => peer.Manager.writeAddonLog = true).Dispose();
+        Log.Written -= lines.Add;
+        Assert.That(lines.Select(line => line.Text), Has.One.EndsWith("LanRpgNetworkManager.OnServerOnlineSceneLoaded()"));
     }
 }

@@ -116,7 +116,7 @@ public class CharacterModelTests
         return Playing(figure);
     }
 
-    /// <summary>Neither the end of a last blow nor a change of weapons wakes the dead.</summary>
+    /// <summary>Neither the end of a last blow, nor a late hit, nor a change of weapons wakes the dead.</summary>
     [Test]
     public void TheDeadStayDown()
     {
@@ -129,6 +129,7 @@ public class CharacterModelTests
         Assert.That(Playing(figure), Is.EqualTo("__Dead"));
         Run(1);
         figure.SetEquipWeapons(null);
+        figure.PlayHitAnimation();
         figure.PlayMoveAnimation();
         Run(0.2);
         Assert.That(Playing(figure), Is.Null, "it lies as it fell");

@@ -68,11 +68,14 @@ public sealed partial class CharacterSaveForms
             record.type = (SummonType)members.Value("type", (byte)record.type);
             record.dataId = members.Value("dataId", record.dataId);
             record.summonRemainsDuration = members.Value("summonRemainsDuration", record.summonRemainsDuration);
-            // Of the living creature, while there is one.
-            record.level = members.Value("level", record.Level);
-            record.exp = members.Value("exp", record.Exp);
-            record.currentHp = members.Value("currentHp", record.CurrentHp);
-            record.currentMp = members.Value("currentMp", record.CurrentMp);
+            // Written are the living creature's values, which must not flow back into the live record.
+            var state = (
+                members.Value("level", record.Level),
+                members.Value("exp", record.Exp),
+                members.Value("currentHp", record.CurrentHp),
+                members.Value("currentMp", record.CurrentMp));
+            if (members.IsReading)
+                (record.level, record.exp, record.currentHp, record.currentMp) = state;
             return record;
         });
         forms.Add<EquipWeapons>("EquipWeapons", (record, members) =>
@@ -132,10 +135,9 @@ public sealed partial class CharacterSaveForms
         player.SkillPoint = members.Value("skillPoint", player.SkillPoint);
         player.Gold = members.Value("gold", player.Gold);
         if (members.Has("userGold"))
-        {
             player.UserGold = members.Value("userGold", player.UserGold);
+        if (members.Has("userCash"))
             player.UserCash = members.Value("userCash", player.UserCash);
-        }
         player.CurrentMapName = members.Value("currentMapName", player.CurrentMapName);
         player.CurrentPosition = members.Value("currentPosition", player.CurrentPosition);
         if (members.Has("currentRotation"))

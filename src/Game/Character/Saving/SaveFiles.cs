@@ -13,11 +13,15 @@ internal sealed class SaveFiles
     /// <summary>
     /// Ids come from other peers and from within files. One that isn't made of the id alphabet could lead out of the folder.
     /// </summary>
+    public static bool IsId(string id) =>
+        id.Length is > 0 and <= RecordCheck.LONGEST_TEXT && !id.AsSpan().ContainsAnyExcept(GenericUtils.ID_ALPHABET);
+
+    /// <summary>The same with a warning, which leaves the id out: it may be any text.</summary>
     public static bool CanName(string id)
     {
-        bool canName = id.Length > 0 && !id.AsSpan().ContainsAnyExcept(GenericUtils.ID_ALPHABET);
+        bool canName = IsId(id);
         if (!canName)
-            NetLog.Warning(nameof(SaveFiles), $"\"{id}\" can't name a save file: nothing is saved, loaded or deleted.");
+            NetLog.Warning(nameof(SaveFiles), "An id can't name a save file: nothing is saved, loaded or deleted.");
         return canName;
     }
 
@@ -39,10 +43,10 @@ internal sealed class SaveFiles
 
     /// <summary>
     /// Throws <see cref="IOException"/> when the disk refuses. Sometimes it does so only after the call: then the next one
-    /// tries again, and says so.
+    /// tries again, and says so. Throws <see cref="InvalidDataException"/> for a record that couldn't be read back.
     /// </summary>
     /// <returns>False when the file holds the same already.</returns>
-    /// <param name="stamp">Changes the record for the file only, such as its time: that alone isn't worth writing.</param>
+    /// <param name="stamp">Runs only before a real write. What it changes, such as the time, alone isn't worth one.</param>
     public bool Write<T>(string name, T record, Action<T>? stamp = null) where T : new()
     {
         var files = World.Current.Files;

@@ -34,7 +34,7 @@ internal class SaveWriter : SaveMembers
         ids.Clear();
         classes.Clear();
         arrays.Clear();
-        lastId = LIBRARY_ID;
+        (lastId, isNaming) = (LIBRARY_ID, false);
 
         output.Byte((byte)RecordKind.Header);
         output.Int32(lastId + 1);
@@ -76,6 +76,9 @@ internal class SaveWriter : SaveMembers
 
     public override float Value(string name, float value)
     {
+        // The reader refuses the whole file for such a number.
+        if (!float.IsFinite(value))
+            throw new InvalidDataException($"{name} is {value}.");
         if (!Name(name, MemberKind.Single))
             output.Single(value);
         return value;

@@ -20,9 +20,6 @@ public sealed class CameraEvasion : Component
     /// <summary>Metres a second at which it backs off when a wall is gone.</summary>
     private const float RELEASE_SPEED = 10;
 
-    /// <summary>Metres. With less room it tries other pitches.</summary>
-    private const float ROOM = 2.5f;
-
     /// <summary>Degrees between the pitches that it tries.</summary>
     private const float PITCH_STEP = 6;
 
@@ -47,6 +44,9 @@ public sealed class CameraEvasion : Component
 
     /// <summary>Degrees. To find room it pitches between level and this; 0 keeps the player's pitch.</summary>
     public float steepestEvasion;
+
+    /// <summary>Metres. With less room it tries other pitches.</summary>
+    public float room = 2.5f;
 
     private readonly RaycastHit[] hits = new RaycastHit[MOST_HITS];
     private FollowCamera camera = null!;
@@ -123,10 +123,10 @@ public sealed class CameraEvasion : Component
     private float FindPitchOffset(Vector3 focus, Vector3 move, float yaw)
     {
         var way = new Ray(focus, MathEx.Normalize(move));
-        float lead = MathF.Min(move.Length() / MathF.Max(World.DeltaTime, 0.001f) * FORESIGHT, ROOM);
+        float lead = MathF.Min(move.Length() / MathF.Max(World.DeltaTime, 0.001f) * FORESIGHT, room);
         if (lead > 0 && FindWall(way, lead, out var wall))
             lead = wall.Distance * 0.5f;
-        float enough = MathF.Min(ROOM, camera.zoomDistance), pitch = camera.xRotation;
+        float enough = MathF.Min(room, camera.zoomDistance), pitch = camera.xRotation;
         var best = (Offset: 0f, Room: GetRoom(0));
         for (float step = PITCH_STEP; best.Room < enough && (pitch >= step || pitch + step <= steepestEvasion); step += PITCH_STEP)
         {
@@ -139,9 +139,9 @@ public sealed class CameraEvasion : Component
 
         void Try(float offset)
         {
-            float room = GetRoom(offset);
-            if (room >= enough || room > best.Room + WORTHWHILE_GAIN)
-                best = (offset, room);
+            float found = GetRoom(offset);
+            if (found >= enough || found > best.Room + WORTHWHILE_GAIN)
+                best = (offset, found);
         }
 
         float GetRoom(float offset)

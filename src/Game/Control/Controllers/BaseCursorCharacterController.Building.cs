@@ -12,40 +12,17 @@ public abstract partial class BaseCursorCharacterController
     /// <summary>To quarters of a turn.</summary>
     public bool buildRotationSnap;
 
-    /// <summary>Degrees at each press.</summary>
-    public float buildRotateAngle = 45;
-
-    private BuildingEntity? constructingTemplate;
-    private float buildYRotate;
-
     public override Vector3? UpdateBuildAimControls(Vector2 aimAxes, BuildingEntity? template)
     {
         if (template == null)
             return null;
-        if (constructingTemplate != template)
-            DestroyConstructingBuilding();
-        if (ConstructingBuildingEntity == null)
-        {
-            InstantiateConstructingBuilding(template);
-            (constructingTemplate, buildYRotate) = (template, 0);
-        }
-        var building = ConstructingBuildingEntity!;
-        if (InputManager.GetButtonDown("RotateLeft"))
-            buildYRotate -= buildRotateAngle;
-        else if (InputManager.GetButtonDown("RotateRight"))
-            buildYRotate += buildRotateAngle;
-        building.Rotation = GetBuildingPlaceRotation(buildYRotate);
+        var building = UpdateConstructingBuilding(template);
+        building.Rotation = GetBuildingPlaceRotation(BuildYRotate);
         if (InputManager.useMobileInputOnNonMobile)
             FindAndSetBuildingAreaByAxes(building, aimAxes);
         else
             FindAndSetBuildingAreaByMousePosition(building);
         return building.Position;
-    }
-
-    public override void FinishBuildAimControls(bool isCancel)
-    {
-        if (isCancel)
-            CancelBuild();
     }
 
     private void FindAndSetBuildingAreaByAxes(BuildingEntity building, Vector2 aimAxes)
@@ -72,12 +49,8 @@ public abstract partial class BaseCursorCharacterController
     {
         for (int i = 0; i < count; i++)
         {
-            var found = PhysicFunctions.GetRaycastObject(i);
-            var area = found.Get<BuildingArea>();
-            if (area == null ? found.Get<IGameEntity>()?.Entity == building
-                : area.IsPartOfBuildingEntity(building) || !building.BuildingTypes.Contains(area.buildingType))
+            if (!TrySetBuildingArea(PhysicFunctions.GetRaycastObject(i)))
                 continue;
-            building.BuildingArea = area;
             building.Position = GetBuildingPlacePosition(PullIntoReach(building, PhysicFunctions.GetRaycastPoint(i)));
             return;
         }

@@ -28,25 +28,11 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     public void Interaction_Activate()
     {
         var near = ActivatableEntityDetector;
-        if (near.Players.FirstOrDefault() is { } player)
-        {
-            SelectedEntity = player;
-            CacheUISceneGameplay?.SetActivePlayerCharacter(player);
-        }
-        else if (near.Npcs.FirstOrDefault() is { } npc)
-        {
-            SelectedEntity = npc;
-            PlayerCharacterEntity!.CallServerNpcActivate(npc.ObjectId);
-        }
-        else if (near.Buildings.FirstOrDefault() is { } building)
-        {
-            SelectedEntity = building;
-            ActivateBuilding(building);
-        }
-        else if (near.Vehicles.FirstOrDefault() is { } vehicle)
-            PlayerCharacterEntity!.CallServerEnterVehicle(vehicle.ObjectId);
-        else if (near.WarpPortals.FirstOrDefault() is { } warpPortal)
-            PlayerCharacterEntity!.CallServerEnterWarp(warpPortal.ObjectId);
+        var entity = near.Players.FirstOrDefault() ?? near.Npcs.FirstOrDefault() ?? near.Buildings.FirstOrDefault()
+            ?? near.Vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.WarpPortals.FirstOrDefault();
+        if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
+            SelectedEntity = entity;
+        Activate(entity);
     }
 
     public void Interaction_PickUpItem()
@@ -128,6 +114,14 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
             return false;
         IsLeftHandAttacking = !IsLeftHandAttacking;
         return true;
+    }
+
+    /// <summary>Where the keys or the on-screen stick point, of length 1 or 0.</summary>
+    protected Vector3 ReadMoveDirection()
+    {
+        bool isRaw = !InputManager.useMobileInputOnNonMobile;
+        return MathEx.Normalize(
+            GetMoveDirection(InputManager.GetAxis("Horizontal", isRaw), InputManager.GetAxis("Vertical", isRaw)));
     }
 
     protected void UpdateSprint() =>

@@ -5,6 +5,11 @@ public abstract partial class BasePlayerCharacterController
 {
     private const int PASSWORD_LENGTH = 6;
 
+    /// <summary>Degrees by which each press turns the preview.</summary>
+    public float buildRotateAngle = 45;
+
+    private BuildingEntity? constructingTemplate;
+
     /// <summary>Raised for every kind of structure.</summary>
     public event Action<BuildingEntity>? onActivateBuilding;
 
@@ -20,11 +25,18 @@ public abstract partial class BasePlayerCharacterController
     /// <summary>The record that becomes the structure. Its place in the bag may change while the player thinks.</summary>
     protected string BuildingItemId { get; set; } = "";
 
+    /// <summary>Degrees by which the player has turned the preview.</summary>
+    protected float BuildYRotate { get; private set; }
+
     /// <summary>Moves and turns the preview, every frame while the player aims.</summary>
     /// <returns>Where it stands.</returns>
     public abstract Vector3? UpdateBuildAimControls(Vector2 aimAxes, BuildingEntity? template);
 
-    public abstract void FinishBuildAimControls(bool isCancel);
+    public virtual void FinishBuildAimControls(bool isCancel)
+    {
+        if (isCancel)
+            CancelBuild();
+    }
 
     /// <summary>A place that won't do is dropped without a word: the preview showed it.</summary>
     public virtual void ConfirmBuild()
@@ -106,6 +118,35 @@ public abstract partial class BasePlayerCharacterController
         if (ConstructingBuildingEntity is { } building)
             World.Destroy(building.SceneObject);
         ConstructingBuildingEntity = null;
+    }
+
+    /// <summary>Makes the preview when there is none of that template, and reads the buttons that turn it.</summary>
+    protected BuildingEntity UpdateConstructingBuilding(BuildingEntity template)
+    {
+        if (constructingTemplate != template)
+            DestroyConstructingBuilding();
+        if (ConstructingBuildingEntity is not { } building)
+            (building, constructingTemplate, BuildYRotate) = (InstantiateConstructingBuilding(template), template, 0);
+        if (InputManager.GetButtonDown("RotateLeft"))
+            BuildYRotate -= buildRotateAngle;
+        else if (InputManager.GetButtonDown("RotateRight"))
+            BuildYRotate += buildRotateAngle;
+        return building;
+    }
+
+    /// <summary>Puts the preview on the area that was hit, or on none when that is plain ground.</summary>
+    /// <returns>False for the preview itself and for areas that don't take it: the aim passes through them.</returns>
+    protected bool TrySetBuildingArea(SceneObject found)
+    {
+        if (ConstructingBuildingEntity is not { } building)
+            return false;
+        var area = found.Get<BuildingArea>();
+        bool isTaken = area == null
+            ? found.Get<IGameEntity>()?.Entity != building
+            : !area.IsPartOfBuildingEntity(building) && building.BuildingTypes.Contains(area.buildingType);
+        if (isTaken)
+            building.BuildingArea = area;
+        return isTaken;
     }
 
     private void Ask(Action<BasePlayerCharacterEntity, uint> request)

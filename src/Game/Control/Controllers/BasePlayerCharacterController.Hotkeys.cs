@@ -41,8 +41,12 @@ public abstract partial class BasePlayerCharacterController
     {
         if (GameInstance.Skills.GetValueOrDefault(BaseGameData.MakeDataId(id)) is { } skill
             && PlayerCharacterEntity!.GetCaches().Skills.TryGetValue(skill, out short level))
-            SetQueueUsingSkill(aimPosition, skill, level);
+            UseSkill(new UsingSkillData(aimPosition, skill, level, ItemIndex: -1));
     }
+
+    /// <summary>The character's own skill or an item's: it waits until the character is free.</summary>
+    protected virtual void UseSkill(UsingSkillData skill) =>
+        SetQueueUsingSkill(skill.AimPosition, skill.Skill, skill.Level, skill.ItemIndex);
 
     /// <summary>What is worn is taken off, what isn't is put on.</summary>
     protected virtual void UseItem(string id, Vector3? aimPosition)
@@ -71,10 +75,10 @@ public abstract partial class BasePlayerCharacterController
             CancelBuild();
     }
 
-    protected virtual void UseSkillItem(ISkillItem item, short index, Vector3? aimPosition)
+    private void UseSkillItem(ISkillItem item, short index, Vector3? aimPosition)
     {
         if (item.UsingSkill is { } skill)
-            SetQueueUsingSkill(aimPosition, skill, item.UsingSkillLevel, index);
+            UseSkill(new UsingSkillData(aimPosition, skill, item.UsingSkillLevel, index));
     }
 
     /// <summary>Asks the player whether the preview stands well; without a screen to ask on there is no building.</summary>

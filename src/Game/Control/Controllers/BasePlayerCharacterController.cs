@@ -142,6 +142,21 @@ public abstract partial class BasePlayerCharacterController : Component
         CacheMinimapCameraControls?.target = target;
     }
 
+    /// <summary>What the activate button does with an entity of each kind.</summary>
+    protected void Activate(BaseGameEntity? entity)
+    {
+        if (entity is BasePlayerCharacterEntity player)
+            CacheUISceneGameplay?.SetActivePlayerCharacter(player);
+        else if (entity is NpcEntity)
+            PlayerCharacterEntity!.CallServerNpcActivate(entity.ObjectId);
+        else if (entity is BuildingEntity building)
+            ActivateBuilding(building);
+        else if (entity is VehicleEntity)
+            PlayerCharacterEntity!.CallServerEnterVehicle(entity.ObjectId);
+        else if (entity is WarpPortalEntity)
+            PlayerCharacterEntity!.CallServerEnterWarp(entity.ObjectId);
+    }
+
     /// <summary>A detector that follows the local character; whoever makes it destroys it.</summary>
     protected static NearbyEntityDetector MakeDetector(string name, float radius)
     {

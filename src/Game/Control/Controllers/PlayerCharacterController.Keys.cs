@@ -41,9 +41,7 @@ public partial class PlayerCharacterController
         if (!UsesKeys)
             return;
         var character = PlayerCharacterEntity!;
-        bool isRaw = !InputManager.useMobileInputOnNonMobile;
-        var direction = MathEx.Normalize(GetMoveDirection(
-            InputManager.GetAxis("Horizontal", isRaw), InputManager.GetAxis("Vertical", isRaw)));
+        var direction = ReadMoveDirection();
         if (direction != Vector3.Zero)
         {
             HideNpcDialog();

@@ -6,6 +6,9 @@ public sealed class NpcQuestIndicator : Component
     [Authored] private SceneObject? haveInProgressQuestIndicator;
     [Authored] private SceneObject? haveNewQuestIndicator;
 
+    /// <summary>When set, it replaces the in-progress marker once talking to this person finishes a quest.</summary>
+    [Authored] private SceneObject? haveTasksDoneQuestIndicator;
+
     /// <summary>Farther from the player nothing is shown.</summary>
     [Authored] private float updateWithinRange = 30;
 
@@ -24,19 +27,21 @@ public sealed class NpcQuestIndicator : Component
         if (!npcEntity.IsAlive() || BasePlayerCharacterController.OwningCharacter is not { } player
             || Vector3.Distance(npcEntity.Transform.Position, player.Transform.Position) > updateWithinRange)
         {
-            Show(isInProgress: false, isNew: false);
+            Show(isInProgress: false, isDone: false, isNew: false);
             return;
         }
         if (World.RealTime - lastUpdateTime < updateRepeatRate)
             return;
         lastUpdateTime = World.RealTime;
         bool isInProgress = npcEntity.HaveInProgressQuests(player);
-        Show(isInProgress, !isInProgress && npcEntity.HaveNewQuests(player));
+        bool isDone = haveTasksDoneQuestIndicator != null && npcEntity.HaveTasksDoneQuests(player);
+        Show(isInProgress && !isDone, isDone, !isInProgress && npcEntity.HaveNewQuests(player));
     }
 
-    private void Show(bool isInProgress, bool isNew)
+    private void Show(bool isInProgress, bool isDone, bool isNew)
     {
         haveInProgressQuestIndicator?.SetActive(isInProgress);
+        haveTasksDoneQuestIndicator?.SetActive(isDone);
         haveNewQuestIndicator?.SetActive(isNew);
     }
 }

@@ -9,17 +9,16 @@ public sealed class InputSettingManager : Component
 
     public Dictionary<string, HashSet<KeyCode>> Settings { get; } = [];
 
+    /// <summary>The keys of a button, to be changed; an empty set is made when it has none yet.</summary>
+    public HashSet<KeyCode> GetKeys(string keyName) => Settings.GetValueOrDefault(keyName) ?? (Settings[keyName] = []);
+
     protected override void OnCreate()
     {
         if (!World.ClaimSingleton(this))
             return;
         World.KeepAcrossScenes(SceneObject);
         foreach (var setting in settings)
-        {
-            if (!Settings.TryGetValue(setting.keyName, out var keys))
-                Settings[setting.keyName] = keys = [];
-            keys.Add(setting.keyCode);
-        }
+            GetKeys(setting.keyName).Add(setting.keyCode);
     }
 }
 

@@ -21,7 +21,9 @@ public sealed class AudioSourceSetter : AudioComponent
         PlayClipAtPoint = 1,
     }
 
-    private float Volume => AudioManager.Singleton?.GetVolumeLevel(SettingId) ?? 0;
+    /// <summary>The master level scales all sound at the output, so it must not count here too.</summary>
+    private float Volume =>
+        type == AudioComponentSettingType.Master ? 1 : AudioManager.Singleton?.GetVolumeLevel(SettingId) ?? 0;
 
     public void Play()
     {

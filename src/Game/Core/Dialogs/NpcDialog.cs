@@ -51,6 +51,13 @@ public partial class NpcDialog : BaseNpcDialog
     public override void PrepareRelatesData()
     {
         GameInstance.AddNpcDialogs(menus.Select(menu => menu.dialog));
+        GameInstance.AddNpcDialogs(
+        [
+            questAcceptedDialog, questDeclinedDialog, questAbandonedDialog, questCompletedDialog,
+            craftDoneDialog, craftItemWillOverwhelmingDialog, craftNotMeetRequirementsDialog, craftCancelDialog,
+            saveRespawnConfirmDialog, saveRespawnCancelDialog, warpCancelDialog,
+            refineItemCancelDialog, dismantleItemCancelDialog, storageCancelDialog, repairItemCancelDialog,
+        ]);
         GameInstance.AddItems(sellItems.Select(sellItem => sellItem.item));
         GameInstance.AddCurrencies(sellItems.SelectMany(sellItem => sellItem.sellPrices));
         GameInstance.AddItems([itemCraft.craftingItem]);

@@ -42,5 +42,7 @@ public sealed class ItemCraft
             return;
         character.TakeMaterials(CacheCraftRequirements);
         GameInstance.Singleton.GameplayRule.DecreaseCurrenciesWhenCraftItem(character, this);
+        if (character is BasePlayerCharacterEntity player)
+            player.World.Singleton<BaseGameNetworkManager>()?.SendNotifyRewardItem(player.ConnectionId, craftingItem.DataId, Amount);
     }
 }

@@ -47,8 +47,7 @@ public class SimpleResurrectionSkill : BaseSkill
         target.CurrentStamina = GetShare(caches.MaxStamina, resurrectStaminaRate);
         target.CurrentFood = GetShare(caches.MaxFood, resurrectFoodRate);
         target.CurrentWater = GetShare(caches.MaxWater, resurrectWaterRate);
-        target.StopMove();
-        target.CallAllOnRespawn();
+        target.Revive(atRespawnPoint: false);
         target.ApplyBuff(DataId, BuffType.SkillBuff, skillLevel, skillUser);
     }
 

@@ -20,6 +20,9 @@ public class CampFireEntity : StorageEntity
     /// <summary>Seconds until the next of a kind is done, by item.</summary>
     private readonly Dictionary<int, float> convertRemainsDuration = [];
 
+    /// <summary>The item of each stack that is large enough in this frame.</summary>
+    private readonly List<int> convertibleStacks = [];
+
     public bool IsTurnOn => isTurnOn.Value;
 
     /// <summary>Seconds since it was lit.</summary>
@@ -91,17 +94,24 @@ public class CampFireEntity : StorageEntity
     private void Burn(float passed)
     {
         turnOnElapsed.Value += passed;
-        foreach (var stack in CurrentGameManager.GetStorageEntityItems(this).ToArray())
+        // A copy: converting changes the storage.
+        convertibleStacks.Clear();
+        var items = CurrentGameManager.GetStorageEntityItems(this);
+        for (int i = 0; i < items.Count; i++)
         {
-            if (!CacheConvertItems.TryGetValue(stack.dataId, out var entry))
-                continue;
-            if (stack.amount < entry.item.amount)
-            {
-                convertRemainsDuration.Remove(stack.dataId);
-                continue;
-            }
-            float remains = convertRemainsDuration.GetValueOrDefault(stack.dataId, entry.convertInterval) - passed;
-            convertRemainsDuration[stack.dataId] = remains > 0 ? remains : entry.convertInterval;
+            if (CacheConvertItems.TryGetValue(items[i].dataId, out var entry) && items[i].amount >= entry.item.amount)
+                convertibleStacks.Add(items[i].dataId);
+        }
+        foreach (int dataId in convertRemainsDuration.Keys)
+        {
+            if (!convertibleStacks.Contains(dataId))
+                convertRemainsDuration.Remove(dataId);
+        }
+        foreach (int dataId in convertibleStacks)
+        {
+            var entry = CacheConvertItems[dataId];
+            float remains = convertRemainsDuration.GetValueOrDefault(dataId, entry.convertInterval) - passed;
+            convertRemainsDuration[dataId] = remains > 0 ? remains : entry.convertInterval;
             if (remains <= 0)
                 Convert(entry);
         }

@@ -84,6 +84,7 @@ public abstract partial class BaseCharacterEntity
 
     protected virtual void OnEquipWeaponSetChange(bool isInitial, byte equipWeaponSet)
     {
+        IsRecaching = true;
         SetEquipWeaponsModels();
         onEquipWeaponSetChange?.Invoke(equipWeaponSet);
     }

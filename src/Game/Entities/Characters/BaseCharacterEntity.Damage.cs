@@ -23,15 +23,27 @@ public abstract partial class BaseCharacterEntity
         out CombatAmountType combatAmountType,
         out int totalDamage)
     {
-        (combatAmountType, totalDamage) = (CombatAmountType.Miss, 0);
-        var (isCritical, isBlocked) = (false, false);
         var attackingCharacter = attacker.GetCharacter();
+        (combatAmountType, totalDamage) = RollHit(attackingCharacter, damageAmounts);
+        CurrentHp -= totalDamage;
+        // Here and not in ReceivedDamage: hunger and damage over time pass that too, and wear no equipment.
+        if (attackingCharacter != null)
+        {
+            CurrentGameplayRule.OnCharacterReceivedDamage(
+                attackingCharacter, this, combatAmountType, totalDamage, weapon, skill, skillLevel);
+        }
+    }
+
+    private (CombatAmountType Type, int Damage) RollHit(
+        BaseCharacterEntity? attackingCharacter, Dictionary<DamageElement, MinMaxFloat> damageAmounts)
+    {
+        var (isCritical, isBlocked) = (false, false);
         if (attackingCharacter != null)
         {
             NotifyEnemySpottedToAllies(attackingCharacter);
             attackingCharacter.NotifyEnemySpottedToAllies(this);
             if (!CurrentGameplayRule.RandomAttackHitOccurs(attackingCharacter, this, out isCritical, out isBlocked))
-                return;
+                return (CombatAmountType.Miss, 0);
         }
         float damage = 0;
         foreach (var (element, amount) in damageAmounts)
@@ -40,11 +52,10 @@ public abstract partial class BaseCharacterEntity
             damage = CurrentGameplayRule.GetCriticalDamage(attackingCharacter!, this, damage);
         if (isBlocked)
             damage = CurrentGameplayRule.GetBlockDamage(attackingCharacter!, this, damage);
-        combatAmountType = isBlocked ? CombatAmountType.BlockedDamage
+        var type = isBlocked ? CombatAmountType.BlockedDamage
             : isCritical ? CombatAmountType.CriticalDamage
             : CombatAmountType.NormalDamage;
-        totalDamage = (int)damage;
-        CurrentHp -= totalDamage;
+        return (type, (int)damage);
     }
 
     public override void ReceivedDamage(
@@ -57,19 +68,13 @@ public abstract partial class BaseCharacterEntity
         short skillLevel)
     {
         base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
-        var attackingCharacter = attacker.GetCharacter();
-        if (attackingCharacter != null)
-        {
-            CurrentGameplayRule.OnCharacterReceivedDamage(
-                attackingCharacter, this, combatAmountType, damage, weapon, skill, skillLevel);
-        }
         if (combatAmountType is CombatAmountType.Miss or CombatAmountType.None)
             return;
         InterruptCastingSkill();
         if (this.IsDead())
             ValidateRecovery(attacker);
         else if (skill is { IsDebuff: true })
-            ApplyBuff(skill.DataId, BuffType.SkillDebuff, skillLevel, attackingCharacter);
+            ApplyBuff(skill.DataId, BuffType.SkillDebuff, skillLevel, attacker.GetCharacter());
     }
 
     /// <summary>
@@ -102,11 +107,24 @@ public abstract partial class BaseCharacterEntity
         if (!IsServer || !this.IsDead())
             return;
         CurrentGameplayRule.OnCharacterRespawn(this);
+        Revive(atRespawnPoint: true);
+    }
+
+    /// <summary>Every way back to life ends here. On the server, after the gauges have been filled.</summary>
+    /// <param name="atRespawnPoint">False: where it lies.</param>
+    public void Revive(bool atRespawnPoint)
+    {
         // Waking up is no fall, and the place may be told a moment later.
         (LastGrounded, LastGroundedPosition) = (true, Transform.Position);
         RespawnGroundedCheckCountDown = RESPAWN_GROUNDED_CHECK_DURATION;
+        StopMove();
         CallAllOnRespawn();
+        if (atRespawnPoint)
+            MoveToRespawnPoint();
+        this.SummonMissing();
     }
+
+    protected abstract void MoveToRespawnPoint();
 
     public bool CallAllOnDead() => Call(AllOnDead);
 

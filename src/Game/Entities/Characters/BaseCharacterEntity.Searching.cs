@@ -5,13 +5,7 @@ namespace Vantrel.Game.Entities;
 // Whom and what the character finds around it, and whom it means.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>Reach is measured from outside, so that big things can be used from their edge.</summary>
-    public const float FIND_ENTITY_DISTANCE_BUFFER = 1;
-
     protected readonly SyncField<uint> targetEntityId = new();
-
-    /// <summary>Keeps its results until anybody asks it again.</summary>
-    public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffers>().Find;
 
     /// <summary>For hits: those who are hit look round for help while the attacker still goes through its results.</summary>
     public IPhysicFunctions AttackPhysicFunctions => World.Get<SearchBuffers>().Attack;
@@ -119,10 +113,6 @@ public abstract partial class BaseCharacterEntity
         FindPhysicFunctions.FindGameEntitiesInDistance<T>(
             Transform.Position, distance + FIND_ENTITY_DISTANCE_BUFFER, layerMask);
 
-    public bool IsGameEntityInDistance<T>(T targetEntity, float distance, bool includeUnHittable) where T : class, IGameEntity =>
-        FindPhysicFunctions.IsGameEntityInDistance(
-            targetEntity, Transform.Position, distance + FIND_ENTITY_DISTANCE_BUFFER, includeUnHittable);
-
     /// <summary>Before the character, whatever the height; in 2D where it faces.</summary>
     /// <param name="fov">In degrees.</param>
     public bool IsPositionInFov(float fov, Vector3 position) => IsPositionInFov(fov, position, Transform.Forward);
@@ -168,18 +158,4 @@ public abstract partial class BaseCharacterEntity
     /// <summary>Of the last search.</summary>
     protected T? GetOverlapped<T>(int index) where T : DamageableEntity =>
         FindPhysicFunctions.GetOverlapObject(index).Get<IDamageableEntity>()?.Entity as T;
-
-    /// <summary>The same for all characters of a world: each search is done before the next begins.</summary>
-    private sealed class SearchBuffers
-    {
-        private const int ALLOC_SIZE = 512;
-
-        public IPhysicFunctions Find { get; } = Make();
-
-        public IPhysicFunctions Attack { get; } = Make();
-
-        private static IPhysicFunctions Make() => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
-            ? new PhysicFunctions2D(ALLOC_SIZE)
-            : new PhysicFunctions(ALLOC_SIZE);
-    }
 }

@@ -33,9 +33,13 @@ public class AreaDamageEntity : BaseDamageEntity
 
     private void TriggerEnter(SceneObject other)
     {
-        if (other != Hit.Attacker.SceneObject)
-            receivers.Enter(other.Get<DamageableHitBox>());
+        if (other != Hit.Attacker.SceneObject && other.Get<DamageableHitBox>() is { isOnlyShot: false } hitBox)
+            receivers.Enter(hitBox);
     }
 
-    private void TriggerExit(SceneObject other) => receivers.Exit(other.Get<IDamageableEntity>());
+    private void TriggerExit(SceneObject other)
+    {
+        if (other.Get<DamageableHitBox>() is not { isOnlyShot: true })
+            receivers.Exit(other.Get<IDamageableEntity>());
+    }
 }

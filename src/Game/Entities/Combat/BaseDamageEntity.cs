@@ -11,6 +11,9 @@ public abstract class BaseDamageEntity : FxPoolDescriptor
 
     public virtual void ApplyDamageTo(DamageableHitBox? target)
     {
+        // Without the attacker its allies can't be told from its enemies.
+        if (!Hit.Attacker.IsAlive())
+            return;
         if (target.IsAlive() && !target.IsDead() && target.CanReceiveDamageFrom(Hit.Attacker))
             Hit.Strike(target, Transform.Position);
     }

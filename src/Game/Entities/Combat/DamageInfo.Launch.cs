@@ -113,7 +113,7 @@ public sealed partial class DamageInfo
             distance = Math.Min(distance, physics.GetRaycastDistance(i));
             if (found.Get<DamageableHitBox>() == null && !GameInstance.Singleton.IsDamageableLayer(found.Layer))
                 break;
-            if (!hit.TryGetHitBox(found, out var hitBox) || !struck.Add(hitBox.Entity))
+            if (!hit.TryGetHitBox(found, out var hitBox, isShot: true) || !struck.Add(hitBox.Entity))
                 continue;
             hit.Strike(hitBox, hit.Attacker.Transform.Position);
             if (hit.Attacker.IsClient)
@@ -133,7 +133,7 @@ public sealed partial class DamageInfo
     {
         get
         {
-            var struck = World.Current.Get<HashSet<BaseGameEntity>>();
+            var struck = World.Current.Get<SearchBuffers>().Struck;
             struck.Clear();
             return struck;
         }

@@ -12,11 +12,12 @@ public readonly record struct Hit(
     short SkillLevel)
 {
     /// <summary>Whether what a search has found can be hurt by this attacker.</summary>
-    public bool TryGetHitBox(SceneObject found, [NotNullWhen(true)] out DamageableHitBox? hitBox)
+    /// <param name="isShot">A ray or a missile has met it.</param>
+    public bool TryGetHitBox(SceneObject found, [NotNullWhen(true)] out DamageableHitBox? hitBox, bool isShot = false)
     {
         hitBox = found.Get<DamageableHitBox>();
         return hitBox != null && found.Get<IUnHittable>() == null && !hitBox.IsDead() && hitBox.Entity != Attacker
-            && hitBox.CanReceiveDamageFrom(Attacker);
+            && (isShot || !hitBox.isOnlyShot) && hitBox.CanReceiveDamageFrom(Attacker);
     }
 
     /// <summary>On every peer: clients show it, the server does the damage.</summary>

@@ -27,7 +27,7 @@ public class MissileDamageEntity : BaseDamageEntity
         this.lockingTarget = lockingTarget;
         (isExploded, isDestroying) = (false, false);
         if (missileDistance <= 0 && missileSpeed <= 0)
-            End();
+            End(explodes: true);
         else
             missileEnd = World.RealTime + missileDistance / missileSpeed + LEAST_DURATION;
     }
@@ -35,7 +35,7 @@ public class MissileDamageEntity : BaseDamageEntity
     protected override void OnFrame()
     {
         if (!isDestroying && World.RealTime >= missileEnd)
-            End();
+            End(explodes: true);
     }
 
     /// <summary>Looks along its way first, or it would jump over thin walls.</summary>
@@ -46,10 +46,12 @@ public class MissileDamageEntity : BaseDamageEntity
         var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D ? -Transform.Up : Transform.Forward;
         float distance = missileSpeed * World.DeltaTime;
         var physics = Hit.Attacker.AttackPhysicFunctions;
-        int count = isDestroying ? 0 : physics.Raycast(Transform.Position, direction, distance, -1);
+        bool hadEnded = isDestroying;
+        int count = hadEnded ? 0 : physics.Raycast(Transform.Position, direction, distance, -1);
         for (int i = 0; i < count && !isDestroying; i++)
             TriggerEnter(physics.GetRaycastColliderSceneObject(i), physics.GetRaycastPoint(i));
-        if (!isDestroying)
+        // In the step of its hit it stays at the point of the hit.
+        if (isDestroying == hadEnded)
             Transform.Position += direction * distance;
     }
 
@@ -69,13 +71,13 @@ public class MissileDamageEntity : BaseDamageEntity
             || other.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST or BuiltInLayers.WATER
             || other.Get<IUnHittable>() != null || other == Hit.Attacker.SceneObject)
             return;
-        bool isTarget = FindTargetHitBox(other, out var target);
+        bool isTarget = FindTargetHitBox(other, isShot: true, out var target);
         if (!isTarget && IsPassed(other.Layer))
             return;
         Transform.Position = point;
         if (isTarget && explodeDistance <= 0)
             ApplyDamageTo(target);
-        End();
+        End(explodes: explodeDistance > 0);
     }
 
     private static bool IsPassed(int layer)
@@ -84,13 +86,15 @@ public class MissileDamageEntity : BaseDamageEntity
         return layer == game.characterLayer || layer == game.itemDropLayer || game.IgnoreRaycastLayersValues.Contains(layer);
     }
 
-    private bool FindTargetHitBox(SceneObject other, out DamageableHitBox? target) =>
-        Hit.TryGetHitBox(other, out target) && (lockingTarget == null || target.Entity == lockingTarget);
+    private bool FindTargetHitBox(SceneObject other, bool isShot, out DamageableHitBox? target) =>
+        Hit.TryGetHitBox(other, out target, isShot) && (lockingTarget == null || target.Entity == lockingTarget);
 
-    private void End()
+    /// <param name="explodes">False: it flies on, harmless, until it is back in its pool.</param>
+    private void End(bool explodes)
     {
         isDestroying = true;
-        Explode();
+        if (explodes)
+            Explode();
         PushBack(destroyDelay);
     }
 
@@ -107,7 +111,7 @@ public class MissileDamageEntity : BaseDamageEntity
         int count = physics.OverlapObjects(Transform.Position, explodeDistance, -1);
         for (int i = 0; i < count; i++)
         {
-            if (FindTargetHitBox(physics.GetOverlapObject(i), out var target))
+            if (FindTargetHitBox(physics.GetOverlapObject(i), isShot: false, out var target))
                 ApplyDamageTo(target);
         }
     }

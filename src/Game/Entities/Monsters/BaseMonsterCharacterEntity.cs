@@ -83,16 +83,6 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         GameInstance.AddCharacters([characterDatabase]);
     }
 
-    /// <summary>Does nothing for the living.</summary>
-    public override void Respawn()
-    {
-        if (!IsServer || !this.IsDead())
-            return;
-        base.Respawn();
-        StopMove();
-        Teleport(SpawnPosition);
-    }
-
     /// <summary>At the end of its life, once. Its area makes another one later, somewhere else.</summary>
     public virtual void DestroyAndRespawn()
     {
@@ -104,6 +94,8 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         isDestroyed = true;
         origin.Leave(this, destroyDelay, destroyRespawnDelay, InitStats);
     }
+
+    protected override void MoveToRespawnPoint() => Teleport(SpawnPosition);
 
     protected override void EntityAwake()
     {
@@ -125,11 +117,10 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         base.EntityStart();
         if (!IsClient)
             return;
-        // What serves a player must not be taken for one of the wild.
         var game = CurrentGameInstance;
-        foreach (var template in IsSummoned ? game.nonOwningCharacterMiniMapObjects : game.monsterCharacterMiniMapObjects)
+        foreach (var template in game.monsterCharacterMiniMapObjects)
             World.Instantiate(template, MiniMapUITransform.Position, MiniMapUITransform.Rotation, MiniMapUITransform.SceneObject);
-        InstantiateUI(IsSummoned ? game.nonOwningCharacterUI : game.monsterCharacterUI);
+        InstantiateUI(game.monsterCharacterUI);
         if (IsSummoned)
             PlayEffects();
     }

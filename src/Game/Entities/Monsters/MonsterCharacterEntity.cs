@@ -7,14 +7,14 @@ public class MonsterCharacterEntity : BaseMonsterCharacterEntity
     [Authored] private bool writeAddonLog;
 
     [DevExtMethods("OnCreate")]
-    private void LogEvents()
+    protected void LogEvents()
     {
         if (writeAddonLog)
             EventLog.Follow(this);
     }
 
     [DevExtMethods("OnDestroyed")]
-    private void LogEnd()
+    protected void LogEnd()
     {
         if (writeAddonLog)
             EventLog.Write(this, "OnDestroyed");

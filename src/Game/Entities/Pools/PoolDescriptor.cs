@@ -36,7 +36,7 @@ public class PoolDescriptor : Component, IPoolDescriptor
     {
         pendingPushBack?.Stop();
         pendingPushBack = null;
-        if (!isInUse)
+        if (!isInUse && ObjectTemplate != null)
             return;
         isInUse = false;
         OnPushBack();

@@ -6,8 +6,7 @@ namespace Vantrel.Game.Entities;
 /// </summary>
 public static class PoolSystem
 {
-    private static Dictionary<IPoolDescriptor, Queue<IPoolDescriptor>> Pools =>
-        World.Current.Get<Dictionary<IPoolDescriptor, Queue<IPoolDescriptor>>>();
+    private static PoolTable Pools => World.Current.Get<PoolTable>();
 
     public static void InitPool(IPoolDescriptor? template)
     {
@@ -74,4 +73,7 @@ public static class PoolSystem
         copy.ObjectTemplate = template;
         return copy;
     }
+
+    /// <summary>The waiting copies of each template.</summary>
+    private sealed class PoolTable : Dictionary<IPoolDescriptor, Queue<IPoolDescriptor>>;
 }

@@ -45,6 +45,16 @@ public class NpcEntity : BaseGameEntity
                 record.GetQuest()?.HaveToTalkToNpc(playerCharacterEntity, this, out _, out _, out _) == true)
             || questIds.Any(id => HasOngoing(playerCharacterEntity, id)));
 
+    /// <summary>Whether a quest lacks nothing but to be handed in here, or a talk with this person.</summary>
+    public bool HaveTasksDoneQuests(BasePlayerCharacterEntity player) => player.Quests.Any(record =>
+        !record.isComplete && record.GetQuest() is { } quest
+        && (quest.HaveToTalkToNpc(player, this, out int talkIndex, out _, out _) || questIds.Contains(record.dataId))
+        && Enumerable.Range(0, quest.tasks.Count).All(index =>
+        {
+            record.GetProgress(player, index, out bool isDone);
+            return isDone || index == talkIndex;
+        }));
+
     /// <summary>A second one takes the first one's place.</summary>
     public void InstantiateUI(UINpcEntity? template)
     {

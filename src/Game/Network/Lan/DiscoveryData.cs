@@ -19,7 +19,7 @@ public readonly record struct DiscoveryData(string id, string characterName, sho
             return false;
         }
         data = data with { characterName = data.characterName ?? "" };
-        return !string.IsNullOrEmpty(data.id);
+        return !string.IsNullOrEmpty(data.id) && RecordCheck.IsPlainText(data.characterName);
     }
 
     /// <summary>As it travels: JSON with these three members in this order.</summary>

@@ -24,6 +24,9 @@ public sealed class GameStarter
     /// <summary>Of a new character.</summary>
     public string? ClassName { get; init; }
 
+    /// <summary>The template of a new character.</summary>
+    public string? BodyName { get; init; }
+
     /// <summary>Takes the character there; none leaves it where it is.</summary>
     public string? MapName { get; init; }
 
@@ -83,6 +86,10 @@ public sealed class GameStarter
         {
             Fail(fault.Message);
         }
+        catch (IOException fault)
+        {
+            Fail($"Saves can't be kept in {World.Folder}: {fault.Message}");
+        }
     }
 
     private PlayerCharacterData? FindCharacter() =>
@@ -94,19 +101,30 @@ public sealed class GameStarter
 
     private PlayerCharacterData MakeCharacter()
     {
-        foreach (var body in GameInstance.PlayerCharacterEntities.Values)
+        foreach (var body in FindBodies())
         {
             var database = body.CharacterDatabases.FirstOrDefault(database => database.Id == (ClassName ?? database.Id));
             if (database == null)
                 continue;
             var character = new PlayerCharacterData { Id = GenericUtils.GetUniqueId() };
             character.SetNewPlayerCharacterData(CharacterName ?? "Wayfarer", database.DataId, body.Identity.TemplateId);
+            if (RecordCheck.FindFault(character, isHosts: true) is { } fault)
+                throw new ArgumentException($"This character can't be made: {fault}.");
             GameInstance.Singleton.SaveSystem.SaveCharacter(character);
-            return character;
+            // As the file has it, with the time of saving.
+            return FindCharacter() ?? character;
         }
         var known = GameInstance.PlayerCharacterEntities.Values.SelectMany(static body => body.CharacterDatabases).Distinct();
         throw new ArgumentException(
             $"There is no class \"{ClassName}\". Known: {string.Join(", ", known.Select(static database => database.Id))}.");
+    }
+
+    private List<BasePlayerCharacterEntity> FindBodies()
+    {
+        var all = GameInstance.PlayerCharacterEntities.Values.ToList();
+        var named = all.FindAll(body => body.SceneObject.Name == (BodyName ?? body.SceneObject.Name));
+        return named.Count > 0 ? named : throw new ArgumentException(
+            $"There is no body \"{BodyName}\". Known: {string.Join(", ", all.Select(static body => body.SceneObject.Name))}.");
     }
 
     private static void GoTo(PlayerCharacterData character, string mapName)
@@ -143,8 +161,10 @@ public sealed class GameStarter
     private void Play(string address)
     {
         Manager.networkAddress = address;
-        if (!Manager.StartGame())
-            Fail($"Port {Manager.networkPort} is taken, perhaps by another game on this machine. Choose another one.");
+        if (Manager.StartGame())
+            return;
+        Fail(Manager.CharacterRefusal
+            ?? $"Port {Manager.networkPort} is taken, perhaps by another game on this machine. Choose another one.");
     }
 
     /// <summary>Whoever plays already is told by the game itself, if there is a screen.</summary>

@@ -52,14 +52,12 @@ public partial class LanRpgNetworkManager
         base.OnPeerDisconnected(connectionId, info);
     }
 
-    /// <summary>None when it is damaged, or its id isn't one.</summary>
+    /// <summary>None when it is damaged.</summary>
     private static PlayerCharacterData? ReadCharacter(ByteReader reader)
     {
         try
         {
-            var character = new PlayerCharacterData().DeserializeCharacterData(reader);
-            // What nobody has built belongs to the empty id.
-            return SaveFiles.CanName(character.Id) ? character : null;
+            return new PlayerCharacterData().DeserializeCharacterData(reader);
         }
         catch (MalformedPacketException)
         {
@@ -99,6 +97,8 @@ public partial class LanRpgNetworkManager
             NetLog.Error(this, $"[LanRpgNetworkManager] Cannot find player character with entity Id: {character.EntityId}");
             return Refuse(connectionId, "its body isn't known here");
         }
+        if (RecordCheck.FindFault(character, isHosts: GetPlayer(connectionId)!.IsLocal) is { } recordFault)
+            return Refuse(connectionId, $"its character can't play here, {recordFault}");
         if (character.CurrentMapName != CurrentMapInfo?.Id)
             character.CurrentPosition = teleportPosition ?? CurrentMapInfo?.StartPosition ?? Vector3.Zero;
         var entity = World.Instantiate(template, character.CurrentPosition, Quaternion.Identity);

@@ -1,26 +1,83 @@
 namespace Vantrel.Game.Network;
 
-// Each player keeps its own character, and a host the world too.
+// Each player keeps its own character, and a host the world too. What couldn't be loaded and played again never replaces the
+// last good file, and a character's files belong to one program at a time.
 public partial class LanRpgNetworkManager
 {
     private const double SECONDS_BETWEEN_WARNINGS = 300;
 
+    /// <summary>What has gone from storages into bags since the host's character was saved.</summary>
+    private readonly List<(StorageId From, CharacterItem Item)> takenOutItems = [];
+    private IDisposable? characterLock;
     private double nextWarningTime;
+
+    /// <summary>Locks the selected character's files for this program.</summary>
+    /// <returns>Why it can't be played; none when it can.</returns>
+    private string? ClaimCharacter()
+    {
+        var selected = SelectedCharacter!;
+        if (SaveFiles.IsId(selected.Id) && !World.Files.TryLock(selected.Id, out characterLock))
+            return string.Format(LanguageManager.GetText(UITextKeys.UI_ERROR_CHARACTER_IN_PLAY), selected.CharacterName);
+        // Another program may have played it since the list was read.
+        SelectedCharacter = SaveSystem.LoadCharacters()
+            .Find(saved => saved.Id == selected.Id && saved.LastUpdate > selected.LastUpdate) ?? selected;
+        return RecordCheck.FindFault(SelectedCharacter, isHosts: startType != GameStartType.Client) is { } fault
+            ? string.Format(LanguageManager.GetText(UITextKeys.UI_ERROR_UNPLAYABLE_CHARACTER), fault)
+            : null;
+    }
+
+    private void ReleaseCharacter()
+    {
+        if (characterLock == null)
+            return;
+        World.Files.Settle();
+        characterLock.Dispose();
+        characterLock = null;
+    }
 
     private void Save()
     {
         // While the next map loads, the character still stands in the last one.
         if (!IsSceneThere || BasePlayerCharacterController.OwningCharacter is not { } character)
             return;
-        TrySave(() => SaveSystem.SaveCharacter(character));
         if (IsServer)
-            TrySaveWorldOf(character);
+            TrySaveWorldWith(character);
+        else
+            TrySaveCharacter(character);
     }
 
-    private bool TrySaveWorldOf(IPlayerCharacterData host) =>
-        TrySave(() => SaveSystem.SaveWorld(host, buildingEntities)) & TrySave(() => SaveSystem.SaveStorage(host, storageItems));
+    /// <summary>
+    /// The file that gains an item is written before the one that loses it: a crash between two files may double an item, but
+    /// loses none. So what was taken out stays in the storages' file until the character's file has it.
+    /// </summary>
+    /// <returns>Whether the world and its storages are saved.</returns>
+    private bool TrySaveWorldWith(IPlayerCharacterData host)
+    {
+        var storages = takenOutItems.Count == 0 ? storageItems : GetStoragesWithTakenOutItems();
+        bool isSaved = TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
+            & TrySave(() => SaveSystem.SaveStorage(host, storages));
+        if (!TrySaveCharacter(host) || takenOutItems.Count == 0)
+            return isSaved;
+        takenOutItems.Clear();
+        return isSaved & TrySave(() => SaveSystem.SaveStorage(host, storageItems));
+    }
 
-    /// <returns>False when the disk refuses. The player is told now and then: the game goes on, but is a risk.</returns>
+    private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems() =>
+        storageItems.ToDictionary(static storage => storage.Key, storage => storage.Value
+            .Concat(takenOutItems.Where(taken => taken.From.Equals(storage.Key)).Select(static taken => taken.Item)).ToList());
+
+    /// <summary>A guest's character is whatever its host has made of it, its id included.</summary>
+    private bool TrySaveCharacter(IPlayerCharacterData character) => TrySave(() =>
+    {
+        var record = character.CloneTo(new PlayerCharacterData());
+        if (record.Id != SelectedCharacter?.Id)
+            throw new InvalidDataException("its id isn't the one that it came with");
+        if (RecordCheck.FindFault(record, isHosts: IsServer) is { } fault)
+            throw new InvalidDataException(fault);
+        SaveSystem.SaveCharacter(record);
+    });
+
+    /// <returns>False when the old file stays. The player is told now and then: the game goes on, but is a risk.</returns>
     private bool TrySave(Action save)
     {
         try
@@ -28,14 +85,16 @@ public partial class LanRpgNetworkManager
             save();
             return true;
         }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
         {
-            if (World.RealTime >= nextWarningTime)
-            {
-                nextWarningTime = World.RealTime + SECONDS_BETWEEN_WARNINGS;
-                NetLog.Error(this, $"Nothing is saved any more: {fault.Message}");
+            if (World.RealTime < nextWarningTime)
+                return false;
+            nextWarningTime = World.RealTime + SECONDS_BETWEEN_WARNINGS;
+            NetLog.Error(this, $"Nothing is saved any more: {fault.Message}");
+            if (fault is IOException)
                 UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
-            }
+            else
+                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_SAVE_REFUSED, fault.Message);
             return false;
         }
     }

@@ -34,11 +34,11 @@ public partial class LanRpgNetworkManager
     public override void MoveItemToStorage(
         IPlayerCharacterData playerCharacter, StorageId storageId, short inventoryIndex, short amount, short storageItemIndex)
     {
-        var (bag, items) = (playerCharacter.NonEquipItems, GetItems(storageId));
+        var bag = playerCharacter.NonEquipItems;
         if (!HasSlot(bag, inventoryIndex))
             return;
         var moving = bag[inventoryIndex];
-        if (!SwapUnlike(bag, inventoryIndex, items, storageItemIndex)
+        if (!SwapUnlike(bag, inventoryIndex, storageId, storageItemIndex)
             && HasAmount(moving, amount) && AddItem(storageId, Part(moving, amount)))
             playerCharacter.DecreaseItemsByIndex(inventoryIndex, amount);
         playerCharacter.FillEmptySlots();
@@ -52,10 +52,13 @@ public partial class LanRpgNetworkManager
         if (!HasSlot(items, storageItemIndex))
             return;
         var moving = items[storageItemIndex];
-        if (!SwapUnlike(bag, inventoryIndex, items, storageItemIndex)
+        if (!SwapUnlike(bag, inventoryIndex, storageId, storageItemIndex)
             && HasAmount(moving, amount) && !playerCharacter.IncreasingItemsWillOverwhelming(moving.dataId, amount)
             && playerCharacter.IncreaseItems(Part(moving, amount)))
+        {
+            takenOutItems.Add((storageId, Part(moving, amount)));
             items.DecreaseItemsByIndex(storageItemIndex, amount, GetStorage(storageId).slotLimit > 0);
+        }
         playerCharacter.FillEmptySlots();
         ShowChange(storageId);
     }
@@ -151,12 +154,14 @@ public partial class LanRpgNetworkManager
     }
 
     /// <summary>Two slots that hold different things change places whole, even with an empty one.</summary>
-    private static bool SwapUnlike(
-        IList<CharacterItem> bag, short inventoryIndex, List<CharacterItem> items, short storageItemIndex)
+    private bool SwapUnlike(IList<CharacterItem> bag, short inventoryIndex, StorageId storageId, short storageItemIndex)
     {
+        var items = GetItems(storageId);
         if (!HasSlot(bag, inventoryIndex) || !HasSlot(items, storageItemIndex)
             || bag[inventoryIndex].dataId == items[storageItemIndex].dataId)
             return false;
+        if (!items[storageItemIndex].IsEmptySlot())
+            takenOutItems.Add((storageId, items[storageItemIndex].Clone(generateNewId: true)));
         (bag[inventoryIndex], items[storageItemIndex]) = (items[storageItemIndex], bag[inventoryIndex]);
         return true;
     }

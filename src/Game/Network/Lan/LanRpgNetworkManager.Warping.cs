@@ -33,12 +33,13 @@ public partial class LanRpgNetworkManager
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
         // What stands here would be gone.
-        if (!TrySaveWorldOf(host))
+        if (!TrySaveWorldWith(host))
             return;
         // From here to the new map's own structures nothing is in the tables that belongs into the files.
         SaveSystem.OnServerStart();
         buildingEntities.Clear();
         storageItems.Clear();
+        takenOutItems.Clear();
 
         // While the old map still counts: a record asks it where its character is.
         foreach (var (connectionId, character) in playerCharacters)
@@ -53,7 +54,7 @@ public partial class LanRpgNetworkManager
         teleportPosition = position;
         SelectedCharacter = travellers[host.ConnectionId];
         SelectedCharacter.CurrentRotation = rotation ?? SelectedCharacter.CurrentRotation;
-        TrySave(() => SaveSystem.SaveCharacter(SelectedCharacter));
+        TrySaveCharacter(SelectedCharacter);
         foreach (long connectionId in travellers.Keys)
             UnregisterPlayerCharacter(connectionId);
         host.Identity.Leave();

@@ -18,22 +18,40 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
 
     private double lastSaveTime;
 
+    public LanRpgNetworkManager() => secondsToAskAgain = (float)PATIENCE;
+
     /// <summary>The one to play with.</summary>
     public PlayerCharacterData? SelectedCharacter { get; set; }
+
+    /// <summary>Why the last start refused the character, in the player's language.</summary>
+    public string? CharacterRefusal { get; private set; }
 
     public LanDiscovery CacheDiscovery => SceneObject.GetOrAdd<LanDiscovery>();
 
     private BaseGameSaveSystem SaveSystem => CurrentGameInstance.SaveSystem;
 
     /// <summary>A guest's address is set before, its port isn't: it is the game's.</summary>
-    /// <returns>False when there is nobody to play, or the port is taken.</returns>
+    /// <returns>False when there is nobody to play, the character is refused, or the port is taken.</returns>
     public bool StartGame()
     {
-        if (SelectedCharacter is not { } character)
+        if (SelectedCharacter == null)
         {
             NetLog.Error(this, "No character is selected to play with.");
             return false;
         }
+        if (IsNetworkActive)
+            return false;
+        CharacterRefusal = ClaimCharacter();
+        if (CharacterRefusal == null && StartWith(SelectedCharacter))
+            return true;
+        ReleaseCharacter();
+        if (CharacterRefusal != null)
+            UISceneGlobal.Singleton?.ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), CharacterRefusal);
+        return false;
+    }
+
+    private bool StartWith(PlayerCharacterData character)
+    {
         var setting = CurrentGameInstance.NetworkSetting;
         networkPort = setting.networkPort;
         CacheDiscovery.StopSearching();
@@ -89,6 +107,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     protected override void OnDestroyed()
     {
         World.Ending -= Save;
+        ReleaseCharacter();
         base.OnDestroyed();
     }
 
@@ -130,7 +149,9 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     protected override void Clean()
     {
         base.Clean();
+        ReleaseCharacter();
         storageItems.Clear();
+        takenOutItems.Clear();
         usingStorageCharacters.Clear();
         teleportPosition = null;
         pendingSpawnPlayerCharacters.Clear();
@@ -157,19 +178,19 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     }
 
     [DevExtMethods("Init")]
-    private void LogInit() => LogStep("Init");
+    protected void LogInit() => LogStep("Init");
 
     [DevExtMethods("RegisterClientMessages")]
-    private void LogRegisterClientMessages() => LogStep("RegisterClientMessages");
+    protected void LogRegisterClientMessages() => LogStep("RegisterClientMessages");
 
     [DevExtMethods("RegisterServerMessages")]
-    private void LogRegisterServerMessages() => LogStep("RegisterServerMessages");
+    protected void LogRegisterServerMessages() => LogStep("RegisterServerMessages");
 
     [DevExtMethods("OnClientOnlineSceneLoaded")]
-    private void LogOnClientOnlineSceneLoaded() => LogStep("OnClientOnlineSceneLoaded");
+    protected void LogOnClientOnlineSceneLoaded() => LogStep("OnClientOnlineSceneLoaded");
 
     [DevExtMethods("OnServerOnlineSceneLoaded")]
-    private void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
+    protected void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
 
     private void LogStep(string step)
     {

@@ -3,6 +3,12 @@ namespace Vantrel.Game.Player;
 // Putting up structures, taking them down, and opening and locking them.
 public abstract partial class BasePlayerCharacterEntity
 {
+    /// <summary>Each costs the server a slow hash, and one packet can hold thousands of requests.</summary>
+    private const int PASSWORDS_A_SECOND = 4;
+
+    private double passwordSecondEnd;
+    private int passwordsThisSecond;
+
     /// <param name="itemIndex">Of the carried thing that becomes the structure.</param>
     /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
     public bool CallServerConstructBuilding(short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId) =>
@@ -50,7 +56,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerSetBuildingPassword(uint objectId, string password)
     {
-        if (FindOwnLock(objectId) is { } building)
+        if (FindOwnLock(objectId) is { } building && TakePasswordTurn())
             (building.LockPassword, building.IsLocked) = (LockPasswords.Hash(password), true);
     }
 
@@ -78,7 +84,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerOpenDoor(uint objectId, string password)
     {
-        if (CanDoActions() && TryReach<DoorEntity>(objectId, out var door) && door.IsOpenedBy(password))
+        if (CanDoActions() && TryReach<DoorEntity>(objectId, out var door) && CanOpen(door, password))
             door.IsOpen = true;
     }
 
@@ -114,4 +120,15 @@ public abstract partial class BasePlayerCharacterEntity
         CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.Lockable && building.IsCreator(this)
             ? building
             : null;
+
+    /// <summary>What isn't locked opens to any word.</summary>
+    private bool CanOpen(BuildingEntity building, string password) =>
+        !building.Lockable || !building.IsLocked || TakePasswordTurn() && LockPasswords.Matches(password, building.LockPassword);
+
+    private bool TakePasswordTurn()
+    {
+        if (World.RealTime >= passwordSecondEnd)
+            (passwordSecondEnd, passwordsThisSecond) = (World.RealTime + 1, 0);
+        return ++passwordsThisSecond <= PASSWORDS_A_SECOND;
+    }
 }

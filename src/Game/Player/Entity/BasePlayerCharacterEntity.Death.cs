@@ -9,15 +9,7 @@ public abstract partial class BasePlayerCharacterEntity
 
     public bool CallServerRespawn() => this.IsDead() && Call(ServerRespawn);
 
-    /// <summary>The manager knows where to.</summary>
-    public override void Respawn()
-    {
-        if (!IsServer || !this.IsDead())
-            return;
-        base.Respawn();
-        CurrentGameManager.RespawnCharacter(this);
-        this.SummonMissing();
-    }
+    protected override void MoveToRespawnPoint() => CurrentGameManager.RespawnCharacter(this);
 
     [ToServer]
     protected virtual void ServerRespawn() => Respawn();
@@ -32,11 +24,26 @@ public abstract partial class BasePlayerCharacterEntity
         BeforeDrop?.Invoke();
         for (int i = NonEquipItems.Count - 1; i >= 0; i--)
         {
-            if (this.TryTakeItems(i, NonEquipItems[i].amount, out var item))
-                ItemDropEntity.DropItem(this, item, [looter.ObjectId]);
+            if (!NonEquipItems[i].IsEmptySlot())
+                DropItemOnDeath(NonEquipItems[i], equipped: false, looter.ObjectId);
         }
         this.FillEmptySlots();
         AfterDrop?.Invoke();
+    }
+
+    /// <summary>Moves a whole stack from the bag to the ground. On the server.</summary>
+    /// <param name="equipped">For overrides that also drop what is worn.</param>
+    protected virtual void DropItemOnDeath(CharacterItem item, bool equipped, uint looterObjectId)
+    {
+        if (this.TryTakeItems(NonEquipItems.IndexOf(item), item.amount, out var taken))
+            ItemDropEntity.DropItem(this, taken, [looterObjectId]);
+    }
+
+    /// <summary>For bodies that lose their weapons too. The set stays as it is: the caller has to empty it.</summary>
+    protected virtual void DropSelectableWeaponsOnDeath(EquipWeapons weapons, uint looterObjectId, int setIndex)
+    {
+        foreach (var item in new[] { weapons.leftHand, weapons.rightHand }.Where(static item => !item.IsEmptySlot()))
+            ItemDropEntity.DropItem(this, item.Clone(), [looterObjectId]);
     }
 
     protected override void Killed(IGameEntity? lastAttacker)

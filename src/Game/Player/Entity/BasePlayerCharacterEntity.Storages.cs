@@ -52,7 +52,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerOpenStorage(uint objectId, string password)
     {
-        if (CanDoActions() && TryReach<StorageEntity>(objectId, out var storage) && storage.IsOpenedBy(password))
+        if (CanDoActions() && TryReach<StorageEntity>(objectId, out var storage) && CanOpen(storage, password))
             OpenStorage(StorageType.Building, storage);
     }
 

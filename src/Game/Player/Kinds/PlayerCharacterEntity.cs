@@ -48,9 +48,15 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
         CharacterItem? weapon, BaseSkill? skill, short skillLevel)
     {
         // First, since the hit may be the last one.
+        OnDamageReceived(attacker, combatAmountType, damage);
+        base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
+    }
+
+    /// <summary>Whoever deals the largest hit of a life may loot first.</summary>
+    public void OnDamageReceived(IGameEntity? attacker, CombatAmountType combatAmountType, int damage)
+    {
         if (damage > maxDamage)
             (topAttacker, maxDamage) = (attacker, damage);
-        base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
     }
 
     /// <summary>The server decides, which alone knows who has killed it.</summary>
@@ -66,6 +72,13 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
                 template.Identity.TemplateId == killer.Identity.TemplateId))
             return;
         DropItems(looter: killer as BasePlayerCharacterEntity ?? this);
+        DoDeathEffect();
+    }
+
+    /// <summary>On the server, which has all clients show it.</summary>
+    public void DoDeathEffect()
+    {
+        Log.Info(this, "PLAYER KILLED!");
         Call(AllPlayDeathEffects);
     }
 
@@ -86,14 +99,14 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     }
 
     [DevExtMethods("OnCreate")]
-    private void LogEvents()
+    protected void LogEvents()
     {
         if (writeAddonLog)
             EventLog.Follow(this);
     }
 
     [DevExtMethods("OnDestroyed")]
-    private void LogEnd()
+    protected void LogEnd()
     {
         if (writeAddonLog)
             EventLog.Write(this, "OnDestroyed");

@@ -3,9 +3,6 @@ namespace Vantrel.Game.Presentation;
 /// <summary>How an attack, a skill or a reload is played, and when it hits.</summary>
 public sealed class ActionAnimation : IShared
 {
-    /// <summary>Plays nothing and takes no time.</summary>
-    public static readonly ActionAnimation None = new();
-
     public Clip? clip;
 
     /// <summary>Takes the legs too, for figures whose upper body acts alone otherwise.</summary>
@@ -30,8 +27,17 @@ public sealed class ActionAnimation : IShared
     /// <summary>One of them is heard when the action begins.</summary>
     public List<SoundClip> audioClips = [];
 
-    public ActionTiming Timing =>
-        ActionTiming.Of(GetClipLength(), triggerDurationRate, multiHitTriggerDurationRates, extraDuration, GetAnimSpeedRate());
+    public ActionTiming Timing => new(GetAnimSpeedRate(), GetTriggerDurations(), GetTotalDuration());
+
+    /// <summary>Seconds from the start to each hit, at speed 1; never empty.</summary>
+    public List<float> GetTriggerDurations() =>
+        ActionTiming.GetTriggerDurations(GetClipLength(), triggerDurationRate, multiHitTriggerDurationRates);
+
+    public float GetExtraDuration() => extraDuration;
+
+    public float GetTotalDuration() => GetClipLength() + extraDuration;
+
+    public SoundClip? GetRandomAudioClip() => World.Current.Random.Pick(audioClips);
 
     /// <summary>In seconds at speed 1.</summary>
     public float GetClipLength() => durationType switch

@@ -8,11 +8,7 @@ public readonly record struct ActionTiming(float SpeedRate, IReadOnlyList<float>
     /// <summary>Of what no animation shows: it hits at once.</summary>
     public static readonly ActionTiming Immediate = new(1, [0], 0);
 
-    /// <summary>Several hits count in place of the single one.</summary>
-    /// <param name="triggerDurationRate">The moment of the hit as a share of the clip's length, as are all of the next.</param>
-    public static ActionTiming Of(
-        float clipLength, float triggerDurationRate, List<float> multiHitTriggerDurationRates, float extraDuration, float speedRate = 1) =>
-        new(speedRate,
-            multiHitTriggerDurationRates is { Count: > 0 } hits ? [.. hits.Select(rate => clipLength * rate)] : [clipLength * triggerDurationRate],
-            clipLength + extraDuration);
+    /// <summary>Turns shares of a clip's length into seconds. Several hits count in place of the single one.</summary>
+    internal static List<float> GetTriggerDurations(float clipLength, float singleRate, List<float> multiHitRates) =>
+        multiHitRates.Count > 0 ? multiHitRates.ConvertAll(rate => clipLength * rate) : [clipLength * singleRate];
 }

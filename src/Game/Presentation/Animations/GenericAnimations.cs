@@ -35,8 +35,6 @@ public sealed class DefaultAnimatorData : GenericAnimations
 /// <summary>What a figure without a graph plays, with the seconds of the fade into each.</summary>
 public sealed class LegacyAnimationData : GenericAnimations
 {
-    public static readonly LegacyAnimationData None = new();
-
     public float actionClipFadeLength = 0.1f;
     public float idleClipFadeLength = 0.1f;
     public float moveClipFadeLength = 0.1f;

@@ -54,8 +54,8 @@ public abstract class MovementAnimations : DataAsset
     /// <summary>One of them is chosen for each attack. None at all: a weapon's set leaves them to the figure's own.</summary>
     public List<ActionAnimation>? rightHandAttackAnimations;
     public List<ActionAnimation>? leftHandAttackAnimations;
-    public ActionAnimation rightHandReloadAnimation = ActionAnimation.None;
-    public ActionAnimation leftHandReloadAnimation = ActionAnimation.None;
+    public ActionAnimation rightHandReloadAnimation = new();
+    public ActionAnimation leftHandReloadAnimation = new();
 
     private MovementSet? movements;
 
@@ -101,11 +101,9 @@ public abstract class MovementAnimations : DataAsset
 /// <summary>What a figure plays where no weapon and no skill brings something of its own.</summary>
 public sealed class DefaultAnimations : MovementAnimations
 {
-    public static readonly DefaultAnimations None = new();
-
     public Clip? skillCastClip;
     public bool playSkillCastClipAllLayers;
-    public ActionAnimation skillActivateAnimation = ActionAnimation.None;
+    public ActionAnimation skillActivateAnimation = new();
 }
 
 public sealed class WeaponAnimations : MovementAnimations, IWeaponAnims
@@ -123,7 +121,7 @@ public sealed class SkillAnimations : DataAsset, ISkillAnims
     public Clip? castClip;
     public bool playCastClipAllLayers;
     public SkillActivateAnimationType activateAnimationType;
-    public ActionAnimation activateAnimation = ActionAnimation.None;
+    public ActionAnimation activateAnimation = new();
 
     BaseSkill? ISkillAnims.Data => skill;
 }

@@ -10,10 +10,8 @@ internal sealed class MovementSet
     /// <summary>By <see cref="MovementClip"/>, as a figure's graph and clip player know them.</summary>
     public static readonly string[] Names = [.. Enum.GetNames<MovementClip>().Select(static name => "__" + name)];
 
-    private const int DIRECTIONS = 8;
-
     /// <summary>The forward clips, each followed by those for the other directions.</summary>
-    private static readonly MovementClip[] Ways =
+    private static readonly MovementClip[] Gaits =
     [
         MovementClip.MoveForward, MovementClip.SprintForward, MovementClip.WalkForward,
         MovementClip.CrouchMoveForward, MovementClip.CrawlMoveForward, MovementClip.SwimMoveForward,
@@ -29,13 +27,15 @@ internal sealed class MovementSet
     public MovementSet(Clip?[] clips, float[] rates)
     {
         (authored, this.clips, this.rates) = ([.. clips], clips, rates);
-        foreach (int forward in Ways)
+        foreach (var forward in Gaits)
         {
-            clips[forward] ??= this[MovementClip.MoveForward];
-            int backward = forward + 1;
-            clips[backward] ??= clips[forward];
-            for (int i = 2; i < DIRECTIONS; i++)
-                clips[forward + i] ??= clips[i < DIRECTIONS - 2 ? forward : backward];
+            var forwardClip = clips[(int)forward] ??= this[MovementClip.MoveForward];
+            var backwardClip = clips[(int)Turn(forward, MovementClip.MoveBackward)] ??= forwardClip;
+            for (var direction = MovementClip.MoveLeft; direction <= MovementClip.MoveBackwardRight; direction++)
+            {
+                bool isBackward = direction is MovementClip.MoveBackwardLeft or MovementClip.MoveBackwardRight;
+                clips[(int)Turn(forward, direction)] ??= isBackward ? backwardClip : forwardClip;
+            }
         }
     }
 
@@ -58,22 +58,30 @@ internal sealed class MovementSet
         <= MovementClip.CrawlMoveBackwardRight => MovementRate.CrawlMove,
         MovementClip.SwimIdle => MovementRate.SwimIdle,
         <= MovementClip.SwimMoveBackwardRight => MovementRate.SwimMove,
-        _ => MovementRate.Jump + (clip - MovementClip.Jump),
+        MovementClip.Jump => MovementRate.Jump,
+        MovementClip.Fall => MovementRate.Fall,
+        MovementClip.Hurt => MovementRate.Hurt,
+        MovementClip.Dead => MovementRate.Dead,
+        _ => MovementRate.Pickup,
     };
 
     /// <summary>The clip of a gait for a direction, of which each side may be 0.</summary>
-    public static MovementClip Towards(MovementClip forward, Vector2 way) => forward + (way.X, way.Y) switch
+    public static MovementClip Towards(MovementClip forward, Vector2 way) => Turn(forward, (way.X, way.Y) switch
     {
-        (0, < 0) => 1,
-        ( < 0, 0) => 2,
-        ( > 0, 0) => 3,
-        ( < 0, > 0) => 4,
-        ( > 0, > 0) => 5,
-        ( < 0, < 0) => 6,
-        ( > 0, < 0) => 7,
-        _ => 0,
-    };
+        (0, < 0) => MovementClip.MoveBackward,
+        ( < 0, 0) => MovementClip.MoveLeft,
+        ( > 0, 0) => MovementClip.MoveRight,
+        ( < 0, > 0) => MovementClip.MoveForwardLeft,
+        ( > 0, > 0) => MovementClip.MoveForwardRight,
+        ( < 0, < 0) => MovementClip.MoveBackwardLeft,
+        ( > 0, < 0) => MovementClip.MoveBackwardRight,
+        _ => MovementClip.MoveForward,
+    });
 
     /// <summary>Without what has been completed.</summary>
     public Clip? FindAuthored(MovementClip clip) => authored[(int)clip];
+
+    /// <summary>The clip of a gait for the direction in which a clip of plain moving goes.</summary>
+    private static MovementClip Turn(MovementClip forward, MovementClip direction) =>
+        forward + (direction - MovementClip.MoveForward);
 }

@@ -71,7 +71,7 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
             animator?.Play(0, 0);
             await Seconds(clip.Length / playSpeedMultiplier);
             StopActionAnimation();
-            await Seconds(action.extraDuration / playSpeedMultiplier);
+            await Seconds(action.GetExtraDuration() / playSpeedMultiplier);
         });
 
     public override void PlaySkillCastClip(int dataId, float duration) => World.Start(this, async () =>

@@ -66,5 +66,5 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
         return action?.GetClipByDirection(DirectionType2D) is { } clip ? action.GetTiming(clip.Length) : null;
     }
 
-    protected void PlaySound(ActionAnimation2D action) => AudioManager.PlaySfxAt(World.Random.Pick(action.audioClips), Transform.Position);
+    protected void PlaySound(ActionAnimation2D action) => AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
 }

@@ -28,8 +28,16 @@ public sealed class ActionAnimation2D : CharacterAnimation2D
     public float extraDuration;
     public List<SoundClip> audioClips = [];
 
-    public ActionTiming GetTiming(float clipLength) =>
-        ActionTiming.Of(clipLength, triggerDurationRate, multiHitTriggerDurationRates, extraDuration);
+    public ActionTiming GetTiming(float clipLength) => new(1, GetTriggerDurations(clipLength), GetTotalDuration(clipLength));
+
+    public List<float> GetTriggerDurations(float clipLength) =>
+        ActionTiming.GetTriggerDurations(clipLength, triggerDurationRate, multiHitTriggerDurationRates);
+
+    public float GetExtraDuration() => extraDuration;
+
+    public float GetTotalDuration(float clipLength) => clipLength + extraDuration;
+
+    public SoundClip? GetRandomAudioClip() => World.Current.Random.Pick(audioClips);
 }
 
 public sealed class WeaponAnimations2D : DataAsset, IWeaponAnims

@@ -50,7 +50,7 @@ public class CharacterModel2D : BaseCharacterModel2D
             Play(action);
             await Seconds(action!.GetClipByDirection(DirectionType2D)!.Length / playSpeedMultiplier);
             ReturnToIdle();
-            await Seconds(action.extraDuration / playSpeedMultiplier);
+            await Seconds(action.GetExtraDuration() / playSpeedMultiplier);
             (playingAction, transitionToMoveAnim) = (false, TRANSITION);
         });
 
@@ -81,6 +81,14 @@ public class CharacterModel2D : BaseCharacterModel2D
             (spriteRenderer.flipX, spriteRenderer.flipY) = (anim.flipX, anim.flipY);
     }
 
+    public void Play(CharacterAnimation2D? animation, DirectionType2D directionType) =>
+        Play(animation?.GetClipByDirection(directionType) as AnimationClip2D);
+
+    /// <summary>Holds the present frame.</summary>
+    public void Stop() => playing = false;
+
+    public void Resume() => playing = true;
+
     protected override void OnFrame()
     {
         if (spriteRenderer == null || !playing || World.RealTime < nextFrameTime)
@@ -101,7 +109,7 @@ public class CharacterModel2D : BaseCharacterModel2D
         nextFrameTime = World.RealTime + 1 / anim.framesPerSec;
     }
 
-    private void Play(CharacterAnimation2D? animation) => Play(animation?.GetClipByDirection(DirectionType2D) as AnimationClip2D);
+    private void Play(CharacterAnimation2D? animation) => Play(animation, DirectionType2D);
 
     /// <summary>Whoever died meanwhile stays down.</summary>
     private void ReturnToIdle()

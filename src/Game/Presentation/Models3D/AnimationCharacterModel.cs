@@ -52,7 +52,7 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
         {
             var action = GetActionAnimation(animActionType, dataId, index);
             float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
-            AudioManager.PlaySfxAt(World.Random.Pick(action.audioClips), Transform.Position);
+            AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
             if (action.clip != null)
             {
                 clips?.Replace(MovementSet.ACTION, action.clip, speed);
@@ -61,7 +61,7 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
             await Seconds(action.GetClipLength() / speed);
             if (action.clip != null)
                 ReturnToIdle();
-            await Seconds(action.extraDuration / speed);
+            await Seconds(action.GetExtraDuration() / speed);
         });
 
     public override void PlaySkillCastClip(int dataId, float duration) => StartAction(async () =>
@@ -116,5 +116,10 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
             clips?.CrossFade(MovementClip.Idle, idleClipFadeLength);
     }
 
-    private void PlayOnce(MovementClip clip, float fadeLength) => clips?.CrossFade(clip, fadeLength, WrapMode.Once);
+    /// <summary>A hit may be shown after the death that it caused.</summary>
+    private void PlayOnce(MovementClip clip, float fadeLength)
+    {
+        if (!IsDead)
+            clips?.CrossFade(clip, fadeLength, WrapMode.Once);
+    }
 }

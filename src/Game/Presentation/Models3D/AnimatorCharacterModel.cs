@@ -97,7 +97,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
         {
             var action = GetActionAnimation(animActionType, dataId, index);
             float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
-            AudioManager.PlaySfxAt(World.Random.Pick(action.audioClips), Transform.Position);
+            AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
             bool isShown = action.clip != null && IsAnimated;
             if (isShown)
             {
@@ -107,7 +107,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
             await Seconds(action.GetClipLength() / speed);
             if (isShown)
                 StopActionAnimation();
-            await Seconds(action.extraDuration / speed);
+            await Seconds(action.GetExtraDuration() / speed);
         });
     }
 
@@ -199,7 +199,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
 
     private void Trigger(MovementClip clip, int trigger)
     {
-        if (FindClip(clip) == null)
+        if (IsDead || FindClip(clip) == null)
             return;
         World.Start(this, async () =>
         {

@@ -62,7 +62,7 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
         AnimActionType.ReloadRightHand or AnimActionType.ReloadLeftHand =>
             GetReloadAnimation(animActionType == AnimActionType.ReloadLeftHand, dataId),
         _ => null,
-    } ?? ActionAnimation.None;
+    } ?? new ActionAnimation();
 
     /// <summary>Once; a weapon may come before the model has been created.</summary>
     protected abstract void SetupComponent();

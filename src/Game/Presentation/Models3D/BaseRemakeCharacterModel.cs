@@ -8,7 +8,7 @@ public abstract class BaseRemakeCharacterModel : BaseCharacterModel3D
     private Routine? action;
     private bool isSetupComponent;
 
-    protected sealed override DefaultAnimations Defaults => defaultAnimations ?? DefaultAnimations.None;
+    protected sealed override DefaultAnimations Defaults => defaultAnimations ??= new DefaultAnimations();
 
     public override void SetDefaultAnimations()
     {

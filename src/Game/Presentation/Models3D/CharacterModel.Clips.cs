@@ -6,71 +6,86 @@ public partial class CharacterModel
     public ClipPlayer? legacyAnimation;
     public LegacyAnimationData? legacyAnimationData;
 
-    private ClipFader? clips;
-    private bool isPlayingActionAnimation;
-
-    private LegacyAnimationData Fades => legacyAnimationData ?? LegacyAnimationData.None;
-
-    private void SetupClipsOfPlayer(Clip?[] shown)
+    private sealed class ClipPlayback(CharacterModel model) : Playback
     {
-        for (int i = 0; i < shown.Length; i++)
-            clips?.Replace(MovementSet.NameOf(GenericAnimations.Kinds[i]), shown[i]);
-        if (!IsDead)
-            clips?.CrossFade(MovementClip.Idle, 0);
-    }
+        private ClipFader? clips;
+        private bool isPlayingActionAnimation;
 
-    private void MoveByClips()
-    {
-        if (clips == null)
-            return;
-        if (IsDead)
-            clips.CrossFade(MovementClip.Dead, Fades.deadClipFadeLength, WrapMode.Once);
-        else if (clips.IsActing)
-            return;
-        else if (!MovementState.HasFlag(MovementState.IsGrounded))
-            clips.CrossFade(MovementClip.Fall, Fades.fallClipFadeLength);
-        else if (Way == Vector2.Zero)
-            clips.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);
-        else
-            clips.CrossFade(MovementSet.Towards(MovementClip.MoveForward, Way), Fades.moveClipFadeLength);
-    }
+        public override GenericAnimations UsualClips => Fades;
 
-    /// <summary>The clip keeps its own speed; a quick fighter only cuts it short.</summary>
-    private async Task ActByClips(ActionAnimation action, float speed)
-    {
-        PlaySound(action);
-        isPlayingActionAnimation = true;
-        if (action.clip != null)
+        private LegacyAnimationData Fades => model.legacyAnimationData ??= new LegacyAnimationData();
+
+        public override void Setup() => clips = model.legacyAnimation == null ? null : new ClipFader(model.legacyAnimation);
+
+        public override Clip? Find(string name) => clips?.Find(name);
+
+        public override void Hurt() => clips?.CrossFade(MovementClip.Hurt, Fades.hurtClipFadeLength, WrapMode.Once);
+
+        public override void Jump() => clips?.CrossFade(MovementClip.Jump, Fades.jumpClipFadeLength, WrapMode.Once);
+
+        public override void SetClips(Clip?[] shown)
         {
-            clips?.Replace(MovementSet.ACTION, action.clip);
-            clips?.CrossFade(MovementSet.ACTION, Fades.actionClipFadeLength, WrapMode.Once);
+            for (int i = 0; i < shown.Length; i++)
+                clips?.Replace(MovementSet.NameOf(GenericAnimations.Kinds[i]), shown[i]);
+            if (!model.IsDead)
+                clips?.CrossFade(MovementClip.Idle, 0);
         }
-        await Seconds(action.GetClipLength() / speed);
-        if (action.clip != null)
+
+        public override void Move()
+        {
+            if (clips == null)
+                return;
+            if (model.IsDead)
+                clips.CrossFade(MovementClip.Dead, Fades.deadClipFadeLength, WrapMode.Once);
+            else if (clips.IsActing)
+                return;
+            else if (!model.MovementState.HasFlag(MovementState.IsGrounded))
+                clips.CrossFade(MovementClip.Fall, Fades.fallClipFadeLength);
+            else if (model.Way == Vector2.Zero)
+                clips.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);
+            else
+                clips.CrossFade(MovementSet.Towards(MovementClip.MoveForward, model.Way), Fades.moveClipFadeLength);
+        }
+
+        /// <summary>The clip keeps its own speed; a quick fighter only cuts it short.</summary>
+        public override async Task Act(ActionAnimation action, float speed)
+        {
+            model.PlaySound(action);
+            isPlayingActionAnimation = true;
+            if (action.clip != null)
+            {
+                clips?.Replace(MovementSet.ACTION, action.clip);
+                clips?.CrossFade(MovementSet.ACTION, Fades.actionClipFadeLength, WrapMode.Once);
+            }
+            await model.Seconds(action.GetClipLength() / speed);
+            if (action.clip != null)
+                ReturnToIdle();
+            await model.Seconds(action.GetExtraDuration() / speed);
+            isPlayingActionAnimation = false;
+        }
+
+        public override async Task Cast(Clip? clip, float duration)
+        {
+            clips?.Replace(MovementSet.CAST_SKILL, clip);
+            clips?.CrossFade(MovementSet.CAST_SKILL, Fades.actionClipFadeLength);
+            await model.Seconds(duration);
+            if (!isPlayingActionAnimation)
+                ReturnToIdle();
+        }
+
+        public override void StopCast() => ReturnToIdle();
+
+        public override void StopAction()
+        {
             ReturnToIdle();
-        await Seconds(action.extraDuration / speed);
-        isPlayingActionAnimation = false;
-    }
+            isPlayingActionAnimation = false;
+        }
 
-    private async Task CastByClips(Clip? clip, float duration)
-    {
-        clips?.Replace(MovementSet.CAST_SKILL, clip);
-        clips?.CrossFade(MovementSet.CAST_SKILL, Fades.actionClipFadeLength);
-        await Seconds(duration);
-        if (!isPlayingActionAnimation)
-            ReturnToIdle();
-    }
-
-    private void StopActingByClips()
-    {
-        ReturnToIdle();
-        isPlayingActionAnimation = false;
-    }
-
-    /// <summary>Whoever died meanwhile stays down.</summary>
-    private void ReturnToIdle()
-    {
-        if (!IsDead)
-            clips?.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);
+        /// <summary>Whoever died meanwhile stays down.</summary>
+        private void ReturnToIdle()
+        {
+            if (!model.IsDead)
+                clips?.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);
+        }
     }
 }

@@ -23,71 +23,91 @@ public partial class CharacterModel
     /// <summary>The figure's own clips over the shared graph.</summary>
     public ClipOverrides? CacheAnimatorController { get; private set; }
 
-    private void SetupClipsOfGraph(Clip?[] shown)
+    private sealed class GraphPlayback(CharacterModel model) : Playback
     {
-        var own = defaultAnimatorData?.Clips ?? [];
-        for (int i = 0; i < own.Length; i++)
-            PutInPlaceOf(own[i], shown[i]);
-        animator?.Overrides = CacheAnimatorController;
-    }
+        public override GenericAnimations? UsualClips => model.defaultAnimatorData;
 
-    private void MoveByGraph()
-    {
-        if (animator is not { IsEnabled: true, SceneObject.ActiveInHierarchy: true })
-            return;
-        animator.Overrides = CacheAnimatorController;
-        if (IsDead)
+        private Animator? Animator => model.animator;
+
+        public override void Setup() => model.CacheAnimatorController =
+            model.animatorController == null ? null : new ClipOverrides(model.animatorController);
+
+        public override Clip? Find(string name) => model.CacheAnimatorController?[name];
+
+        public override void Hurt() => Trigger(ANIM_HURT);
+
+        public override void Jump() => Trigger(ANIM_JUMP);
+
+        public override void StopAction() => Animator?.SetBool(ANIM_DO_ACTION, false);
+
+        public override void StopCast() => Animator?.SetBool(ANIM_IS_CASTING_SKILL, false);
+
+        public override void SetClips(Clip?[] shown)
         {
-            animator.SetBool(ANIM_DO_ACTION, false);
-            animator.SetBool(ANIM_IS_CASTING_SKILL, false);
+            var own = model.defaultAnimatorData?.Clips ?? [];
+            for (int i = 0; i < own.Length; i++)
+                PutInPlaceOf(own[i], shown[i]);
+            Animator?.Overrides = model.CacheAnimatorController;
         }
-        var way = IsDead ? Vector2.Zero : Way;
-        animator.SetFloat(ANIM_MOVE_SPEED, way.Y);
-        animator.SetFloat(ANIM_SIDE_MOVE_SPEED, way.X);
-        animator.SetFloat(ANIM_MOVE_CLIP_MULTIPLIER, MoveAnimationSpeedMultiplier);
-        animator.SetBool(ANIM_IS_DEAD, IsDead);
-        animator.SetBool(ANIM_IS_GROUNDED, MovementState.HasFlag(MovementState.IsGrounded));
-    }
 
-    private async Task ActByGraph(ActionAnimation action, float speed)
-    {
-        if (action.clip != null)
+        public override void Move()
         {
-            PutInPlaceOf(defaultAnimatorData?.actionClip, action.clip);
-            await World.NextFrame();
+            if (Animator is not { IsEnabled: true, SceneObject.ActiveInHierarchy: true })
+                return;
+            Animator.Overrides = model.CacheAnimatorController;
+            if (model.IsDead)
+            {
+                Animator.SetBool(ANIM_DO_ACTION, false);
+                Animator.SetBool(ANIM_IS_CASTING_SKILL, false);
+            }
+            var way = model.IsDead ? Vector2.Zero : model.Way;
+            Animator.SetFloat(ANIM_MOVE_SPEED, way.Y);
+            Animator.SetFloat(ANIM_SIDE_MOVE_SPEED, way.X);
+            Animator.SetFloat(ANIM_MOVE_CLIP_MULTIPLIER, model.MoveAnimationSpeedMultiplier);
+            Animator.SetBool(ANIM_IS_DEAD, model.IsDead);
+            Animator.SetBool(ANIM_IS_GROUNDED, model.MovementState.HasFlag(MovementState.IsGrounded));
         }
-        PlaySound(action);
-        if (action.clip != null)
+
+        public override async Task Act(ActionAnimation action, float speed)
         {
-            animator?.SetFloat(ANIM_ACTION_CLIP_MULTIPLIER, speed);
-            animator?.SetBool(ANIM_DO_ACTION, true);
-            animator?.Play(0, actionStateLayer);
+            if (action.clip != null)
+            {
+                PutInPlaceOf(model.defaultAnimatorData?.actionClip, action.clip);
+                await model.World.NextFrame();
+            }
+            model.PlaySound(action);
+            if (action.clip != null)
+            {
+                Animator?.SetFloat(ANIM_ACTION_CLIP_MULTIPLIER, speed);
+                Animator?.SetBool(ANIM_DO_ACTION, true);
+                Animator?.Play(0, model.actionStateLayer);
+            }
+            await model.Seconds(action.GetClipLength() / speed);
+            if (action.clip != null)
+                Animator?.SetBool(ANIM_DO_ACTION, false);
+            await model.Seconds(action.GetExtraDuration() / speed);
         }
-        await Seconds(action.GetClipLength() / speed);
-        if (action.clip != null)
-            animator?.SetBool(ANIM_DO_ACTION, false);
-        await Seconds(action.extraDuration / speed);
-    }
 
-    private async Task CastByGraph(Clip? clip, float duration)
-    {
-        PutInPlaceOf(defaultAnimatorData?.castSkillClip, clip);
-        await World.NextFrame();
-        animator?.SetBool(ANIM_IS_CASTING_SKILL, true);
-        animator?.Play(0, castSkillStateLayer);
-        await Seconds(duration);
-        animator?.SetBool(ANIM_IS_CASTING_SKILL, false);
-    }
+        public override async Task Cast(Clip? clip, float duration)
+        {
+            PutInPlaceOf(model.defaultAnimatorData?.castSkillClip, clip);
+            await model.World.NextFrame();
+            Animator?.SetBool(ANIM_IS_CASTING_SKILL, true);
+            Animator?.Play(0, model.castSkillStateLayer);
+            await model.Seconds(duration);
+            Animator?.SetBool(ANIM_IS_CASTING_SKILL, false);
+        }
 
-    private void Trigger(int trigger) => World.Start(this, async () =>
-    {
-        await World.NextFrame();
-        animator?.SetTrigger(trigger);
-    });
+        private void Trigger(int trigger) => model.World.Start(model, async () =>
+        {
+            await model.World.NextFrame();
+            Animator?.SetTrigger(trigger);
+        });
 
-    private void PutInPlaceOf(Clip? own, Clip? clip)
-    {
-        if (own != null && CacheAnimatorController != null)
-            CacheAnimatorController[own.Name] = clip;
+        private void PutInPlaceOf(Clip? own, Clip? clip)
+        {
+            if (own != null && model.CacheAnimatorController != null)
+                model.CacheAnimatorController[own.Name] = clip;
+        }
     }
 }

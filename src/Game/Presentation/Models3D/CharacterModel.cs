@@ -11,10 +11,11 @@ public partial class CharacterModel : BaseCharacterModel3D
     /// <summary>Of both hands, for weapons without attacks of their own.</summary>
     public List<ActionAnimation> defaultAttackAnimations = [];
     public Clip? defaultSkillCastClip;
-    public ActionAnimation defaultSkillActivateAnimation = ActionAnimation.None;
-    public ActionAnimation defaultReloadAnimation = ActionAnimation.None;
+    public ActionAnimation defaultSkillActivateAnimation = new();
+    public ActionAnimation defaultReloadAnimation = new();
 
     private DefaultAnimations? defaults;
+    private Playback? playback;
     private bool isSetupComponent;
 
     protected override DefaultAnimations Defaults => defaults ??= new DefaultAnimations
@@ -27,63 +28,39 @@ public partial class CharacterModel : BaseCharacterModel3D
         skillCastClip = defaultSkillCastClip,
     };
 
-    private bool HasClips => animatorType == AnimatorType.LegacyAnimtion;
+    /// <summary>Chosen once, by <see cref="animatorType"/>.</summary>
+    private Playback Player => playback ??=
+        animatorType == AnimatorType.LegacyAnimtion ? new ClipPlayback(this) : new GraphPlayback(this);
 
-    public override void PlayMoveAnimation()
-    {
-        if (HasClips)
-            MoveByClips();
-        else
-            MoveByGraph();
-    }
+    public override void PlayMoveAnimation() => Player.Move();
 
     public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier)
     {
         var action = GetActionAnimation(animActionType, dataId, index);
-        float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
-        World.Start(this, () => HasClips ? ActByClips(action, speed) : ActByGraph(action, speed));
+        World.Start(this, () => Player.Act(action, playSpeedMultiplier * action.GetAnimSpeedRate()));
     }
 
     public override void PlaySkillCastClip(int dataId, float duration) =>
-        World.Start(this, () => HasClips ? CastByClips(GetSkillCastClip(dataId), duration) : CastByGraph(GetSkillCastClip(dataId), duration));
+        World.Start(this, () => Player.Cast(GetSkillCastClip(dataId), duration));
 
-    public override void StopActionAnimation()
-    {
-        if (HasClips)
-            StopActingByClips();
-        else
-            animator?.SetBool(ANIM_DO_ACTION, false);
-    }
+    public override void StopActionAnimation() => Player.StopAction();
 
-    public override void StopSkillCastAnimation()
-    {
-        if (HasClips)
-            ReturnToIdle();
-        else
-            animator?.SetBool(ANIM_IS_CASTING_SKILL, false);
-    }
+    public override void StopSkillCastAnimation() => Player.StopCast();
 
+    /// <summary>A hit may be shown after the death that it caused: the dead stay down.</summary>
     public override void PlayHitAnimation()
     {
-        if (HasClips)
-            clips?.CrossFade(MovementClip.Hurt, Fades.hurtClipFadeLength, WrapMode.Once);
-        else
-            Trigger(ANIM_HURT);
+        if (!IsDead)
+            Player.Hurt();
     }
 
     public override void PlayJumpAnimation()
     {
-        if (HasClips)
-            clips?.CrossFade(MovementClip.Jump, Fades.jumpClipFadeLength, WrapMode.Once);
-        else
-            Trigger(ANIM_JUMP);
+        if (!IsDead)
+            Player.Jump();
     }
 
-    public override float GetJumpAnimationDuration()
-    {
-        string name = MovementSet.NameOf(MovementClip.Jump);
-        return (HasClips ? clips?.Find(name) : CacheAnimatorController?[name])?.Length ?? 0;
-    }
+    public override float GetJumpAnimationDuration() => Player.Find(MovementSet.NameOf(MovementClip.Jump))?.Length ?? 0;
 
     protected override void OnCreate() => SetupComponent();
 
@@ -92,25 +69,46 @@ public partial class CharacterModel : BaseCharacterModel3D
         if (isSetupComponent)
             return;
         isSetupComponent = true;
-        if (HasClips && legacyAnimation != null)
-            clips = new ClipFader(legacyAnimation);
-        else if (!HasClips && animatorController != null)
-            CacheAnimatorController = new ClipOverrides(animatorController);
+        Player.Setup();
         SetupClips(MovementSet.Empty);
     }
 
-    /// <summary>Only what it knows: how to sneak or swim with a weapon is lost on it.</summary>
+    /// <summary>Takes the clips that this model knows; a weapon's clips for crouching or swimming are ignored.</summary>
     internal override void SetupClips(MovementSet movements)
     {
-        GenericAnimations? usual = HasClips ? legacyAnimationData : defaultAnimatorData;
-        Clip?[] shown = [.. GenericAnimations.Kinds.Select((kind, i) => movements.FindAuthored(kind) ?? usual?.Clips[i])];
-        if (HasClips)
-            SetupClipsOfPlayer(shown);
-        else
-            SetupClipsOfGraph(shown);
+        var usual = Player.UsualClips?.Clips;
+        Player.SetClips([.. GenericAnimations.Kinds.Select((kind, i) => movements.FindAuthored(kind) ?? usual?[i])]);
     }
 
-    private void PlaySound(ActionAnimation action) => AudioManager.PlaySfxAt(World.Random.Pick(action.audioClips), Transform.Position);
+    private void PlaySound(ActionAnimation action) => AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
+
+    /// <summary>One of the two ways to play the model's clips.</summary>
+    private abstract class Playback
+    {
+        /// <summary>What is played while the weapon brings no clips.</summary>
+        public abstract GenericAnimations? UsualClips { get; }
+
+        public abstract void Setup();
+
+        /// <param name="shown">By <see cref="GenericAnimations.Kinds"/>.</param>
+        public abstract void SetClips(Clip?[] shown);
+
+        public abstract Clip? Find(string name);
+
+        public abstract void Move();
+
+        public abstract void Hurt();
+
+        public abstract void Jump();
+
+        public abstract Task Act(ActionAnimation action, float speed);
+
+        public abstract Task Cast(Clip? clip, float duration);
+
+        public abstract void StopAction();
+
+        public abstract void StopCast();
+    }
 
     public enum AnimatorType
     {

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Presentation;
 public sealed class CharacterDeathSoundComponent : BaseGameEntityComponent<BaseCharacterEntity>
 {
     public AudioSource? audioSource;
-    public SoundData soundData = new();
+    public DeathSoundData soundData = new();
     public float volume = 1;
 
     private bool dirtyIsDead;
@@ -14,9 +14,16 @@ public sealed class CharacterDeathSoundComponent : BaseGameEntityComponent<BaseC
         if (dirtyIsDead == CacheEntity.IsDead())
             return;
         dirtyIsDead = !dirtyIsDead;
-        if (!dirtyIsDead || audioSource == null)
+        if (dirtyIsDead)
+            PlaySound();
+    }
+
+    public void PlaySound()
+    {
+        if (audioSource == null)
             return;
         (audioSource.clip, audioSource.volume) = (soundData.GetRandomedAudioClip(), volume);
+        audioSource.mute = AudioManager.Singleton is { sfxVolumeSetting.IsOn: false };
         audioSource.Play();
     }
 }

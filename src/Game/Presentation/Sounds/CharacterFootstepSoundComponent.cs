@@ -11,7 +11,7 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
     public FootstepSettings swimFootstepSettings = new();
 
     // How steps were described when there was one kind of them.
-    [Authored] private SoundData soundData = new();
+    [Authored] private FootstepSoundData soundData = new();
     [Authored] private float stepDelay = 0.35f;
     [Authored] private float stepThreshold = 0.1f;
     [Authored] private float randomVolumeMin = 0.75f;
@@ -43,29 +43,30 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
             return;
         }
         delayCounter += World.DeltaTime;
-        var settings = CurrentFootstepSettings;
-        if (delayCounter < settings.stepDelay / CacheEntity.MoveAnimationSpeedMultiplier)
+        if (delayCounter < CurrentFootstepSettings.stepDelay / CacheEntity.MoveAnimationSpeedMultiplier)
             return;
         delayCounter = 0;
         if (CacheEntity.MovementState.HasFlag(MovementState.IsGrounded))
-            PlaySound(settings);
+            PlaySound();
     }
 
-    private void PlaySound(FootstepSettings settings)
+    public void PlaySound()
     {
-        if (CacheEntity.MuteFootstepSound || CacheEntity.PassengingVehicleEntity != null)
+        if (audioSource == null || CacheEntity.MuteFootstepSound || CacheEntity.PassengingVehicleEntity != null)
             return;
-        audioSource!.clip = settings.soundData.GetRandomedAudioClip();
+        var settings = CurrentFootstepSettings;
+        audioSource.clip = settings.soundData.GetRandomedAudioClip();
         audioSource.pitch = World.Random.Float(settings.randomPitchMin, settings.randomPitchMax);
         audioSource.volume = World.Random.Float(settings.randomVolumeMin, settings.randomVolumeMax)
             * (AudioManager.Singleton?.sfxVolumeSetting.Level ?? 1);
         audioSource.Play();
     }
 
-    private void MigrateSettings()
+    /// <returns>Whether the older fields were taken over.</returns>
+    public bool MigrateSettings()
     {
         if (soundData.randomAudioClips.Count == 0 || moveFootstepSettings.soundData.randomAudioClips.Count > 0)
-            return;
+            return false;
         Log.Warning(this, "Migration run to setup old footstep settings to new footstep settings due to codes structure changes");
         moveFootstepSettings = new FootstepSettings
         {
@@ -77,5 +78,6 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
             randomPitchMin = randomPitchMin,
             randomPitchMax = randomPitchMax,
         };
+        return true;
     }
 }

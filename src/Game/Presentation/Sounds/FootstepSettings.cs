@@ -3,7 +3,7 @@ namespace Vantrel.Game.Presentation;
 /// <summary>How the steps of one way to move sound.</summary>
 public sealed class FootstepSettings
 {
-    public SoundData soundData = new();
+    public FootstepSoundData soundData = new();
 
     /// <summary>Seconds from step to step while the legs move as fast as they were drawn.</summary>
     public float stepDelay = 0.35f;
@@ -14,12 +14,4 @@ public sealed class FootstepSettings
     public float randomVolumeMax = 1;
     public float randomPitchMin = 0.75f;
     public float randomPitchMax = 1;
-}
-
-/// <summary>Sounds of which one is heard at a time, each as likely.</summary>
-public sealed class SoundData
-{
-    public List<SoundClip> randomAudioClips = [];
-
-    public SoundClip? GetRandomedAudioClip() => World.Current.Random.Pick(randomAudioClips);
 }

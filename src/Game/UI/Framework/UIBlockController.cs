@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The player's character rests while an object with this mark is active.</summary>
+/// <summary>While an object with this mark is active, the shooter controller rests and frees the cursor.</summary>
 public sealed class UIBlockController : Component
 {
     /// <summary>Asked every frame, so they are counted as they come and go.</summary>

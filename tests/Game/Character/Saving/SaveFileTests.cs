@@ -33,7 +33,7 @@ public class SaveFileTests : RecordTest
     public void OlderFilesLackWhatCameLater()
     {
         var writer = new OldWriter(
-            "factionId", "userGold", "equipWeaponSet", "currentRotation", "mountDataId", "id", "equipSlotIndex", "ammo",
+            "factionId", "userGold", "userCash", "equipWeaponSet", "currentRotation", "mountDataId", "id", "equipSlotIndex", "ammo",
             "sockets", "completedTasks", "relateId");
         var player = SaveReader.Read<PlayerCharacterData>(writer.Write(Samples.Player()).ToArray());
         Assert.Multiple(() =>
@@ -51,6 +51,13 @@ public class SaveFileTests : RecordTest
                 .Write(new WorldSaveData { buildings = [MakeChest()] }).ToArray()).buildings[0];
         Assert.That((building.EntityId, building.RemainsLifeTime, building.IsLocked, building.LockPassword, building.CurrentHp),
             Is.EqualTo((0, 0, false, "", 40)));
+    }
+
+    [Test]
+    public void BankGoldIsReadWithoutCash()
+    {
+        var player = SaveReader.Read<PlayerCharacterData>(new OldWriter("userCash").Write(Samples.Player()).ToArray());
+        Assert.That((player.UserGold, player.UserCash), Is.EqualTo((Samples.Player().UserGold, 0)));
     }
 
     [TestCase("statPoint", "statPaint", Description = "a missing member")]

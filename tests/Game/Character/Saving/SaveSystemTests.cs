@@ -105,6 +105,35 @@ public class SaveSystemTests : RecordTest
     }
 
     [Test]
+    public void WhatCouldNotBeReadBackReplacesNoFile()
+    {
+        host.SavePersistentCharacterData();
+        byte[] file = World.Files.Read("abc.sav");
+        host.CurrentRotation = new Vector3(0, float.NaN, 0);
+        Assert.Throws<InvalidDataException>(() => host.SavePersistentCharacterData());
+        Assert.That(World.Files.Read("abc.sav"), Is.EqualTo(file));
+        (host.CurrentRotation, host.Gold) = (Vector3.Zero, 7);
+        host.SavePersistentCharacterData();
+        Assert.That(Game.SaveSystem.LoadCharacters().Single().Gold, Is.EqualTo(7));
+    }
+
+    [Test]
+    public void TheLogTellsWhereTheSavesAre()
+    {
+        var lines = new List<LogLine>();
+        NetLog.Written += lines.Add;
+        Game.SaveSystem.SaveCharacter(host);
+        Game.SaveSystem.LoadCharacters();
+        NetLog.Written -= lines.Add;
+        string path = Path.Combine(World.Folder!, "abc.sav");
+        Assert.That(lines.Where(line => line.IsDetail).Select(line => line.Text), Is.EqualTo(new[]
+        {
+            $"Character Saving to: {path}", $"Character Saved to: {path}",
+            $"Characters loading from: {World.Folder}", $"Characters loaded from: {World.Folder}",
+        }));
+    }
+
+    [Test]
     public void ARefusalThatCameLateIsToldNextTime()
     {
         string inTheWay = Path.Combine(World.Folder!, "abc.sav");

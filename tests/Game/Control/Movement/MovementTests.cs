@@ -294,7 +294,7 @@ public class MovementTests
     {
         using var game = Course.Start(clients: 1);
         var walker = Course.Spawn(game, "Capsule", new Vector3(-10, 0, -10));
-        var cart = game.Server.Spawn<VehicleEntity>("Cart", -1, copy => copy.Transform.Position = new Vector3(-10, 0, -13));
+        var cart = game.Server.Spawn<VehicleEntity>("Cart", -1, copy => copy.Transform.Position = new Vector3(-10, 0, -12));
         game.Run(0.5);
         var own = game.Clients[0].CopyOf(walker);
         game.Clients[0].Do(() => own.CallServerEnterVehicle(cart.ObjectId));

@@ -2,7 +2,7 @@ namespace Vantrel.Game.Tests.Core;
 
 public class DialogTests : GameTest
 {
-    private Player player = null!;
+    private BarePlayer player = null!;
 
     [SetUp]
     public void MeetMarda()
@@ -39,7 +39,7 @@ public class DialogTests : GameTest
             </content>
             """);
         GameInstance.AddNpcDialogs(World.Asset<NpcDialogGraph>("Marda").nodes);
-        player = new SceneObject("Player").Add<Player>();
+        player = new SceneObject("Player").Add<BarePlayer>();
         player.Level = 5;
         player.MarkToMakeCaches();
     }
@@ -51,6 +51,16 @@ public class DialogTests : GameTest
             Is.EqualTo(new[] { "Marda 0", "Marda 1", "Marda 2", "Marda 3", "Marda 4" }));
         Assert.That(GameInstance.Items.Values.Select(item => item.Id), Is.EqualTo(new[] { "AmberBead", "Tallow" }));
         Assert.That(GameInstance.Quests, Has.Count.EqualTo(1));
+    }
+
+    [Test]
+    public void FollowUpPagesOutsideAGraphAreKnownToo()
+    {
+        var page = new NpcDialog { Name = "Offer" };
+        var fields = typeof(NpcDialog).GetFields().Where(field => field.FieldType == typeof(BaseNpcDialog)).ToList();
+        fields.ForEach(field => field.SetValue(page, new NpcDialog { Name = field.Name }));
+        GameInstance.AddNpcDialogs([page]);
+        Assert.That(GameInstance.NpcDialogs.Values.Select(known => known.Id), Is.SupersetOf(fields.Select(field => field.Name)));
     }
 
     [TestCase(0, 0, ExpectedResult = "Marda 1")]
@@ -116,6 +126,4 @@ public class DialogTests : GameTest
     private static BaseNpcDialog Page(int index) => GameInstance.NpcDialogs.GetAt(index).Value;
 
     private string Choose(int page, byte menuIndex) => Page(page).GetNextDialog(player, menuIndex)?.Id ?? "";
-
-    private sealed class Player : BasePlayerCharacterEntity;
 }

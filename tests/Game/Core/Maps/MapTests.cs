@@ -12,7 +12,7 @@ public class MapTests : GameTest
     public string TwoPlayersAre(PvpMode pvpMode, int partyId, int otherPartyId)
     {
         map.pvpMode = pvpMode;
-        var (player, other) = (Add<Player>(), Add<Player>());
+        var (player, other) = (Add<BarePlayer>(), Add<BarePlayer>());
         (player.PartyId, other.PartyId) = (partyId, otherPartyId);
         return Relation(player, other);
     }
@@ -21,7 +21,7 @@ public class MapTests : GameTest
     public void SummonedOnesStandWithTheirSummoner()
     {
         new SceneObject("Network").Add<Network>().SetMapInfo(map);
-        var (player, friend) = (Add<Player>(), Add<Player>());
+        var (player, friend) = (Add<BarePlayer>(), Add<BarePlayer>());
         var (beetle, wolf, hare) = (AddMonster(), AddMonster(), AddMonster());
         (beetle.SummonType, beetle.Summoner) = (SummonType.Pet, player);
         Assert.Multiple(() =>
@@ -77,6 +77,7 @@ public class MapTests : GameTest
     private static MonsterCharacterEntity AddMonster()
     {
         var monster = new SceneObject("Monster");
+        monster.Add<Entities.InstantModel>();
         monster.Add<NavMeshEntityMovement>();
         return monster.Add<MonsterCharacterEntity>();
     }
@@ -91,8 +92,6 @@ public class MapTests : GameTest
             (false, false) => "neutral",
             _ => "both",
         };
-
-    private sealed class Player : BasePlayerCharacterEntity;
 
     private sealed class Network : BareManager;
 }

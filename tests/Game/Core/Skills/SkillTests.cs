@@ -102,7 +102,7 @@ public class SkillTests : GameTest
         };
         lampwright.skillLevels = [new SkillLevel { skill = song, level = (short)(lacking == "Learned" ? 0 : 1) }];
         GameInstance.AddCharacters([lampwright]);
-        var singer = new SceneObject("Singer").Add<Singer>();
+        var singer = new SceneObject("Singer").Add<BarePlayer>();
         singer.DataId = lampwright.DataId;
         singer.CurrentMp = lacking == "Mp" ? 7 : 8;
         singer.EquipWeapons = new EquipWeapons { leftHand = CharacterItem.Create(blade) };
@@ -118,13 +118,11 @@ public class SkillTests : GameTest
     public void AimIsPulledIntoReachOverTheMap()
     {
         var rain = new SimpleAreaAttackSkill { castDistance = new IncrementalFloat { baseAmount = 9 } };
-        var singer = new SceneObject("Singer").Add<Singer>();
+        var singer = new SceneObject("Singer").Add<BarePlayer>();
         singer.Transform.Position = new Vector3(1, 0, 1);
         Assert.That(rain.ClampAimPosition(singer, 1, new Vector3(31, 7, 41)), Is.EqualTo(new Vector3(7, 7, 9)));
         Assert.That(rain.ClampAimPosition(singer, 1, new Vector3(1, 90, 11)), Is.EqualTo(new Vector3(1, 90, 11)));
     }
 
     private static IncrementalMinMaxFloat Damage(float min, float max) => new() { baseAmount = new MinMaxFloat(min, max) };
-
-    private sealed class Singer : BasePlayerCharacterEntity;
 }

@@ -39,6 +39,7 @@ public class BuffTests
         int half = drinker.CurrentHp;
         arena.Game.Run(7);
         Assert.That(drinker.Buffs, Is.Empty);
+        Assert.That(poisoner.EquipWeapons.rightHand.durability, Is.EqualTo(100), "a tick is no hit of a weapon");
         if (drinker.CurrentHp == 0)
             Assert.That((drinker.Deaths, drinker.Killer), Is.EqualTo((1, poisoner)), "who poisons kills");
         return $"{half}, {drinker.CurrentHp}";
@@ -67,7 +68,7 @@ public class BuffTests
     {
         using var arena = new Arena(clients: 1, """
             <MonsterCharacter name="Hound"><stats><baseStats hp="30"/></stats></MonsterCharacter>
-            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><RigidBodyEntityMovement/></template>
+            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><InstantModel/><RigidBodyEntityMovement/></template>
             <PetItem name="Whistle" petEntity="Hound"/>
             """);
         var master = arena.Spawn(0, Vector3.Zero);
@@ -98,6 +99,7 @@ public class BuffTests
         (walker.CurrentHp, walker.CurrentMp, walker.CurrentStamina) = (gauges, gauges, stamina);
         (walker.CurrentFood, walker.CurrentWater) = (food, water);
         arena.Game.Run(3.2);
+        Assert.That(walker.EquipWeapons.rightHand.durability, Is.EqualTo(100), "hunger wears no equipment");
         return $"{walker.CurrentHp} HP, {walker.CurrentMp} MP, {walker.CurrentFood} food, {walker.CurrentWater} water";
     }
 }

@@ -14,7 +14,7 @@ public class ConservationTests
         <ShieldItem name="Lid"/>
         <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/><WeaponType name="Billhook" equipType="TwoHand"/>
         <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/><WeaponItem name="Billhook" weaponType="Billhook"/>
-        <template name="Magpie" layer="Character"><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/><RigidBodyEntityMovement/></template>
+        <template name="Magpie" layer="Character"><InstantModel/><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/><RigidBodyEntityMovement/></template>
         <template name="Heap"><ItemDropEntity destroyDelay="0.2"/><SphereCollider/></template>
         """;
 

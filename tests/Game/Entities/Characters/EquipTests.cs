@@ -64,6 +64,19 @@ public class EquipTests
         Assert.That(player.NonEquipItems.Select(NameOf), Is.EqualTo(new[] { "Amber", "Tin" }));
     }
 
+    [Test]
+    public void TheStatsFollowTheWeaponSet()
+    {
+        using var arena = new Arena(clients: 1, """<ShieldItem name="Wall"><increaseStats><baseStats hp="50"/></increaseStats></ShieldItem>""");
+        var (player, client) = (arena.Spawn(0, Vector3.Zero), arena.Game.Clients[0]);
+        arena.Game.Server.Do(() => player.SelectableWeaponSets.Add(new EquipWeapons { leftHand = Make("Wall") }));
+        arena.Game.Run(0.3);
+        Assert.That(client.Do(() => client.CopyOf(player).MaxHp), Is.EqualTo(100));
+        arena.Game.Server.Do(() => player.EquipWeaponSet = 1);
+        arena.Game.Run(0.3);
+        Assert.That((arena.Game.Server.Do(() => player.MaxHp), client.Do(() => client.CopyOf(player).MaxHp)), Is.EqualTo((150, 150)));
+    }
+
     private static void SetSlots(int slots)
     {
         if (slots > 0)

@@ -14,7 +14,7 @@ public class HostileRequestTests
         </Skill>
         <PotionItem name="Stun"><buff disallowAttack="true" disallowUseSkill="true"><duration baseAmount="9"/></buff></PotionItem>
         <MonsterCharacter name="Rat"><stats><baseStats hp="10"/></stats></MonsterCharacter>
-        <template name="Rat"><MonsterCharacterEntity characterDatabase="Rat"/><NavMeshEntityMovement/></template>
+        <template name="Rat"><MonsterCharacterEntity characterDatabase="Rat"/><InstantModel/><NavMeshEntityMovement/></template>
         """;
 
     private static readonly Dictionary<string, Action<Duellist>> Requests = new()

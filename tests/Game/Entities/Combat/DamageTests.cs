@@ -98,4 +98,33 @@ public class DamageTests
 
     private static Dictionary<DamageElement, MinMaxFloat> MakeBlow(PeerWorld<GameManager> peer, float damage) =>
         new() { [peer.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) };
+
+    [Test]
+    public void AShotOfSomebodyWhoHasLeftHurtsNobody([Values("Bow", "Burst", "Censer")] string weapon)
+    {
+        using var arena = new Arena(clients: 0);
+        arena.Game.FrameSeconds = 0.005;
+        var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero, weapon, carried: 5), arena.Spawn(-1, Vector3.UnitZ * 2.5f));
+        var server = arena.Game.Server;
+        server.Do(() => attacker.ServerAttack(false));
+        arena.Game.Until(() => server.World.FindAll<BaseDamageEntity>().Any(), "it is on its way");
+        server.Do(() => server.World.DestroyNow(attacker.SceneObject));
+        arena.Game.Run(1.5);
+        Assert.That(victim.CurrentHp, Is.EqualTo(100));
+    }
+
+    [TestCase("Bow", ExpectedResult = true)]
+    [TestCase("Burst", ExpectedResult = false)]
+    public bool AMissileFliesOnAfterAHitUnlessItBursts(string weapon)
+    {
+        using var arena = new Arena(clients: 0);
+        var server = arena.Game.Server;
+        foreach (var template in server.World.Assets<MissileDamageEntity>())
+            template.destroyDelay = 2;
+        var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero, weapon, carried: 5), arena.Spawn(-1, Vector3.UnitZ * 3));
+        server.Do(() => attacker.ServerAttack(false));
+        arena.Game.Run(1.5);
+        Assert.That(victim.CurrentHp, Is.EqualTo(88));
+        return server.World.FindAll<MissileDamageEntity>().Single().Transform.Position.Z > 5;
+    }
 }

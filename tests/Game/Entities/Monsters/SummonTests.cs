@@ -4,7 +4,7 @@ public class SummonTests
 {
     private const string CONTENT = """
         <MonsterCharacter name="Wolf" defaultLevel="4"><stats><baseStats hp="80" mp="7"/></stats></MonsterCharacter>
-        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/><NavMeshEntityMovement/></template>
+        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/></template>
         <PetItem name="Whistle" petEntity="Wolf"/>
         """;
 
@@ -28,11 +28,38 @@ public class SummonTests
         game.Server.Do(() =>
         {
             (pet.Exp, pet.CurrentHp) = (15, hp);
+            var saved = SaveReader.Read<CharacterSummon>(new SaveWriter().Write(summon).ToArray());
+            Assert.That((saved.exp, summon.exp), Is.EqualTo((15, 12)), "saving changes no live record");
             summon.UnSummon(owner);
         });
         var item = owner.NonEquipItems.Single();
         Assert.That((item.dataId, item.level, item.exp, item.lockRemainsDuration), Is.EqualTo((summon.dataId, 3, 15, lockDuration)));
         game.Run(0.3);
         Assert.That(game.Clients[0].Sees(pet), Is.False);
+    }
+
+    [Test]
+    public void APetComesBackWithItsMaster([Values] bool isResurrected)
+    {
+        using var arena = new Arena(clients: 1, CONTENT + """<SimpleResurrectionSkill name="Relight"/>""");
+        var (server, master, healer) = (arena.Game.Server, arena.Spawn(0, Vector3.Zero), arena.Spawn(-1, Vector3.UnitX));
+        server.Do(() =>
+        {
+            var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("Whistle"));
+            summon.Summon(master, summonLevel: 3, duration: 0);
+            master.Summons.Add(summon);
+            master.CurrentHp = 0;
+            master.ValidateRecovery();
+        });
+        arena.Game.Until(() => server.Do(() => master.Summons[0].CacheEntity == null), "the pet has left the dead");
+        server.Do(() =>
+        {
+            healer.SetTargetEntity(master);
+            if (isResurrected)
+                server.World.Asset<BaseSkill>("Relight").ApplySkill(healer, 1, false, null, 0, [], Vector3.Zero);
+            else
+                master.Respawn();
+            Assert.That(master.Summons[0].CacheEntity?.Level, Is.EqualTo(3));
+        });
     }
 }

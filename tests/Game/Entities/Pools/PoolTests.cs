@@ -32,4 +32,15 @@ public class PoolTests : GameTest
         taken[2].PushBack();
         Assert.That(taken.Select(copy => copy.IsAlive()), Is.EqualTo(new[] { true, false, true }));
     }
+
+    [Test]
+    public void WhatNeverCameFromAPoolIsReported()
+    {
+        var lines = new List<string>();
+        void Hear(LogLine line) => lines.Add(line.Text);
+        Log.Written += Hear;
+        new SceneObject("Stray").Add<PoolDescriptor>().PushBack();
+        Log.Written -= Hear;
+        Assert.That(lines, Has.One.StartsWith("[PoolSystem] Cannot push back ("));
+    }
 }

@@ -6,10 +6,10 @@ public class SearchTests
         <MonsterCharacter name="Wolf" allyId="1"><stats><baseStats hp="10"/></stats></MonsterCharacter>
         <MonsterCharacter name="Hare"><stats><baseStats hp="10"/></stats></MonsterCharacter>
         <template name="Wolf" layer="Character">
-          <MonsterCharacterEntity characterDatabase="Wolf"/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/>
+          <MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/>
           <object name="Head" position="0 0 0.5"><CharacterHitBox/><SphereCollider radius="0.3"/></object>
         </template>
-        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/></template>
+        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/></template>
         """;
 
     [Test]

@@ -4,8 +4,8 @@ public class SpawnAreaTests
 {
     private const string CONTENT = """
         <MonsterCharacter name="Hare"><stats><baseStats hp="10"/></stats></MonsterCharacter>
-        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><CapsuleCollider/><NavMeshEntityMovement/></template>
-        <template name="OldHare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><CapsuleCollider/><NavMeshEntityMovement/></template>
+        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider/><NavMeshEntityMovement/></template>
+        <template name="OldHare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider/><NavMeshEntityMovement/></template>
         <template name="Alder"><HarvestableEntity/><CapsuleCollider/></template>
         """;
 

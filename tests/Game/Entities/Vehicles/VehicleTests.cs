@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Vantrel.Game.Tests.Entities;
 
 public class VehicleTests
@@ -47,5 +49,38 @@ public class VehicleTests
         string Look() => server.Do(() => server.World.FindAll<VehicleEntity>().Any()
             ? $"{cart.CurrentHp} of {cart.MaxHp}, {(driver.IsRiding || guest.IsRiding ? "ridden" : "empty")}"
             : "gone");
+    }
+
+    [TestCase(2, ExpectedResult = true)]
+    [TestCase(300, ExpectedResult = false)]
+    public bool AVehicleBoardsAnotherOnlyWithinReach(float distance)
+    {
+        using var arena = new Arena(clients: 1, CONTENT);
+        var (server, client) = (arena.Game.Server, arena.Game.Clients[0]);
+        var cart = server.Spawn<VehicleEntity>("Cart");
+        var other = server.Spawn<VehicleEntity>("Cart", set: other => other.Transform.Position = Vector3.UnitX * distance);
+        server.Do(() => arena.Spawn(0, Vector3.Zero).EnterVehicle(cart, 0));
+        arena.Game.Run(0.3);
+        client.Do(() => client.CopyOf(cart).CallServerEnterVehicle(other.ObjectId));
+        arena.Game.Run(0.3);
+        return cart.IsRiding;
+    }
+
+    [Test]
+    public void AForgedSeatIsNoSeat([Values] bool isRing)
+    {
+        using var arena = new Arena(clients: 1, CONTENT);
+        var (server, client) = (arena.Game.Server, arena.Game.Clients[0]);
+        var (cart, rider) = (server.Spawn<VehicleEntity>("Cart"), arena.Spawn(0, Vector3.Zero));
+        server.Do(() =>
+        {
+            rider.EnterVehicle(cart, 0);
+            var seat = (SyncField<PassengingVehicle>)typeof(BaseGameEntity)
+                .GetField("passengingVehicle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(isRing ? cart : rider)!;
+            seat.Value = new PassengingVehicle { objectId = cart.ObjectId, seatIndex = (byte)(isRing ? 1 : 200) };
+        });
+        arena.Game.Run(0.3);
+        var copy = client.CopyOf(rider);
+        Assert.That(client.Do(() => copy.CameraTargetTransform), Is.SameAs(copy.Transform));
     }
 }

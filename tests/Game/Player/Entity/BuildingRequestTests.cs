@@ -23,6 +23,11 @@ public class BuildingRequestTests
         ["builds"] = static (actor, words) => actor.Own.CallServerConstructBuilding(short.Parse(words[0]), new Vector3(5, 0, 1), Quaternion.Identity, 0),
         ["razes"] = static (actor, _) => Ask(actor, actor.Own.CallServerDestroyBuilding),
         ["opens"] = static (actor, words) => Ask(actor, id => actor.Own.CallServerOpenDoor(id, string.Join(' ', words))),
+        ["guesses"] = static (actor, words) =>
+        {
+            foreach (string word in words)
+                Ask(actor, id => actor.Own.CallServerOpenDoor(id, word));
+        },
         ["shuts"] = static (actor, _) => Ask(actor, actor.Own.CallServerCloseDoor),
         ["seals"] = static (actor, words) => Ask(actor, id => actor.Own.CallServerSetBuildingPassword(id, words[0])),
         ["unlocks"] = static (actor, _) => Ask(actor, actor.Own.CallServerUnlockBuilding),
@@ -36,6 +41,8 @@ public class BuildingRequestTests
     [TestCase("Bob builds 0, Bob opens, Cid shuts", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid opens, Cid opens tallow", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid opens wax", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
+    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d wax", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "a few a second")]
+    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d e, later, Cid opens wax", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Bob unlocks, Cid opens", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid seals rum, Cid unlocks, Cid opens rum, Cid razes", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "it isn't hers")]
     [TestCase("Bob builds 0, Cid walks, Cid opens", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]

@@ -15,7 +15,7 @@ public class DeathDropTests
     public string WhoTakesWhatTheDeadHaveCarried(string settings, string death)
     {
         using var hamlet = new Hamlet(guests: 2, $"""
-            <template name="Mortal" layer="Character">
+            <template name="Mortal" layer="Character"><InstantModel/>
               <PlayerCharacterEntity {settings}/><on event="onDead" target="#" call="OnPlayerDeath"/>
               <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
             </template>
@@ -57,7 +57,7 @@ public class DeathDropTests
     public void WhoeverComesBackDeadKeepsItsThings()
     {
         using var hamlet = new Hamlet(guests: 1, """
-            <template name="Mortal" layer="Character">
+            <template name="Mortal" layer="Character"><InstantModel/>
               <PlayerCharacterEntity/><on event="onDead" target="#" call="OnPlayerDeath"/>
               <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
             </template>

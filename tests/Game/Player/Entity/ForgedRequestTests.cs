@@ -6,7 +6,7 @@ namespace Vantrel.Game.Tests.Player;
 public class ForgedRequestTests
 {
     private const string CONTENT = """
-        <template name="Forger" layer="Character">
+        <template name="Forger" layer="Character"><InstantModel/>
           <Forger/><on event="onDead" target="#" call="OnPlayerDeath"/>
           <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
         </template>

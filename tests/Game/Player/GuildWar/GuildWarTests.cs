@@ -7,8 +7,8 @@ public class GuildWarTests
     private const string CONTENT = """
         <GuildWarMapInfo name="Keep" scene="Moor" battleDuration="15" eventStartedMessage="begins" eventEndedMessage="ends" roundEndedMessage="time"
                          defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it"><friday isOn="true" startTime="20" endTime="22"/></GuildWarMapInfo>
-        <template name="Heart" layer="Character"><GuildWarCastleHeart characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
-        <template name="Guard" layer="Character"><GuildWarMonsterCharacterEntity characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
+        <template name="Heart" layer="Character"><InstantModel/><GuildWarCastleHeart characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
+        <template name="Guard" layer="Character"><GuildWarMonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
         """;
 
     private readonly Clock clock = new();

@@ -18,6 +18,7 @@ public class EquipmentTests : GameTest
           <WeaponItem name="Club">
             <equipmentModels><item equipSocket="Hand" model="ClubModel"/><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
           </WeaponItem>
+          <ShieldItem name="Lid"><equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels></ShieldItem>
           <template name="CapModel">
             <EquipmentEntity><effects><item level="6" effectObjects="#Plume"/><item level="3" effectObjects="#Band"/></effects></EquipmentEntity>
             <SphereCollider/><object name="Band"/><object name="Plume"/>
@@ -68,8 +69,9 @@ public class EquipmentTests : GameTest
     public void HandsShowWhatTheyHoldAndArmourStaysOn()
     {
         Wear(Make("Cap", 1));
+        body.SetEquipWeapons(new EquipWeapons { leftHand = Make("Lid", 1) });
         Hold("Lamp");
-        Assert.That(Shown("Hand"), Is.EqualTo("Lantern"), "the second model asks for a lamp that isn't there");
+        Assert.That(Shown("Hand"), Is.EqualTo("Lantern"), "in the socket that the shield has left; its second model isn't there");
         Hold("Club");
         Assert.That(Shown("Hand"), Is.EqualTo("ClubModel(Clone) ClubModel(Clone)"));
         Assert.That(body.GetRightHandMissileDamageTransform()?.SceneObject.Name, Is.EqualTo("Tip"));

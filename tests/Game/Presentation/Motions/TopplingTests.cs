@@ -10,7 +10,7 @@ public class TopplingTests : GameTest
     {
         var ground = new SceneObject("Ground") { Layer = 5 }.Add<BoxCollider>();
         (ground.size, ground.Transform.Position) = (new Vector3(2, 0.01f, 2), new Vector3(0, height, 2.5f));
-        var feller = new SceneObject("Feller").Add<Feller>();
+        var feller = new SceneObject("Feller").Add<BarePlayer>();
         (feller.IsEnabled, feller.Transform.Position) = (false, new Vector3(0, 0, -1));
         var tree = new SceneObject("Tree");
         tree.Transform.Rotation = MathEx.Euler(0, 70, 0);
@@ -29,6 +29,4 @@ public class TopplingTests : GameTest
         Assert.That(Vector3.Transform(Vector3.UnitY, tree.Transform.Rotation).Y, Is.EqualTo(1).Within(0.001), "stands again");
         return tilt;
     }
-
-    private sealed class Feller : BasePlayerCharacterEntity;
 }

@@ -58,6 +58,17 @@ public class DragTests : UITest
     }
 
     [Test]
+    public void AnElementDestroyedInMidDragLeavesNoGap()
+    {
+        Hand.Press(piece.SceneObject);
+        Hand.MoveTo(new Vector2(20, 20));
+        World.Destroy(piece.SceneObject);
+        Frame();
+        Hand.Release();
+        Assert.That(Slots.Children.Select(slot => slot.Name), Is.EqualTo(new[] { "B", "C" }));
+    }
+
+    [Test]
     public void ARefusedDragMovesNothingAndHasNoConsequence()
     {
         piece.Refuses = true;

@@ -37,6 +37,14 @@ public class ListTests : UITest
         Assert.That(Marked(rows), Is.Empty, "closing the dialog clears the selection");
     }
 
+    [Test]
+    public void RowsAreMadeAtFullSizeAlsoWithoutACallback()
+    {
+        var panel = Show("""<template name="Shown"><UIList uiTemplate="Row" uiContainer="#"/></template><template name="Row" scale="2 2 2"/>""");
+        panel.Get<UIList>()!.Generate([1, 2]);
+        Assert.That(panel.Children.Select(row => row.Transform.LocalScale), Is.EqualTo(new[] { Vector3.One, Vector3.One }));
+    }
+
     [TestCase(UISelectionMode.SelectSingle, ExpectedResult = "")]
     [TestCase(UISelectionMode.Toggle, ExpectedResult = "A")]
     [TestCase(UISelectionMode.SelectMultiple, ExpectedResult = "ABC")]

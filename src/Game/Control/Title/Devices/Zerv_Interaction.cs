@@ -18,7 +18,8 @@ public abstract class Zerv_Interaction : Component
 public sealed class Zerv_Interaction_Activate : Zerv_Interaction
 {
     protected override bool CanActivate(PlayerCharacterController controller) =>
-        controller.ActivatableEntityDetector is { Players.Count: > 0 } or { Npcs.Count: > 0 } or { Buildings.Count: > 0 };
+        controller.ActivatableEntityDetector is { Players.Count: > 0 } or { Npcs.Count: > 0 } or { Buildings.Count: > 0 }
+        || controller is { ActivatableEntityDetector.Vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false };
 }
 
 public sealed class Zerv_Interaction_Pickup : Zerv_Interaction

@@ -51,9 +51,10 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
 
     protected override void UpdateUI() => CacheCanvas.IsEnabled = ValidateToUpdateUI() && IsInSight();
 
-    /// <summary>In every frame in which it is seen.</summary>
+    /// <summary>In every frame in which it is seen. It counts as selected while the player targets its entity.</summary>
     protected virtual void UpdateTexts()
     {
+        IsSelected = Data != null && BasePlayerCharacterController.Singleton?.SelectedEntity == Data;
         ShowTitle(uiTextTitle, ref title, formatKeyTitle, ShownName.Of(Data, Data?.Title));
         // Players write it: the name of a guild, or that of whom a creature serves.
         ShowTitle(uiTextTitleB, ref titleB, formatKeyTitleB, Markup.Escape(Data?.TitleB));

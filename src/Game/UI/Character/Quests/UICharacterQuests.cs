@@ -38,9 +38,9 @@ public class UICharacterQuests : UIBase
             OpensBefore = true,
         };
 
-    /// <summary>What the player carries may be all that a quest still wants.</summary>
+    /// <summary>What the player carries or has trained may be all that a quest still wants.</summary>
     private PlayerWatch Watch => watch ??=
-        new PlayerWatch(this, PlayerParts.Quests | PlayerParts.NonEquipItems, UpdateOwningCharacterData);
+        new PlayerWatch(this, PlayerParts.Quests | PlayerParts.NonEquipItems | PlayerParts.Attributes, UpdateOwningCharacterData);
 
     public void UpdateData(IPlayerCharacterData? character)
     {

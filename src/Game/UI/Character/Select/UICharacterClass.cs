@@ -11,12 +11,17 @@ public class UICharacterClass : GameDataEntry<BaseCharacter?>
     protected override void UpdateData()
     {
         base.UpdateData();
-        uiStats?.As(UICharacterStats.DisplayType.Simple).Data = Data?.GetCharacterStats(1) ?? default;
+        uiStats?.As(UICharacterStats.DisplayType.Simple).Data = GetStartStats();
         uiAttributes?.As(UIAttributeAmounts.DisplayType.Simple).Data = Data?.GetCharacterAttributes(1);
         uiResistances?.isBonus = false;
         uiResistances?.Data = Data?.GetCharacterResistances(1);
         uiSkills?.As(UISkillLevels.DisplayType.Simple).Data = Data?.CacheSkillLevels;
     }
+
+    /// <summary>What a new character really has: attributes and start equipment add to the class's own stats.</summary>
+    private CharacterStats GetStartStats() => Data is PlayerCharacter
+        ? new PlayerCharacterData().SetNewPlayerCharacterData("", Data.DataId, entityId: 0).GetCaches().Stats
+        : Data?.GetCharacterStats(1) ?? default;
 }
 
 public sealed class CharacterClassEvent : ContentEvent<BaseCharacter?>;

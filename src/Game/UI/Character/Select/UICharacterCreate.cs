@@ -17,6 +17,9 @@ public class UICharacterCreate : UIBase
     public Transform? uiCharacterClassContainer;
     public UIFaction? uiFactionTemplate;
     public Transform? uiFactionContainer;
+
+    /// <summary>Says how the selected body is steered.</summary>
+    public TextWrapper? uiTextCharacterDescription;
     public InputFieldWrapper? inputCharacterName;
     public Button? buttonCreate;
     public ContentEvent eventOnCreateCharacter = new();
@@ -150,6 +153,8 @@ public class UICharacterCreate : UIBase
             eventOnSelectCharacter.Invoke(playerCharacterData);
         SelectedDataId = playerCharacterData?.DataId ?? 0;
         SelectedEntityId = playerCharacterData?.EntityId ?? 0;
+        uiTextCharacterDescription?.text =
+            GameInstance.PlayerCharacterEntities.GetValueOrDefault(SelectedEntityId)?.CharacterDescription ?? "";
         SelectedModel = CharacterModelByEntityId.GetValueOrDefault(SelectedEntityId);
         characterModelContainer.ShowOnly(SelectedModel);
         SelectableCharacterClasses = PlayerCharacterDataByEntityId.GetValueOrDefault(SelectedEntityId) ?? [];

@@ -13,8 +13,8 @@ public class UIInputDialog : UIBase
     /// <summary>Hands the text over in the form that was asked for; false when it isn't of that form.</summary>
     private Func<string, bool>? answer;
 
-    /// <summary>Answers what stands in the field instead, or nothing when the text may stay.</summary>
-    private Func<string, string?>? correct;
+    /// <summary>Minimum and maximum of the number that is asked for, in its own type.</summary>
+    private object? bounds;
 
     public string Title
     {
@@ -42,7 +42,7 @@ public class UIInputDialog : UIBase
         ContentType contentType = ContentType.Standard,
         int characterLimit = 0)
     {
-        correct = null;
+        bounds = null;
         answer = text =>
         {
             onConfirmText?.Invoke(text);
@@ -76,6 +76,12 @@ public class UIInputDialog : UIBase
             Hide();
     }
 
+    /// <summary>Pulls a typed whole number into the bounds. Text that isn't a number yet stays as typed.</summary>
+    public void ValidateIntAmount(string text) => Validate<int>(text);
+
+    /// <inheritdoc cref="ValidateIntAmount"/>
+    public void ValidateFloatAmount(string text) => Validate<float>(text);
+
     protected override void OnActivated() => buttonConfirm?.onClick.AddOnce(OnClickConfirm);
 
     private static bool TryRead<T>(string text, out T amount) where T : struct, INumber<T> =>
@@ -90,12 +96,7 @@ public class UIInputDialog : UIBase
             Log.Warning(this, "min amount is more than max amount");
             min = null;
         }
-        correct = text =>
-        {
-            if (!TryRead(text, out T amount))
-                return null;
-            return amount < min ? $"{min}" : amount > max ? $"{max}" : null;
-        };
+        bounds = (min, max);
         answer = text =>
         {
             if (!TryRead(text, out T amount))
@@ -119,7 +120,18 @@ public class UIInputDialog : UIBase
 
     private void OnValueChanged(string text)
     {
-        if (correct?.Invoke(text) is { } corrected)
-            InputFieldText = corrected;
+        ValidateIntAmount(text);
+        ValidateFloatAmount(text);
+    }
+
+    /// <summary>Does nothing while the dialog asks for another kind of value.</summary>
+    private void Validate<T>(string text) where T : struct, INumber<T>
+    {
+        if (bounds is not ValueTuple<T?, T?> (var min, var max) || !TryRead(text, out T amount))
+            return;
+        if (amount < min)
+            InputFieldText = $"{min}";
+        else if (amount > max)
+            InputFieldText = $"{max}";
     }
 }

@@ -22,16 +22,18 @@ internal sealed class DragPlace : Component
     public void Return(SceneObject element)
     {
         handler = null;
-        if (!element.IsAlive())
+        if (!SceneObject.IsAlive())
+        {
+            if (element.IsAlive())
+                World.Destroy(element);
             return;
-        if (SceneObject.IsAlive())
+        }
+        if (element.IsAlive())
         {
             element.SetParent(SceneObject.Parent);
             element.SiblingIndex = SceneObject.SiblingIndex;
-            World.DestroyNow(SceneObject);
         }
-        else
-            World.Destroy(element);
+        World.DestroyNow(SceneObject);
     }
 
     protected override void OnDeactivated() => handler?.CutOff();

@@ -5,6 +5,14 @@ public class UIConstructBuilding : UIBase
 {
     public TextWrapper? textTitle;
 
+    /// <summary>Usable only while the building can stand there.</summary>
+    public Button? buttonConfirm;
+
+    // One of them is seen: the place will do, it is no building area for this kind, or it is blocked or out of reach.
+    public SceneObject? canBuildObject;
+    public SceneObject? noAreaObject;
+    public SceneObject? blockedObject;
+
     private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
 
     public override void Show()
@@ -26,4 +34,15 @@ public class UIConstructBuilding : UIBase
     }
 
     protected override void OnActivated() => textTitle?.text = Controller?.ConstructingBuildingEntity?.Title ?? "";
+
+    protected override void OnAfterFrame()
+    {
+        if (Controller?.ConstructingBuildingEntity is not { } building)
+            return;
+        bool canBuild = building.CanBuild(), hasArea = building.BuildingArea.IsAlive();
+        buttonConfirm?.interactable = canBuild;
+        canBuildObject?.SetActive(canBuild);
+        noAreaObject?.SetActive(!hasArea);
+        blockedObject?.SetActive(hasArea && !canBuild);
+    }
 }

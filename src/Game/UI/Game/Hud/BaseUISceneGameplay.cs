@@ -21,6 +21,9 @@ public abstract class BaseUISceneGameplay : Component
     public UICombatText? uiCombatTextFoodRecovery;
     public UICombatText? uiCombatTextWaterRecovery;
 
+    /// <summary>When set, it replaces the normal and the critical number over the player's own character.</summary>
+    public UICombatText? uiCombatTextDamageTaken;
+
     private readonly Dictionary<DamageableEntity, WaitingTexts> spawningCombatTexts = [];
 
     /// <summary>None while nobody plays.</summary>
@@ -148,7 +151,11 @@ public abstract class BaseUISceneGameplay : Component
                 continue;
             waiting.LastTime = now;
             var (type, amount) = waiting.Texts.Dequeue();
-            SpawnCombatText(entity.CombatTextTransform, type, amount);
+            if (type is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage
+                && uiCombatTextDamageTaken != null && entity == BasePlayerCharacterController.OwningCharacter)
+                SpawnCombatText(entity.CombatTextTransform, uiCombatTextDamageTaken, amount);
+            else
+                SpawnCombatText(entity.CombatTextTransform, type, amount);
         }
     }
 

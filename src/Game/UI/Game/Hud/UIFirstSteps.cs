@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Tells newcomers how to walk, and that they can spend their first points, until that is done; and everybody how to get off
-/// what they ride.
+/// Tells newcomers how to walk, fight, fill their hotkeys and spend their first points, until that is done; and everybody how
+/// to get off what they ride.
 /// </summary>
 public sealed class UIFirstSteps : Component
 {
@@ -16,6 +16,8 @@ public sealed class UIFirstSteps : Component
     private const string WALKER = "LAST_WALKER";
 
     public SceneObject? signs;
+    public SceneObject? fightSign;
+    public SceneObject? hotkeySign;
     public SceneObject? attributeSign;
     public SceneObject? skillSign;
     public SceneObject? ridingSign;
@@ -27,6 +29,10 @@ public sealed class UIFirstSteps : Component
         if (BasePlayerCharacterController.OwningCharacter is not { } player)
             return;
         signs?.SetActive(HasToWalk(player));
+        bool isEnemyNear = BasePlayerCharacterController.Singleton
+            is PlayerCharacterController { EnemyEntityDetector.Characters.Count: > 0 };
+        fightSign?.SetActive(player is { Level: 1, Exp: 0 } && isEnemyNear);
+        hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
         bool isGrowing = player.Level is > 1 and < GROWN_UP;
         attributeSign?.SetActive(isGrowing && player.StatPoint > 0);
         skillSign?.SetActive(isGrowing && player.SkillPoint > 0);

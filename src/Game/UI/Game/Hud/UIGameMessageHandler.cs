@@ -6,6 +6,7 @@ public sealed class UIGameMessageHandler : Component
     public TextWrapper? messageTemplate;
 
     // The first one serves for all that are unset.
+    public TextWrapper? successTemplate;
     public TextWrapper? rewardExpTemplate;
     public TextWrapper? rewardGoldTemplate;
     public TextWrapper? rewardItemTemplate;
@@ -37,7 +38,9 @@ public sealed class UIGameMessageHandler : Component
         manager.onNotifyRewardItem -= OnNotifyRewardItem;
     }
 
-    private void OnReceiveGameMessage(GameMessage message) => Tell(null, LanguageManager.GetText(message.type));
+    private void OnReceiveGameMessage(GameMessage message) => Tell(
+        message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess ? successTemplate : null,
+        LanguageManager.GetText(message.type));
 
     private void OnNotifyRewardExp(int exp) => Tell(rewardExpTemplate, formatKeyRewardExp.Format(exp));
 
@@ -49,7 +52,7 @@ public sealed class UIGameMessageHandler : Component
             Tell(rewardItemTemplate, formatKeyRewardItem.Format(item.Title, amount));
     }
 
-    private void Tell(TextWrapper? template, string text)
+    internal void Tell(TextWrapper? template, string text)
     {
         template ??= messageTemplate;
         if (template == null || !messageContainer.IsAlive())

@@ -1,0 +1,134 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>
+/// For a view from above: keys or the left stick move the character, it faces the cursor while it stands, and attacks where it
+/// faces. It follows whichever of keyboard and gamepad was used last.
+/// </summary>
+public class AimAtCursorPlayerCharacterController : BaseCursorCharacterController
+{
+    /// <summary>Degrees from its facing beyond which a character moves backwards.</summary>
+    private const float BACKWARD_ANGLE = 120;
+
+    /// <summary>Whose gamepad actions it reads.</summary>
+    public int playerId;
+
+    /// <summary>Becomes WASD with the first use of a gamepad; it only appears in the log.</summary>
+    public PlayerCharacterControllerMode controllerMode;
+
+    private UsedDevice used;
+
+    /// <summary>The attack button went down over the HUD and has to be released before it fires.</summary>
+    private bool avoidAttackWhileCursorOverUI;
+
+    /// <summary>The keys of "Attack", when this controller has added the left mouse button to them.</summary>
+    private HashSet<KeyCode>? extendedAttackKeys;
+
+    public bool inputGamepad => used.IsGamepad;
+
+    public bool inputKeyboard => !used.IsGamepad;
+
+    /// <summary>Set by others; the gamepad doesn't attack meanwhile.</summary>
+    public bool IsBlockController { get; set; }
+
+    private InputPlayer InputPlayer => World.Input.Player(playerId);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // Only while this controller lives: with the others, each click on the ground would attack.
+        if (InputSettingManager.Singleton?.GetKeys("Attack") is { } keys && keys.Add(KeyCode.Mouse0))
+            extendedAttackKeys = keys;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        extendedAttackKeys?.Remove(KeyCode.Mouse0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!HasCharacter)
+            return;
+        Follow(CameraTargetTransform);
+        UpdateInput();
+    }
+
+    /// <summary>Only selects: this controller walks up to nothing.</summary>
+    protected virtual void SetTarget(BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
+        SelectedEntity = entity;
+
+    /// <summary>At once: this controller queues nothing.</summary>
+    protected override void UseSkill(UsingSkillData skill)
+    {
+        if (RequestUseSkill(skill, IsLeftHandAttacking) && skill.Skill.IsAttack)
+            IsLeftHandAttacking = !IsLeftHandAttacking;
+    }
+
+    private void UpdateInput()
+    {
+        used.Update(InputPlayer, countsSticks: true);
+        if (GenericUtils.IsFocusInputField() || PlayerCharacterEntity!.IsDead())
+        {
+            // Or it would run on in the last direction. Sent each frame, since one message may get lost.
+            PlayerCharacterEntity!.KeyMovement(Vector3.Zero, MovementState.None);
+            return;
+        }
+        if (ConstructingBuildingEntity == null)
+            UpdateButtons();
+        if (inputKeyboard)
+            UpdateLookInput();
+        UpdateWASDInput();
+        UpdateSprint();
+    }
+
+    private void UpdateButtons()
+    {
+        if (WentDown("Activate", "Activate"))
+            Interaction_Activate();
+        if (WentDown("PickUpItem", "PickUpItem"))
+            Interaction_PickUpItem();
+        if (WentDown("Reload", "Reload"))
+            Interaction_ReloadAmmo();
+        if (WentDown("SwitchEquipWeaponSet", "SwitchWeapon"))
+            Interaction_SwitchWeapon();
+        if (WentDown("Sprint", "Sprint"))
+            Interaction_Sprint();
+        if (InputManager.GetButtonDown("ExitVehicle"))
+            PlayerCharacterEntity!.CallServerExitVehicle();
+    }
+
+    private bool WentDown(string button, string action) => InputManager.GetButtonDown(button) || InputPlayer.WentDown(action);
+
+    private void UpdateWASDInput()
+    {
+        var character = PlayerCharacterEntity!;
+        if (inputGamepad && controllerMode != PlayerCharacterControllerMode.WASD)
+        {
+            controllerMode = PlayerCharacterControllerMode.WASD;
+            Log.Info(this, $"CONTROLLER MODE: {controllerMode}");
+        }
+        var direction = inputGamepad
+            ? MathEx.Normalize(GetMoveDirection(InputPlayer.Axis("MoveX_GP"), InputPlayer.Axis("MoveY_GP")))
+            : ReadMoveDirection();
+        if (direction != Vector3.Zero)
+        {
+            character.SetLookRotation(MathEx.LookRotation(direction));
+            HideNpcDialog();
+        }
+        if (IsFiring() && ConstructingBuildingEntity == null)
+            RequestAttack();
+        bool isBackward = direction != Vector3.Zero && MathEx.Angle(direction, MovementTransform.Forward) >= BACKWARD_ANGLE;
+        var jump = InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None;
+        character.KeyMovement(direction, (isBackward ? MovementState.Backward : MovementState.Forward) | jump);
+    }
+
+    /// <summary>A held button fires each frame, a gamepad once for each press.</summary>
+    private bool IsFiring()
+    {
+        bool isHeld = InputManager.GetButton("Attack"), isPressed = InputPlayer.WentDown("Attack");
+        bool isMeantForWorld = !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
+        avoidAttackWhileCursorOverUI = !isPressed && (IsPointerOverScreen || avoidAttackWhileCursorOverUI && isHeld);
+        return isHeld && isMeantForWorld || isPressed && !IsBlockController;
+    }
+}

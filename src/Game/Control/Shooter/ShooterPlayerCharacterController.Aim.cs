@@ -1,0 +1,140 @@
+namespace Vantrel.Game.Control;
+
+// What lies under the crosshair, and the camera's help with hitting it.
+public partial class ShooterPlayerCharacterController
+{
+    private const int MOST_HITS = 512;
+
+    /// <summary>Degrees from the camera's direction within which a point lies in front of the character.</summary>
+    private const float FRONT_ANGLE = 115;
+
+    /// <summary>Metres from the camera in which a target, or ground for a building, is looked for.</summary>
+    public float findTargetRaycastDistance = 16;
+
+    public bool enableAimAssist;
+    public bool enableAimAssistX;
+    public bool enableAimAssistY = true;
+    public bool aimAssistOnFireOnly = true;
+    public float aimAssistRadius = 0.5f;
+
+    // Degrees a second.
+    public float aimAssistXSpeed = 20;
+    public float aimAssistYSpeed = 20;
+
+    // What draws the aim.
+    public bool aimAssistCharacter = true;
+    public bool aimAssistBuilding;
+    public bool aimAssistHarvestable;
+
+    private readonly RaycastHit[] raycasts = new RaycastHit[MOST_HITS];
+    private readonly Collider[] overlapColliders = new Collider[MOST_HITS];
+    private Ray centerRay;
+    private float centerOriginToCharacterDistance;
+
+    // Level and of length 1.
+    private Vector3 cameraForward;
+    private Vector3 cameraRight;
+    private Vector3 aimDirection;
+
+    private Vector3 aimPosition;
+
+    public bool IsInFront(Vector3 position) => MathEx.Angle(cameraForward, position - CacheTransform.Position) < FRONT_ANGLE;
+
+    /// <summary>Only what lives and can be hurt draws the aim.</summary>
+    public bool AvoidAimAssist(RaycastHit hitInfo) =>
+        hitInfo.Collider.SceneObject.Get<IGameEntity>()?.Entity is not DamageableEntity entity
+        || entity == PlayerCharacterEntity || entity.IsDead();
+
+    public LayerMask GetAimAssistLayerMask()
+    {
+        var game = CurrentGameInstance;
+        return new LayerMask((aimAssistCharacter ? game.characterLayer.Mask : 0)
+            | (aimAssistBuilding ? game.buildingLayer.Mask : 0)
+            | (aimAssistHarvestable ? game.harvestableLayer.Mask : 0));
+    }
+
+    /// <summary>How many colliders touch the sphere.</summary>
+    public int OverlapObjects(Vector3 position, float distance, int layerMask) =>
+        World.Physics.OverlapSphere(position, distance, overlapColliders, layerMask);
+
+    /// <summary>Whether a collider of that object lies within the distance of the character.</summary>
+    public bool FindTarget(SceneObject target, float actDistance, int layerMask)
+    {
+        foreach (var collider in overlapColliders.AsSpan(0, OverlapObjects(CacheTransform.Position, actDistance, layerMask)))
+        {
+            if (collider.SceneObject == target)
+                return true;
+        }
+        return false;
+    }
+
+    private void UpdateCenterRay()
+    {
+        var camera = CameraControls.CacheCameraTransform;
+        centerRay = CacheGameplayCamera!.ViewportPointToRay(new Vector2(0.5f));
+        centerOriginToCharacterDistance = Vector3.Distance(centerRay.Origin, CacheTransform.Position);
+        cameraForward = MathEx.Normalize(camera.Forward with { Y = 0 });
+        cameraRight = MathEx.Normalize(camera.Right with { Y = 0 });
+    }
+
+    private void UpdateTarget_BattleMode()
+    {
+        ReadFireButtons();
+        bool isAttacking = IsPressingAttack;
+        float aimDistance = centerOriginToCharacterDistance + (IsUsingHotkey() ? 0 : GetReach(ref isAttacking));
+        aimPosition = centerRay.At(aimDistance);
+        int count = PhysicUtils.SortedRaycastNonAlloc3D(
+            centerRay, raycasts, findTargetRaycastDistance, ~(1 << BuiltInLayers.IGNORE_RAYCAST));
+        for (int i = 0; i < count && SelectedEntity == null; i++)
+            TrySelect(raycasts[i], isAttacking);
+        aimDirection = MathEx.Normalize((aimPosition - CacheTransform.Position) with { Y = 0 });
+        CacheUISceneGameplay?.SetTargetEntity(SelectedEntity);
+        Character.SetTargetEntity(SelectedEntity);
+        UpdateAimAssist(aimDistance);
+    }
+
+    /// <summary>Of the attack skill that runs or waits, else of the weapon.</summary>
+    /// <param name="isAttacking">Set when there is such a skill.</param>
+    private float GetReach(ref bool isAttacking)
+    {
+        var (skill, level) = Character.UsingSkill is { IsAttack: true }
+            ? (Character.UsingSkill, Character.UsingSkillLevel)
+            : (QueueUsingSkill?.Skill, QueueUsingSkill?.Level ?? 0);
+        if (skill is not { IsAttack: true })
+            return Character.GetAttackDistance(isLeftHandAttacking);
+        isAttacking = true;
+        return skill.GetCastDistance(Character, level, isLeftHandAttacking);
+    }
+
+    private void TrySelect(in RaycastHit hit, bool isAttacking)
+    {
+        var found = hit.Collider.SceneObject;
+        if (found.Get<IUnHittable>() != null || found.Get<IGameEntity>()?.Entity is not { } entity
+            || entity.IsHide() || entity == PlayerCharacterEntity)
+            return;
+        bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
+        bool isSelectable = entity is IDamageableEntity damageable
+            ? canAimThere && !(isAttacking && damageable.IsDead())
+            : IsInActivationReach(entity, Vector3.Distance(CacheTransform.Position, hit.Point));
+        if (!isSelectable)
+            return;
+        SelectedEntity = entity;
+        if (canAimThere)
+            aimPosition = hit.Point;
+    }
+
+    private bool IsInActivationReach(BaseGameEntity entity, float distance) =>
+        distance <= CurrentGameInstance.conversationDistance
+        || entity is ItemDropEntity && distance <= CurrentGameInstance.pickUpItemDistance;
+
+    private void UpdateAimAssist(float aimDistance)
+    {
+        var camera = CameraControls;
+        camera.enableAimAssist = enableAimAssist && (IsPressingAttack || !aimAssistOnFireOnly);
+        (camera.enableAimAssistX, camera.enableAimAssistY) = (enableAimAssistX, enableAimAssistY);
+        (camera.aimAssistXSpeed, camera.aimAssistYSpeed) = (aimAssistXSpeed, aimAssistYSpeed);
+        (camera.aimAssistRadius, camera.aimAssistDistance) = (aimAssistRadius, aimDistance);
+        (camera.aimAssistLayerMask, camera.aimAssistAngleLessThan) = (GetAimAssistLayerMask(), FRONT_ANGLE);
+        camera.AimAssistAvoidanceListener = this;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>The aim-at-cursor controller under the title's own name.</summary>
+public class Zerv_CharacterController : AimAtCursorPlayerCharacterController;

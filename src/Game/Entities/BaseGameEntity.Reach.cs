@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vantrel.Game.Entities;
+
+// Whether another entity is near enough to be used.
+public abstract partial class BaseGameEntity
+{
+    /// <summary>Reach is measured from outside, so that big things can be used from their edge.</summary>
+    public const float FIND_ENTITY_DISTANCE_BUFFER = 1;
+
+    /// <summary>Keeps its results until anybody asks it again.</summary>
+    public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffers>().Find;
+
+    public bool IsGameEntityInDistance<T>(T targetEntity, float distance, bool includeUnHittable)
+        where T : class, IGameEntity =>
+        FindPhysicFunctions.IsGameEntityInDistance(
+            targetEntity, Transform.Position, distance + FIND_ENTITY_DISTANCE_BUFFER, includeUnHittable);
+
+    /// <summary>What most requests begin with: the thing exists and is in reach. Too far is told to the owner.</summary>
+    protected bool TryReach<T>(uint objectId, [NotNullWhen(true)] out T? entity) where T : BaseGameEntity =>
+        CurrentGameManager.Assets.TryGet(objectId, out entity) && IsInReach(entity);
+
+    protected bool IsInReach(BaseGameEntity entity)
+    {
+        if (IsGameEntityInDistance(entity, CurrentGameInstance.conversationDistance, includeUnHittable: true))
+            return true;
+        CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
+        return false;
+    }
+}

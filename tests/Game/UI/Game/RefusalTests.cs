@@ -1,0 +1,46 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>What the rules refuse without a game message is explained on the HUD.</summary>
+public class RefusalTests
+{
+    [Test]
+    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads()
+    {
+        using var session = new Session(guests: 1);
+        var arch = session.Host.Do(() => session.Host.World.FindAll<WarpPortalEntity>()
+            .First(static portal => portal.warpToMapInfo?.Id == "Reedmoor").Transform.Position);
+        foreach (var seat in session.Seats)
+            seat.OnServer(player => player.Teleport(arch + Vector3.UnitZ * 1.5f));
+        session.Run(0.5);
+        Assert.That(session.Seats.Select(static seat => seat.Shows("Hints/Guest")), Is.EqualTo(new[] { false, true }));
+    }
+
+    [Test]
+    public void BuildingOffAPlotIsRefusedWithTheReason()
+    {
+        using var session = new Session();
+        var host = session.Host;
+        host.Do(() => UICharacterHotkeys.SetupAndUseOtherHotkey(
+            HotkeyType.Item, host.Player.NonEquipItems[host.IndexInBag("Strongbox")].id));
+        var ground = host.World.ScreenSize * new Vector2(0.6f, 0.4f);
+        host.Hand.MoveTo(ground);
+        session.Run(0.2);
+        Assert.That(host.Shows("Hints/Placing"));
+        host.Hand.Press(ground);
+        host.Hand.Release();
+        session.Run(0.2);
+        host.Click("Construct/Ways/Build");
+        Assert.That((host.Shows("Construct/NoArea"), host.Shows("Construct/Description")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void ChangingWeaponsInMidAttackIsRefusedWithTheReason()
+    {
+        using var session = new Session();
+        var host = session.Host;
+        host.Tap(KeyCode.F);
+        Assert.That(host.Shows("Hints/Busy"), Is.False);
+        host.Tap(KeyCode.Q);
+        Assert.That(host.Shows("Hints/Busy"));
+    }
+}
