@@ -52,6 +52,7 @@ internal static class Program
         using var world = new World
         {
             HasGraphics = !options.IsHeadless,
+            IsInsideEditor = options.IsInsideEditor,
             Folder = folder,
             Keyring = new Keyring(Path.GetFullPath(folder)),
         };

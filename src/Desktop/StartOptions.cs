@@ -39,6 +39,7 @@ internal sealed class StartOptions
           StartAccounts        logs in at a central server
           StartServices        the chat relay and the map-spawn service, set by options such as -centralPort 6000
           --config FILE        the services' settings as JSON; the command line wins
+          --editor             the map-spawn service uses its settings for development
           -batchmode, -nographics    the services without a window
 
         To look at single things, for designers and for pictures in a report:
@@ -66,6 +67,7 @@ internal sealed class StartOptions
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
     public bool IsVerbose { get; private set; }
+    public bool IsInsideEditor { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }
@@ -119,6 +121,7 @@ internal sealed class StartOptions
                 case "--class": options.Class = Value(); break;
                 case "--body": options.Body = Value(); break;
                 case "--map": options.Map = Value(); break;
+                case "--editor": options.IsInsideEditor = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--folder": options.Folder = Value(); break;
                 case "--size": options.Size = ReadSize(Value()); break;
