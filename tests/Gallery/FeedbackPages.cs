@@ -24,7 +24,6 @@ public class FeedbackPages : Page
         (player.CurrentHp, player.CurrentFood, player.CurrentWater) = (player.MaxHp / 5, player.MaxFood / 4, player.MaxWater / 10);
         player.CallAllAppendCombatAmount(CombatAmountType.BlockedDamage, 3);
         player.CallAllAppendCombatAmount(CombatAmountType.Miss, 0);
-        Zerv_HUD_Warning.instance!.ActivateReloadWarning();
         Look("", 0.5);
     }
 }

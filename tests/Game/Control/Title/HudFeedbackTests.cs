@@ -47,10 +47,10 @@ public class HudFeedbackTests
         Assert.That(session.Peers.Server.CopyOf(guest.Player).SceneObject.Find("Body")!.IsForcedOff, Is.True);
 
         // The bag comes and goes with the shop, and its key works as ever.
-        host.Do(() => host["Talk/Shop"].SetActive(true));
+        host.Do(() => host["Shop"].SetActive(true));
         session.Run(0.1);
         Assert.That(host.Shows("Inventory"), Is.True);
-        host.Do(() => host["Talk/Shop"].SetActive(false));
+        host.Do(() => host["Shop"].SetActive(false));
         session.Run(0.1);
         Assert.That(host.Shows("Inventory"), Is.False);
         host.Tap(KeyCode.I);
