@@ -396,8 +396,8 @@ def fine():
 
 def dusk():
     """Darkens the edge of the screen behind what is read there."""
-    x, _ = grid(256, 4)
-    Picture(256, 4).lay('#0B0705', np.clip(1 - x / 256, 0, 1) ** 1.3).save('dusk')
+    x, _ = grid(256, 128)                              # tall, because a stretched picture fades out over half a pixel at its edges
+    Picture(256, 128).lay('#0B0705', np.clip(1 - x / 256, 0, 1) ** 1.3).save('dusk')
 
 
 def touch_controls():

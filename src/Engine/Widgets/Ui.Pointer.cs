@@ -32,8 +32,13 @@ public sealed partial class Ui
         }
         else
             FollowMouse(input);
-        FollowKeys(input);
+
+        // Text first: a slow frame can hold the last letters together with the Return that confirms them.
         Type(input);
+        bool wasTyping = EditedField != null;
+        FollowKeys(input);
+        if (wasTyping && EditedField == null)
+            input.UseTypedKeys();
         Navigate(input);
     }
 
