@@ -66,6 +66,37 @@ public class TouchTests : DeviceRoad
         Assert.That((UICharacterHotkeys.UsingHotkey, Hud("Construct").IsActive), Is.EqualTo((default(UICharacterHotkey), true)));
     }
 
+    [Test]
+    public void ButtonsComeWithTheWeaponAndTheMount()
+    {
+        PlayAs("ReedMarksman");
+        var controls = Hud("Ground/Controls");
+        string Shown() => string.Join(" ", ((string[])["Reload", "Zoom", "Leave", "Enemy"]).Where(name => controls.Find(name)!.IsActive));
+        Wield("WatchBlade");
+        Assert.That(Shown(), Is.Empty);
+        Wield("LongFlashlock");
+        Assert.That(Shown(), Is.EqualTo("Reload Zoom"));
+        Player.Mount(World.Asset<SceneObject>("MoorRam").Get<VehicleEntity>());
+        Run(0.5);
+        Press(controls.Find("Leave")!);
+        Assert.That((Player.IsRiding, Shown()), Is.EqualTo((false, "Reload Zoom")));
+    }
+
+    [Test]
+    public void EventButtonsReloadAndSprint()
+    {
+        PlayAs("HillWayfarerByTouch");
+        Wield("LongFlashlock");
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("FlashCartridge"), 1, 10));
+        Assert.That(Hud("Hints/Reload").IsActive);
+        var buttons = new SceneObject("Buttons").Add<Zerv_Input_Mobile>();
+        buttons.ReloadWeapon();
+        Until(static () => !Hud("Hints/Reload").IsActive, "it has reloaded");
+        buttons.Sprint();
+        WalkAndTurnRight(seconds: 0.2);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
+    }
+
     protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));
 
     protected override void OpenFromMenuBar(string button) => Press(Hud($"Menu/{button}"));
@@ -110,6 +141,12 @@ public class TouchTests : DeviceRoad
     {
         var slot = Hand.MiddleOf(Hud("Hotkeys/First"));
         Slide(slot, slot + new Vector2(40, 0));
+    }
+
+    private void Wield(string weapon)
+    {
+        Player.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(World.Asset<BaseItem>(weapon)) };
+        Run(0.3);
     }
 
     private void Slide(Vector2 from, Vector2 to)
