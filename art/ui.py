@@ -406,7 +406,7 @@ def touch_controls():
         x, y = grid(size, size)
         return Picture(size, size), np.hypot(x - size / 2, y - size / 2) - size / 2 + inset, x - size / 2, y - size / 2
 
-    for picture, size, top, bottom, alpha in (('touch-button', 128, '#4A3626', DEEP, .8), ('touch-knob', 128, WAX, WAX_LOW, .95)):
+    for picture, size, top, bottom, alpha in (('touch-button', 128, '#8A6A45', '#45311F', .82), ('touch-knob', 128, WAX, WAX_LOW, .95)):
         p, shape, x, y = disc(size, 4)
         p.lay('#000000', np.clip(1 - shape / 4, 0, 1) ** 2 * .4 * (1 - inside(shape)))
         p.lay(down((size, size), top, bottom), inside(shape) * alpha)
