@@ -11,8 +11,8 @@ public sealed class CameraEvasion : Component
     /// <summary>Metres. Thinner colliders hide no character.</summary>
     private const float SLENDER = 1.2f;
 
-    /// <summary>Metres to each side of the line of sight at which it looks past a post.</summary>
-    private const float POST_CLEARANCE = 0.6f;
+    /// <summary>Metres. The widest post that it looks past when that is part of a large collider.</summary>
+    private const float POST_WIDTH = 0.45f;
 
     /// <summary>Metres that it keeps above water, whose waves have no collider.</summary>
     private const float WAVES = 0.25f;
@@ -163,12 +163,13 @@ public sealed class CameraEvasion : Component
         if (free >= camera.zoomDistance)
             return free;
         var aside = MathEx.Normalize(Vector3.Cross(Vector3.UnitY, ray.Direction));
+        float offset = POST_WIDTH + GetNearPlaneRadius();
         float past = MathF.Min(CastBeside(aside), CastBeside(-aside));
-        return past > free + POST_CLEARANCE && !IsInWall(ray.At(past)) ? past : free;
+        return past > free + POST_WIDTH && !IsInWall(ray.At(past)) ? past : free;
 
-        float CastBeside(Vector3 side) => FindWall(new Ray(ray.Origin, side), POST_CLEARANCE + GetNearPlaneRadius(), out _)
+        float CastBeside(Vector3 side) => FindWall(new Ray(ray.Origin, side), offset + GetNearPlaneRadius(), out _)
             ? 0
-            : CastCamera(new Ray(ray.Origin + side * POST_CLEARANCE, ray.Direction));
+            : CastCamera(new Ray(ray.Origin + side * offset, ray.Direction));
     }
 
     private bool IsInWall(Vector3 position) => World.Physics.OverlapSphere(
