@@ -1,3 +1,5 @@
+using Vantrel.Game.Control;
+
 namespace Vantrel.Gallery;
 
 /// <summary>The screens for gamepad and touch.</summary>

@@ -110,10 +110,12 @@ public sealed partial class Ui
     /// <summary>The first button that was asked for, a window that has opened, where it stands, or the newest window left.</summary>
     private Selectable? FindPlace()
     {
+        // A window that has opened in this frame has all its rows in one place.
+        LayoutNow();
         var entered = (firstButton.IsAlive() ? FirstIn(firstButton) : null) ?? EnterWindow(onlyNew: true);
+        firstButton = null;
         if (entered == null)
             return Navigated?.Get<Selectable>() is { } present && CanReach(present) ? present : EnterWindow(onlyNew: false);
-        firstButton = null;
         foreach (var window in Windows)
             window.IsNew = false;
         return entered;

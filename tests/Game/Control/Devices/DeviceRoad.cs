@@ -55,6 +55,36 @@ public abstract class DeviceRoad : GameTest
         Assert.That(World.HasQuit);
     }
 
+    [Test]
+    public void TheSmithTheBankAndTheChatNeedNeitherDragsNorKeys()
+    {
+        PlayAs("HillWayfarer");
+        Player.Gold = 1000;
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("BogIron"), 1, 5));
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("WatchBlade")));
+        TalkTo("Osk Brasswick");
+        Press(Hud("Talk/Menu").Children[1]);
+        Press(Hud("Talk/Menu").Children[0]);
+        Press(InBag("WatchBlade"));
+        Press(Hud("Inventory/Details/Ways/Refine"));
+        Press(Hud("Refine/Do"));
+        Assert.That(Player.Gold, Is.LessThan(1000));
+        CloseWindows();
+
+        TalkTo("Tobin Sealwax");
+        Press(Hud("Talk/Menu").Children[0]);
+        Press(Hud("Talk/Menu").Children[0]);
+        Press(InBag("WatchBlade"));
+        Press(Hud("Inventory/Details/Ways/Store"));
+        Assert.That(Player.StorageItems.Count(static item => item.NotEmptySlot()), Is.EqualTo(1));
+        CloseWindows();
+
+        PressOnHud(Hud("Chat/Open"));
+        TypeInto(Hud("Chat/Field"), "Hi");
+        Press(Hud("Chat/Send"));
+        Assert.That(World.FindAll<UIChatMessage>().Select(static line => line.Data.message), Does.Contain("Hi"));
+    }
+
     [TestCase("ReedMarksman")]
     [TestCase("HillDuellist")]
     [TestCase("ReedDancer")]
@@ -78,7 +108,10 @@ public abstract class DeviceRoad : GameTest
 
     protected abstract void Press(SceneObject control);
 
-    protected abstract void OpenFromMenuBar(string button);
+    /// <summary>A control of the screen behind all windows.</summary>
+    protected virtual void PressOnHud(SceneObject control) => Press(control);
+
+    protected void OpenFromMenuBar(string button) => PressOnHud(Hud($"Menu/{button}"));
 
     protected abstract void CloseWindows();
 
@@ -114,6 +147,9 @@ public abstract class DeviceRoad : GameTest
     private static SceneObject Find(Component screen, string path) =>
         screen.SceneObject.Find(path) ?? throw new AssertionException($"{screen} has no \"{path}\".");
 
+    private static SceneObject InBag(string item) =>
+        Hud("Inventory/Body/Slots/View/Slots").Children[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId(item))];
+
     private SceneObject Home(string path) => Find(World.FindAll<UISceneHome>().Single(), path);
 
     private void Arrive()
@@ -129,16 +165,22 @@ public abstract class DeviceRoad : GameTest
         Run(1);
         Press(Home("Menu/Ways/Alone"));
         Press(Home("Characters/Window/Body/Create"));
-        Press(Home("NewCharacter/Name/Field"));
-        var keys = World.FindAll<ScreenKeyboard>().Single();
-        foreach (char letter in "Tilo")
-            Press(keys.keyContainer!.Children[keys.letters.IndexOf(char.ToLowerInvariant(letter))]);
-        Press(Find(keys, "Panel/Box/Rest/Erase"));
-        Press(Find(keys, "Panel/Box/Rest/Done"));
+        TypeInto(Home("NewCharacter/Name/Field"), "Til");
         Press(Home("NewCharacter/Name/Create"));
         Press(Home("Characters/Choice/Start"));
         Arrive();
         Assert.That(Player.CharacterName, Is.EqualTo("Til"));
+    }
+
+    /// <summary>With one letter too many, which is erased.</summary>
+    private void TypeInto(SceneObject field, string text)
+    {
+        Press(field);
+        var keys = World.FindAll<ScreenKeyboard>().Single();
+        foreach (char letter in text.ToLowerInvariant() + "o")
+            Press(keys.keyContainer!.Children[keys.letters.IndexOf(letter)]);
+        Press(Find(keys, "Panel/Box/Rest/Erase"));
+        Press(Find(keys, "Panel/Box/Rest/Done"));
     }
 
     private void TalkTo(string title)
@@ -163,7 +205,7 @@ public abstract class DeviceRoad : GameTest
 
         Player.CurrentFood = 20;
         OpenFromMenuBar("Inventory");
-        Press(Hud("Inventory/Body/Slots/View/Slots").Children[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
+        Press(InBag("OatBannock"));
         Press(Hud("Inventory/Details/Ways/Use"));
         Until(static () => Player.CurrentFood > 20, "it has eaten");
         CloseWindows();

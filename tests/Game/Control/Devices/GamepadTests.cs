@@ -22,8 +22,7 @@ public class GamepadTests : DeviceRoad
         var start = Player.Transform.Position;
         foreach (var button in Hud("Menu").Children.Concat(Hud("SocialMenu").Children))
         {
-            Tap(KeyCode.GamepadStart);
-            Press(button);
+            PressOnHud(button);
             var window = World.Ui.Selected?.GetInParents<NavigationGroup>();
             Assert.That(window, Is.Not.Null, button.Name);
             window!.SceneObject.GetAllInChildren<Selectable>().FindAll(static control => control.interactable)
@@ -81,10 +80,10 @@ public class GamepadTests : DeviceRoad
         Tap(KeyCode.GamepadSouth);
     }
 
-    protected override void OpenFromMenuBar(string button)
+    protected override void PressOnHud(SceneObject control)
     {
         Tap(KeyCode.GamepadStart);
-        Press(Hud($"Menu/{button}"));
+        Press(control);
     }
 
     protected override void CloseWindows()

@@ -99,8 +99,6 @@ public class TouchTests : DeviceRoad
 
     protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));
 
-    protected override void OpenFromMenuBar(string button) => Press(Hud($"Menu/{button}"));
-
     protected override void CloseWindows()
     {
         foreach (var button in World.FindAll<Button>().Where(static button => button.isCancel))
