@@ -1,6 +1,8 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Draws a frame round the control on which a gamepad stands. Its glow alone looks too much like a chosen row.</summary>
+/// <summary>
+/// Draws a frame round the control on which a gamepad stands. Its glow alone looks too much like a chosen row.
+/// </summary>
 [AfterFrame(AfterFrameGroup.Followers)]
 public sealed class UIFocusFrame : Component
 {
@@ -16,6 +18,7 @@ public sealed class UIFocusFrame : Component
         if (control == null || frame == null)
             return;
         frame.sizeDelta = control.Size + new Vector2(2 * margin);
-        frame.Transform.Position = control.Transform.ToWorld(new Vector3((new Vector2(0.5f) - control.pivot) * control.Size, 0));
+        frame.Transform.Position =
+            control.Transform.ToWorld(new Vector3((new Vector2(0.5f) - control.pivot) * control.Size, 0));
     }
 }

@@ -26,7 +26,8 @@ public class DeviceComponentTests : GameTest
         Hand.MoveTo(World.ScreenSize / 2);
         Assert.That((World.Input.CursorTexture, drawn.sprite), Is.EqualTo((door.exitTextureMouse, cursor.cursorOverEnemy)));
         Hand.MoveTo(Vector2.One);
-        Assert.That((World.Input.CursorTexture, drawn.sprite), Is.EqualTo((door.defaultTextureMouse, cursor.cursorNotOverEnemy)));
+        Assert.That((World.Input.CursorTexture, drawn.sprite),
+            Is.EqualTo((door.defaultTextureMouse, cursor.cursorNotOverEnemy)));
         Hand.MoveTo(World.ScreenSize / 2);
         World.DestroyNow(door.SceneObject);
         Assert.That(drawn.sprite, Is.EqualTo(cursor.cursorNotOverEnemy), "the enemy has vanished under the cursor");
@@ -56,7 +57,8 @@ public class DeviceComponentTests : GameTest
         World.ReadContent("""
             <content><template name="Trial">
               <Button/><Zerv_PressButtonClick/><Zerv_Helper_Message/><Zerv_AutoClickOnStuff thisButton="#"/>
-              <Zerv_HUD_InputIcon_Changer panelTest="#Pad"/><Zerv_Input_Gamepad_Manager gamepadObjects="#Pad" keyboardObjects="#Keys"/>
+              <Zerv_HUD_InputIcon_Changer panelTest="#Pad"/>
+              <Zerv_Input_Gamepad_Manager gamepadObjects="#Pad" keyboardObjects="#Keys"/>
               <on event="onClick" target="#" call="Message"/>
               <object name="Pad" active="false"/>
               <object name="Keys" active="false"><ButtonActivator thisBtn="#"/></object>
@@ -78,6 +80,7 @@ public class DeviceComponentTests : GameTest
         Hand.Tap(KeyCode.F12);
         Log.Written -= Collect;
         Assert.That(wasShown && wasHidden);
-        Assert.That(lines, Is.EqualTo(new[] { "CLICK!", "I PUSHED THE BUTTON!", "GAMEPAAAAAAAAAAAAAAAAAAAD ON!", "CLICK!", "CLICK!" }));
+        Assert.That(lines,
+            Is.EqualTo(new[] { "CLICK!", "I PUSHED THE BUTTON!", "GAMEPAAAAAAAAAAAAAAAAAAAD ON!", "CLICK!", "CLICK!" }));
     }
 }

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Tests.Control;
 
 /// <summary>
-/// The whole game with one kind of device and the real screens, from the home screen to quitting. Only the long walks and the
-/// skill points are skipped by code.
+/// The whole game with one kind of device and the real screens, from the home screen to quitting. Only the long walks and
+/// the skill points are skipped by code.
 /// </summary>
 public abstract class DeviceRoad : GameTest
 {
@@ -154,7 +154,8 @@ public abstract class DeviceRoad : GameTest
 
     private void Arrive()
     {
-        Until(() => Player != null && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false }, "it is in the game");
+        Until(() => Player != null
+            && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false }, "it is in the game");
         Run(0.5);
     }
 
@@ -185,7 +186,8 @@ public abstract class DeviceRoad : GameTest
 
     private void TalkTo(string title)
     {
-        Player.Teleport(World.FindAll<NpcEntity>().First(person => person.Title == title).Transform.Position + Vector3.UnitX);
+        var person = World.FindAll<NpcEntity>().First(person => person.Title == title);
+        Player.Teleport(person.Transform.Position + Vector3.UnitX);
         Run(0.6);
         Activate();
         Until(static () => Hud("Talk").IsActive, "they talk");
@@ -197,8 +199,8 @@ public abstract class DeviceRoad : GameTest
         int gold = Player.Gold;
         TalkTo("Nell Oakum");
         Press(Hud("Talk/Menu").Children[0]);
-        Press(World.FindAll<UINpcSellItem>().Where(static ware => ware.SceneObject.Get<Button>() != null).ElementAt(1).SceneObject);
-        Press(World.FindAll<Button>().Single(static button => button.SceneObject.Name == "Buy").SceneObject);
+        Press(Hud("Shop/Body/Wares/View/Rows").Children[1]);
+        Press(Hud("Shop/Offer/Buy"));
         Press(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);
         Assert.That(Player.Gold, Is.LessThan(gold));
         CloseWindows();
@@ -217,7 +219,7 @@ public abstract class DeviceRoad : GameTest
         Player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
         Run(0.2);
         OpenAssignerOfFirstHotkey();
-        Press(World.FindAll<UICharacterHotkeyAssigner>().Single().SceneObject.GetInChildren<UICharacterSkill>()!.SceneObject);
+        Press(Hud("HotkeyChoice").GetInChildren<UICharacterSkill>()!.SceneObject);
         UseFirstHotkeyAimedRight();
         Until(() => World.FindAll<AreaDamageEntity>().Count > 0, "the skill is used");
         var way = World.FindAll<AreaDamageEntity>()[0].Transform.Position - Player.Transform.Position;
@@ -225,7 +227,8 @@ public abstract class DeviceRoad : GameTest
 
         BaseGameNetworkManager.Singleton.WarpCharacter(
             WarpPortalType.Default, Player, "Reedmoor", GameInstance.MapInfos["Reedmoor"].StartPosition, false, default);
-        Until(() => World.FindAll<BaseMonsterCharacterEntity>().Exists(static one => one.Title == "Soot Hare"), "it is on the moor");
+        Until(() => World.FindAll<BaseMonsterCharacterEntity>().Exists(static one => one.Title == "Soot Hare"),
+            "it is on the moor");
         Arrive();
         var hare = World.FindAll<BaseMonsterCharacterEntity>().First(static one => one.Title == "Soot Hare");
         Player.Teleport(hare.Transform.Position + Vector3.UnitX);

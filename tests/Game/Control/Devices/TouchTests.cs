@@ -36,7 +36,8 @@ public class TouchTests : DeviceRoad
         PlayAs("HillWayfarerByTouch");
         Player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
         Player.AssignSkillHotkey("1", World.Asset<BaseSkill>("EmberRain"));
-        Player.AssignItemHotkey("2", Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
+        Player.AssignItemHotkey("2",
+            Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
         Player.CurrentFood = 20;
         Run(0.2);
         var (second, cancel) = (Hud("Hotkeys/Second"), Hud("Ground/Cancel"));
@@ -63,7 +64,8 @@ public class TouchTests : DeviceRoad
         UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, box.id);
         Run(0.2);
         Slide(Open, Open);
-        Assert.That((UICharacterHotkeys.UsingHotkey, Hud("Construct").IsActive), Is.EqualTo((default(UICharacterHotkey), true)));
+        Assert.That((UICharacterHotkeys.UsingHotkey, Hud("Construct").IsActive),
+            Is.EqualTo((default(UICharacterHotkey), true)));
     }
 
     [Test]
@@ -71,7 +73,8 @@ public class TouchTests : DeviceRoad
     {
         PlayAs("ReedMarksman");
         var controls = Hud("Ground/Controls");
-        string Shown() => string.Join(" ", ((string[])["Reload", "Zoom", "Leave", "Enemy"]).Where(name => controls.Find(name)!.IsActive));
+        string Shown() =>
+            string.Join(" ", ((string[])["Reload", "Zoom", "Leave", "Enemy"]).Where(name => controls.Find(name)!.IsActive));
         Wield("WatchBlade");
         Assert.That(Shown(), Is.Empty);
         Wield("LongFlashlock");
