@@ -11,7 +11,9 @@ internal static class ShownName
     public static string Of(SocialCharacterData member) =>
         string.IsNullOrEmpty(member.characterName) ? LanguageManager.GetUnknowTitle() : Markup.Escape(member.characterName);
 
-    /// <summary>A guest may bring a longer name than the creation screen allows, and a plate is as wide as its name.</summary>
+    /// <summary>
+    /// A guest may bring a longer name than the creation screen allows, and a plate is as wide as its name.
+    /// </summary>
     private static string Shorten(string name)
     {
         int longest = GameInstance.Singleton.maxCharacterNameLength + 8;
