@@ -28,8 +28,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     public void Interaction_Activate()
     {
         var near = ActivatableEntityDetector;
-        var entity = near.Players.FirstOrDefault() ?? near.Npcs.FirstOrDefault() ?? near.Buildings.FirstOrDefault()
-            ?? near.Vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.WarpPortals.FirstOrDefault();
+        var entity = near.players.FirstOrDefault() ?? near.npcs.FirstOrDefault() ?? near.buildings.FirstOrDefault()
+            ?? near.vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.warpPortals.FirstOrDefault();
         if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
             SelectedEntity = entity;
         Activate(entity);
@@ -37,7 +37,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 
     public void Interaction_PickUpItem()
     {
-        if (ItemDropEntityDetector.ItemDrops.FirstOrDefault() is { } itemDrop)
+        if (ItemDropEntityDetector.itemDrops.FirstOrDefault() is { } itemDrop)
             PlayerCharacterEntity!.CallServerPickupItem(itemDrop.ObjectId);
     }
 

@@ -52,7 +52,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     public void Interaction_FindEnemy()
     {
-        var enemies = EnemyEntityDetector.Characters;
+        var enemies = EnemyEntityDetector.characters;
         findingEnemyIndex = findingEnemyIndex + 1 < enemies.Count ? findingEnemyIndex + 1 : 0;
         if (enemies.Count == 0)
             return;
