@@ -50,7 +50,6 @@ internal static class Program
         using var world = new World
         {
             HasGraphics = !options.IsHeadless,
-            IsInsideEditor = options.IsInsideEditor,
             Folder = MakeFolder(options.Folder),
         };
         // As by closing the window: what happened since the last save is kept. Whoever asks twice means it.
@@ -107,6 +106,7 @@ internal static class Program
         window.Painter.Hour = options.Hour;
         window.Painter.Quality = quality ?? window.Painter.Quality;
         window.Add(new Devices());
+        window.Add(new Fingers());
         window.Add(new Loudspeaker());
         window.Add(new WidgetPart(window.Textures));
         if (options.Input.Length > 0)

@@ -9,7 +9,8 @@ internal sealed class StartOptions
     public const string HELP = """
         Vantrel, a networked action role-playing game.
 
-        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting
+        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting,
+                                        "StartTouch" has the controls of a touch screen
 
         Straight into a game, past all menus:
 
@@ -26,7 +27,6 @@ internal sealed class StartOptions
           --folder FOLDER      where saves and settings go
           --headless           no window, no sound: a host unless said otherwise
           --verbose            prints every line of the log, also those of each save
-          --editor             shows what only developers see, such as the touch controls
           --size 1280x720      of the window
           --quality NAME       low, medium or high; else the graphics card decides
           --hour 17.5          time of day in the picture, whatever the game says
@@ -44,13 +44,14 @@ internal sealed class StartOptions
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
                                "turn 300 -50" moves the mouse by so many pixels with the right button held, "look" without
+                               a gamepad: "press GamepadSouth", "stick left 0 1" (it stays so, until "stick left 0 0")
+                               fingers: "tap 640 360", "touch 1 160 560" puts finger 1 down or moves it, "lift 1"
         """;
 
     public string Scene { get; private set; } = "Start";
     public string? Content { get; private set; }
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
-    public bool IsInsideEditor { get; private set; }
     public bool IsVerbose { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
@@ -101,7 +102,6 @@ internal sealed class StartOptions
                 case "--class": options.Class = Value(); break;
                 case "--body": options.Body = Value(); break;
                 case "--map": options.Map = Value(); break;
-                case "--editor": options.IsInsideEditor = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--folder": options.Folder = Value(); break;
                 case "--size": options.Size = ReadSize(Value()); break;
