@@ -18,6 +18,7 @@ public class BodyPages : Page
     public void Marksman()
     {
         Begin("ReedMarksman", "Fowler", "TallowRing");
+        LookAtKeys("Aim Fire Sights View Stance HoldKey");
         Wield("FlashlockCarbine");
         Hold(KeyCode.Mouse0, "fire", 0.5);
         Hold(KeyCode.D, "strafe", 0.5);
@@ -86,6 +87,7 @@ public class BodyPages : Page
     private void RunAndFight(string body)
     {
         Begin(body, "Warden", "Reedmoor");
+        LookAtKeys("Face Fire");
         Hand.MoveTo(World.ScreenSize * new Vector2(0.3f, 0.4f));
         Hold(KeyCode.W, "north", 0.7);
         Hold(KeyCode.D, "east", 0.4);
@@ -98,6 +100,20 @@ public class BodyPages : Page
         Look("ride", 0.5);
         Hand.Tap(KeyCode.X);
         Hold(KeyCode.S, "south", 0.6);
+    }
+
+    /// <param name="ownLines">Those that stand in the place of the point-and-click controller's.</param>
+    private void LookAtKeys(string ownLines)
+    {
+        var menu = BaseUISceneGameplay.Singleton!.SceneObject.Find("SystemMenu")!;
+        Look("hints", 0.02);
+        Hand.Tap(KeyCode.Escape);
+        Hand.Click(menu.Find("Box/Ways/Keys")!);
+        Look("keys", 0.1);
+        var lines = menu.Find("Keys/Body")!.Children.Where(static line => line.IsActive).Select(static line => line.Name);
+        Assert.That(lines, Is.SupersetOf(ownLines.Split(' ')).And.No.Member("Point"));
+        Hand.Tap(KeyCode.Escape);
+        Hand.Tap(KeyCode.Escape);
     }
 
     private void Wield(string weapon)
