@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vantrel.Game.Network;
+using Vantrel.MMO;
 
 namespace Vantrel.Desktop;
 
@@ -33,6 +34,14 @@ internal sealed class StartOptions
 
           --from "X Y Z PITCH YAW"   looks at the scene from there, whatever its own cameras do
 
+        With accounts and a server for each map (docs/servers.md):
+
+          StartAccounts        logs in at a central server
+          StartServices        the chat relay and the map-spawn service, set by options such as -centralPort 6000
+          --config FILE        the services' settings as JSON; the command line wins
+          --editor             the map-spawn service uses its settings for development
+          -batchmode, -nographics    the services without a window
+
         To look at single things, for designers and for pictures in a report:
 
           --show NAME          a template, or a model file such as models/people/Marda.glb, on an empty stage
@@ -48,11 +57,17 @@ internal sealed class StartOptions
                                fingers: "tap 640 360", "touch 1 160 560" puts finger 1 down or moves it, "lift 1"
         """;
 
-    public string Scene { get; private set; } = "Start";
+    private const string SERVICES_SCENE = "StartServices";
+
+    private readonly List<string> serverArguments = [];
+    private string? scene;
+
+    public string Scene => scene ?? (serverArguments.Count > 0 || ConfigFile != null ? SERVICES_SCENE : "Start");
     public string? Content { get; private set; }
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
     public bool IsVerbose { get; private set; }
+    public bool IsInsideEditor { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }
@@ -76,6 +91,10 @@ internal sealed class StartOptions
 
     public string? Body { get; private set; }
     public string? Map { get; private set; }
+
+    /// <summary>The options with one dash, and their values: the services read those themselves.</summary>
+    public IReadOnlyList<string> ServerArguments => serverArguments;
+    public string? ConfigFile { get; private set; }
 
     /// <summary>Throws <see cref="ArgumentException"/> with a message for the player.</summary>
     public static StartOptions Read(IReadOnlyList<string> arguments)
@@ -102,6 +121,7 @@ internal sealed class StartOptions
                 case "--class": options.Class = Value(); break;
                 case "--body": options.Body = Value(); break;
                 case "--map": options.Map = Value(); break;
+                case "--editor": options.IsInsideEditor = true; break;
                 case "--content": options.Content = Value(); break;
                 case "--folder": options.Folder = Value(); break;
                 case "--size": options.Size = ReadSize(Value()); break;
@@ -116,12 +136,23 @@ internal sealed class StartOptions
                 case "--after": options.After = Number(); break;
                 case "--every": options.Every = Number(); break;
                 case "--input": options.Input = Value(); break;
+                case "--config": options.ConfigFile = Value(); break;
+                case MMOServerInstance.ARG_BATCH_MODE or MMOServerInstance.ARG_NO_GRAPHICS:
+                    options.IsHeadless = true;
+                    options.serverArguments.Add(name);
+                    break;
+                case ['-', .. var key] when MMOServerInstance.FlagKeys.Contains(key):
+                    options.serverArguments.Add(name);
+                    break;
+                case ['-', .. var key] when MMOServerInstance.ValueKeys.Contains(key):
+                    options.serverArguments.AddRange(name, Value());
+                    break;
                 case ['-', ..]: throw new ArgumentException($"There is no option {name}. See --help.");
-                default: options.Scene = name; break;
+                default: options.scene = name; break;
             }
         }
         // Nobody could press the buttons of its menus.
-        if (options.IsHeadless && options.Show == null)
+        if (options.IsHeadless && options.Show == null && options.Scene != SERVICES_SCENE)
             options.StartType ??= GameStartType.Host;
         return options;
     }
