@@ -62,7 +62,7 @@ public class BodyPages : Page
         var osk = World.FindAll<NpcEntity>().First(static person => person.SceneObject.Name.StartsWith("Osk")).Transform;
         for (int yaw = 0; yaw < 360; yaw += 90)
             LookFrom($"smithy{yaw}", osk.Position + osk.Forward * 1.3f, yaw);
-        var arch = World.FindAll<WarpPortalEntity>().First(static portal => portal.SceneObject.Name.StartsWith("LitArch"));
+        var arch = World.FindAll<WarpPortalEntity>().First(static portal => portal.warpToMapInfo?.Id == "Reedmoor");
         View.xRotation = 8;
         LookFrom("arch", arch.Transform.Position + Vector3.UnitZ * 3, 0);
         Assert.That(arch.SceneObject.Opacity, Is.LessThan(0.5f));

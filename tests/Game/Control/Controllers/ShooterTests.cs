@@ -171,10 +171,10 @@ public class ShooterTests
         guest.Hold(KeyCode.E);
         session.Run(1.2);
         guest.LetGo(KeyCode.E);
-        Assert.That((guest.Shows("Building"), guest.Shows("Storage")), Is.EqualTo((true, false)));
+        Assert.That((guest.Shows("Building"), guest.Shows("Box")), Is.EqualTo((true, false)));
         guest.Click("Building/Ways/Leave");
         guest.Tap(KeyCode.E);
-        Assert.That(guest.Shows("Storage"));
+        Assert.That(guest.Shows("Box"));
     }
 
     [Test]
