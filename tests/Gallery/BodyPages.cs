@@ -67,7 +67,8 @@ public class BodyPages : Page
         LookFrom("arch", arch.Transform.Position + Vector3.UnitZ * 3, 0);
         Assert.That(arch.SceneObject.Opacity, Is.LessThan(0.5f));
         LookFrom("wall", new Vector3(0, 0, -8), 0);
-        var wall = new SceneObject("Wall") { Transform = { Position = Player.Transform.Position + new Vector3(0, 3, -0.86f) } };
+        var wall =
+            new SceneObject("Wall") { Transform = { Position = Player.Transform.Position + new Vector3(0, 3, -0.86f) } };
         wall.Add<BoxCollider>().size = new Vector3(8, 6, 1);
         Look("wall", 0.8);
         Assert.That(Player.SceneObject.Opacity, Is.EqualTo(1), "seen with its back to a wall");

@@ -58,7 +58,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     }
 
     /// <summary>Only selects: this controller walks up to nothing.</summary>
-    protected virtual void SetTarget(BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
+    protected virtual void SetTarget(
+        BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
         SelectedEntity = entity;
 
     /// <summary>At once: this controller queues nothing.</summary>
@@ -119,7 +120,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             PlayerCharacterEntity!.CallServerExitVehicle();
     }
 
-    private bool WentDown(string button, string action) => InputManager.GetButtonDown(button) || InputPlayer.WentDown(action);
+    private bool WentDown(string button, string action) =>
+        InputManager.GetButtonDown(button) || InputPlayer.WentDown(action);
 
     private void UpdateWASDInput()
     {
@@ -155,7 +157,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         bool isHeld = InputManager.GetButton("Attack"), isPressed = InputPlayer.WentDown("Attack");
         if (InputManager.useMobileInputOnNonMobile)
             return isHeld;
-        bool isMeantForWorld = !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
+        bool isMeantForWorld =
+            !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
         avoidAttackWhileCursorOverUI = !isPressed && (IsPointerOverScreen || avoidAttackWhileCursorOverUI && isHeld);
         return isHeld && isMeantForWorld || isPressed && !IsBlockController;
     }

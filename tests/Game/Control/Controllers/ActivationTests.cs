@@ -70,6 +70,7 @@ public class ActivationTests
         seat.Give(item);
         seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), PLOT, Quaternion.Identity, 0));
         session.Run(1);
-        return seat.Do(seat.World.FindAll<BuildingEntity>).Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
+        return seat.Do(seat.World.FindAll<BuildingEntity>)
+            .Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
     }
 }

@@ -44,7 +44,8 @@ public class AimAtCursorTests
         Assert.That(attacks, Is.GreaterThan(1));
         guest.Do(() => guest.World.Destroy(BasePlayerCharacterController.Singleton!.SceneObject));
         session.Run(0.1);
-        Assert.That(guest.Do(static () => InputManager.GetButton("Attack")), Is.False, "the button goes with the controller");
+        Assert.That(
+            guest.Do(static () => InputManager.GetButton("Attack")), Is.False, "the button goes with the controller");
     }
 
     [Test]
@@ -66,7 +67,8 @@ public class AimAtCursorTests
         seat.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("LendLight"), 1)));
         seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "LendLight", null));
         session.Run(0.1);
-        Assert.That((seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
+        Assert.That(
+            (seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
     }
 
     [Test]
