@@ -70,7 +70,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     public void UpdateLookInput()
     {
         var pointer = InputManager.MousePosition;
-        var direction = MathEx.Normalize(new Vector3(pointer.X - World.ScreenSize.X / 2, pointer.Y - World.ScreenSize.Y / 2, 0));
+        var direction =
+            MathEx.Normalize(new Vector3(pointer.X - World.ScreenSize.X / 2, pointer.Y - World.ScreenSize.Y / 2, 0));
         if (direction == Vector3.Zero)
             return;
         if (Is2D)
@@ -87,7 +88,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         base.OnCreate();
         PhysicFunctions = Is2D ? new PhysicFunctions2D(ALLOC_SIZE) : new PhysicFunctions(ALLOC_SIZE);
 
-        var near = ActivatableEntityDetector = MakeDetector("_ActivatingEntityDetector", CurrentGameInstance.conversationDistance);
+        var near = ActivatableEntityDetector =
+            MakeDetector("_ActivatingEntityDetector", CurrentGameInstance.conversationDistance);
         near.findPlayer = near.findOnlyAlivePlayers = near.findNpc = near.findVehicle = near.findWarpPortal = true;
         near.findBuilding = near.findOnlyAliveBuildings = near.findOnlyActivatableBuildings = true;
 
