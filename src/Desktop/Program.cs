@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Vantrel.Desktop.Drawing;
 using Vantrel.Desktop.Widgets;
 using Vantrel.Game.Network;
+using Vantrel.MMO;
 using Vantrel.Networking.Managers;
 
 namespace Vantrel.Desktop;
@@ -47,12 +48,16 @@ internal static class Program
     /// <summary>Answers why there was no game, if one was asked for.</summary>
     private static string? Run(StartOptions options)
     {
+        string folder = MakeFolder(options.Folder);
         using var world = new World
         {
             HasGraphics = !options.IsHeadless,
             IsInsideEditor = options.IsInsideEditor,
-            Folder = MakeFolder(options.Folder),
+            Folder = folder,
+            Keyring = new Keyring(Path.GetFullPath(folder)),
         };
+        var services = world.Get<ServerCommandLine>();
+        (services.Arguments, services.ConfigFile) = ([.. options.ServerArguments], options.ConfigFile);
         // As by closing the window: what happened since the last save is kept. Whoever asks twice means it.
         bool isAsked = false;
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
@@ -68,7 +73,7 @@ internal static class Program
         {
             var server = Open(world, options);
             RunHeadless(world);
-            return server?.Failure;
+            return server?.Failure ?? services.Failure;
         }
         using var window = OpenWindow(world, options);
         var game = Open(world, options);
@@ -76,7 +81,7 @@ internal static class Program
             window.Run();
         else
             TakePicture(world, window, options);
-        return game?.Failure;
+        return game?.Failure ?? services.Failure;
     }
 
     /// <summary>Saves and settings go there. Tried before the game, which would lose whatever was done in it.</summary>
@@ -107,6 +112,7 @@ internal static class Program
         window.Painter.Hour = options.Hour;
         window.Painter.Quality = quality ?? window.Painter.Quality;
         window.Add(new Devices());
+        window.Add(new Fingers());
         window.Add(new Loudspeaker());
         window.Add(new WidgetPart(window.Textures));
         if (options.Input.Length > 0)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vantrel.Game.Network;
+using Vantrel.MMO;
 
 namespace Vantrel.Desktop;
 
@@ -9,7 +10,8 @@ internal sealed class StartOptions
     public const string HELP = """
         Vantrel, a networked action role-playing game.
 
-        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting
+        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting,
+                                        "StartTouch" has the controls of a touch screen
 
         Straight into a game, past all menus:
 
@@ -26,12 +28,19 @@ internal sealed class StartOptions
           --folder FOLDER      where saves and settings go
           --headless           no window, no sound: a host unless said otherwise
           --verbose            prints every line of the log, also those of each save
-          --editor             shows what only developers see, such as the touch controls
           --size 1280x720      of the window
           --quality NAME       low, medium or high; else the graphics card decides
           --hour 17.5          time of day in the picture, whatever the game says
 
           --from "X Y Z PITCH YAW"   looks at the scene from there, whatever its own cameras do
+
+        With accounts and a server for each map (docs/servers.md):
+
+          StartAccounts        logs in at a central server
+          StartServices        the chat relay and the map-spawn service, set by options such as -centralPort 6000
+          --config FILE        the services' settings as JSON; the command line wins
+          --editor             the map-spawn service uses its settings for development
+          -batchmode, -nographics    the services without a window
 
         To look at single things, for designers and for pictures in a report:
 
@@ -44,14 +53,21 @@ internal sealed class StartOptions
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
                                "turn 300 -50" moves the mouse by so many pixels with the right button held, "look" without
+                               a gamepad: "press GamepadSouth", "stick left 0 1" (it stays so, until "stick left 0 0")
+                               fingers: "tap 640 360", "touch 1 160 560" puts finger 1 down or moves it, "lift 1"
         """;
 
-    public string Scene { get; private set; } = "Start";
+    private const string SERVICES_SCENE = "StartServices";
+
+    private readonly List<string> serverArguments = [];
+    private string? scene;
+
+    public string Scene => scene ?? (serverArguments.Count > 0 || ConfigFile != null ? SERVICES_SCENE : "Start");
     public string? Content { get; private set; }
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
-    public bool IsInsideEditor { get; private set; }
     public bool IsVerbose { get; private set; }
+    public bool IsInsideEditor { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }
@@ -75,6 +91,10 @@ internal sealed class StartOptions
 
     public string? Body { get; private set; }
     public string? Map { get; private set; }
+
+    /// <summary>The options with one dash, and their values: the services read those themselves.</summary>
+    public IReadOnlyList<string> ServerArguments => serverArguments;
+    public string? ConfigFile { get; private set; }
 
     /// <summary>Throws <see cref="ArgumentException"/> with a message for the player.</summary>
     public static StartOptions Read(IReadOnlyList<string> arguments)
@@ -116,12 +136,23 @@ internal sealed class StartOptions
                 case "--after": options.After = Number(); break;
                 case "--every": options.Every = Number(); break;
                 case "--input": options.Input = Value(); break;
+                case "--config": options.ConfigFile = Value(); break;
+                case MMOServerInstance.ARG_BATCH_MODE or MMOServerInstance.ARG_NO_GRAPHICS:
+                    options.IsHeadless = true;
+                    options.serverArguments.Add(name);
+                    break;
+                case ['-', .. var key] when MMOServerInstance.FlagKeys.Contains(key):
+                    options.serverArguments.Add(name);
+                    break;
+                case ['-', .. var key] when MMOServerInstance.ValueKeys.Contains(key):
+                    options.serverArguments.AddRange(name, Value());
+                    break;
                 case ['-', ..]: throw new ArgumentException($"There is no option {name}. See --help.");
-                default: options.Scene = name; break;
+                default: options.scene = name; break;
             }
         }
         // Nobody could press the buttons of its menus.
-        if (options.IsHeadless && options.Show == null)
+        if (options.IsHeadless && options.Show == null && options.Scene != SERVICES_SCENE)
             options.StartType ??= GameStartType.Host;
         return options;
     }

@@ -14,7 +14,8 @@ public sealed class ChildProcess
     }
 
     /// <summary>This program's own file, for starting it once more.</summary>
-    public static string OwnFile => Environment.GetCommandLineArgs()[0];
+    public static string OwnFile =>
+        Environment.GetCommandLineArgs()[0] is var first && File.Exists(first) ? first : Environment.ProcessPath!;
 
     public int Id => process.Id;
 
@@ -23,11 +24,15 @@ public sealed class ChildProcess
 
     /// <summary>
     /// Without a shell: each argument arrives as it is. A .NET library is run by .NET. Throws when the file can't be
-    /// started. It may take a moment, so that servers start it by <c>await Task.Run(…)</c>.
+    /// started.
     /// </summary>
     public static ChildProcess Start(string file, IEnumerable<string> arguments)
     {
-        var start = file.EndsWith(".dll")
+        bool isLibrary = file.EndsWith(".dll");
+        // .NET itself would start, and only then miss it.
+        if (isLibrary && !File.Exists(file))
+            throw new FileNotFoundException($"There is no file {file}.", file);
+        var start = isLibrary
             ? new ProcessStartInfo("dotnet", [file, .. arguments])
             : new ProcessStartInfo(file, arguments);
         start.UseShellExecute = false;

@@ -5,8 +5,6 @@ namespace Vantrel.Engine.Files;
 /// <summary>What only the player's desktop can do. Whoever awaits goes on in the frames of its world.</summary>
 public static class Desktop
 {
-    private const string SECRET_TOOL = "secret-tool";
-
     private static readonly TimeSpan PATIENCE = TimeSpan.FromSeconds(30);
 
     private static readonly HttpClient Web = new() { Timeout = PATIENCE };
@@ -34,54 +32,6 @@ public static class Desktop
         catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException or IOException)
         {
             Log.Info(nameof(Desktop), $"{uri} can't be downloaded: {fault.Message}");
-            return null;
-        }
-    }
-
-    /// <summary>From the desktop's keyring; none when there is no such thing.</summary>
-    public static async Task<string?> ReadSecret(string key) =>
-        await AskKeyring(null, "lookup", "application", "vantrel", "key", key) is { Length: > 0 } secret ? secret : null;
-
-    /// <summary>False where nothing can keep it: then it isn't remembered at all. No secret forgets it.</summary>
-    public static async Task<bool> KeepSecret(string key, string? secret)
-    {
-        string? answer = string.IsNullOrEmpty(secret)
-            ? await AskKeyring(null, "clear", "application", "vantrel", "key", key)
-            : await AskKeyring(secret, "store", "--label", "Vantrel", "application", "vantrel", "key", key);
-        return answer != null;
-    }
-
-    /// <summary>The secret goes through a pipe: others can read the arguments of a process.</summary>
-    private static async Task<string?> AskKeyring(string? input, params string[] arguments)
-    {
-        if (!OperatingSystem.IsLinux())
-            return null;
-        try
-        {
-            using var tool = Process.Start(new ProcessStartInfo(SECRET_TOOL, arguments)
-            {
-                RedirectStandardInput = true,
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-            })!;
-            // A locked keyring asks the player to open it, who may look elsewhere.
-            using var patience = new CancellationTokenSource(PATIENCE);
-            try
-            {
-                await tool.StandardInput.WriteAsync(input);
-                tool.StandardInput.Close();
-                string answer = await tool.StandardOutput.ReadToEndAsync(patience.Token);
-                await tool.WaitForExitAsync(patience.Token);
-                return tool.ExitCode == 0 ? answer : null;
-            }
-            finally
-            {
-                if (!tool.HasExited)
-                    tool.Kill();
-            }
-        }
-        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or OperationCanceledException or IOException)
-        {
             return null;
         }
     }

@@ -22,6 +22,8 @@ public sealed class ServerCharacter : Component
     private bool isJumping;
     private bool isGrounded;
 
+    public float CalculateJumpVerticalSpeed() => MathF.Sqrt(-2 * gravityRate * jumpHeight * World.Physics.Gravity.Y);
+
     protected override void OnCreate()
     {
         body = SceneObject.GetOrAdd<Body>();
@@ -53,7 +55,7 @@ public sealed class ServerCharacter : Component
         }
         if (isGrounded && isJumping)
         {
-            body.Velocity = body.Velocity with { Y = MathF.Sqrt(-2 * gravityRate * jumpHeight * World.Physics.Gravity.Y) };
+            body.Velocity = body.Velocity with { Y = CalculateJumpVerticalSpeed() };
             isJumping = false;
         }
         if (MathF.Abs(body.Velocity.Y) > groundingDistance)

@@ -11,6 +11,9 @@ public sealed class CameraEvasion : Component
     /// <summary>Metres. Thinner colliders hide no character.</summary>
     private const float SLENDER = 1.2f;
 
+    /// <summary>Metres. The widest post that it looks past when that is part of a large collider.</summary>
+    private const float POST_WIDTH = 0.45f;
+
     /// <summary>Metres that it keeps above water, whose waves have no collider.</summary>
     private const float WAVES = 0.25f;
 
@@ -41,10 +44,14 @@ public sealed class CameraEvasion : Component
     /// <summary>Degrees. To find room it pitches between level and this; 0 keeps the player's pitch.</summary>
     public float steepestEvasion;
 
+    /// <summary>Degrees. From a steeper place it still looks no steeper than this, so that the way ahead stays in view.</summary>
+    public float steepestView = 90;
+
     /// <summary>Metres. With less room it tries other pitches.</summary>
     public float room = 2.5f;
 
     private readonly RaycastHit[] hits = new RaycastHit[MOST_HITS];
+    private readonly Collider[] overlapped = new Collider[1];
     private readonly OccluderFade occluders = new();
     private FollowCamera camera = null!;
     private SceneObject? fadedFigure;
@@ -76,7 +83,8 @@ public sealed class CameraEvasion : Component
         // At once towards the target, gently away from it.
         distance = MathF.Min(GetFreeDistance(back), distance + RELEASE_SPEED * World.DeltaTime);
         camera.CacheCameraTransform.Position = back.At(distance);
-        camera.CacheCameraTransform.Rotation = MathEx.Euler(camera.xRotation + pitchOffset, yaw, 0);
+        float pitch = MathF.Min(camera.xRotation + pitchOffset, MathF.Max(camera.xRotation, steepestView));
+        camera.CacheCameraTransform.Rotation = MathEx.Euler(pitch, yaw, 0);
         FadeFigure(Vector3.Distance(back.At(distance), targetPosition));
         occluders.Update(World, targetPosition, back.At(distance));
     }
@@ -148,11 +156,30 @@ public sealed class CameraEvasion : Component
         }
     }
 
+    /// <summary>A post that is part of a large collider shows by the view being free on both its sides.</summary>
+    private float GetFreeDistance(Ray ray)
+    {
+        float free = CastCamera(ray);
+        if (free >= camera.zoomDistance)
+            return free;
+        var aside = MathEx.Normalize(Vector3.Cross(Vector3.UnitY, ray.Direction));
+        float offset = POST_WIDTH + GetNearPlaneRadius();
+        float past = MathF.Min(CastBeside(aside), CastBeside(-aside));
+        return past > free + POST_WIDTH && !IsInWall(ray.At(past)) ? past : free;
+
+        float CastBeside(Vector3 side) => FindWall(new Ray(ray.Origin, side), offset + GetNearPlaneRadius(), out _)
+            ? 0
+            : CastCamera(new Ray(ray.Origin + side * offset, ray.Direction));
+    }
+
+    private bool IsInWall(Vector3 position) => World.Physics.OverlapSphere(
+        position, GetNearPlaneRadius() * 0.5f, overlapped, camera.wallHitLayerMask, camera.wallHitQueryTriggerInteraction) > 0;
+
     /// <summary>
     /// The whole near plane has to stay before a wall, or one looks through it at the edges. Posts and trunks hide little: the
     /// camera only keeps out of them, since it would jump each time that one passes by.
     /// </summary>
-    private float GetFreeDistance(Ray ray)
+    private float CastCamera(Ray ray)
     {
         float radius = GetNearPlaneRadius(), free = camera.zoomDistance;
         int count = World.Physics.SphereCast(

@@ -57,6 +57,11 @@ public sealed class GameStarter
             Fail($"No game starts in the scene \"{World.ActiveScene.Name}\". Name the map by --map.");
             return;
         }
+        if (World.Singleton<BaseGameNetworkManager>() is not LanRpgNetworkManager)
+        {
+            Fail($"The scene \"{World.ActiveScene.Name}\" has no game of its own to start, host or join.");
+            return;
+        }
         GameInstance.Singleton.DoNotLoadHomeScene = true;
         GameInstance.Singleton.onGameDataLoaded += Start;
     }

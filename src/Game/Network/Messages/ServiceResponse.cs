@@ -6,19 +6,19 @@ public abstract class ServiceResponse<TError> : NetSerializable where TError : s
 {
     public TError error;
 
-    private bool IsGranted => EqualityComparer<TError>.Default.Equals(error, default);
+    protected virtual bool HasData => EqualityComparer<TError>.Default.Equals(error, default);
 
     public void Serialize(ByteWriter writer)
     {
         writer.Value(error);
-        if (IsGranted)
+        if (HasData)
             SerializeData(writer);
     }
 
     public void Deserialize(ByteReader reader)
     {
         error = reader.Value<TError>();
-        if (IsGranted)
+        if (HasData)
             DeserializeData(reader);
     }
 

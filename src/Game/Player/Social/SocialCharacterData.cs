@@ -54,6 +54,11 @@ public struct SocialCharacterData : NetSerializable
         writer.Int32(partyId);
         writer.Int32(guildId);
         writer.Byte(guildRole);
+        SerializeGauges(writer);
+    }
+
+    public readonly void SerializeGauges(ByteWriter writer)
+    {
         writer.Int32(currentHp);
         writer.Int32(maxHp);
         writer.Int32(currentMp);
@@ -71,6 +76,11 @@ public struct SocialCharacterData : NetSerializable
         partyId = reader.Int32();
         guildId = reader.Int32();
         guildRole = reader.Byte();
+        DeserializeGauges(reader);
+    }
+
+    public void DeserializeGauges(ByteReader reader)
+    {
         currentHp = reader.Int32();
         maxHp = reader.Int32();
         currentMp = reader.Int32();

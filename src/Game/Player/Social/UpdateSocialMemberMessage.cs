@@ -36,12 +36,8 @@ public struct UpdateSocialMemberMessage : NetSerializable
         writer.Int32(data.dataId);
         writer.Int16(data.level);
         writer.Bool(isOnline);
-        if (!isOnline)
-            return;
-        writer.Int32(data.currentHp);
-        writer.Int32(data.maxHp);
-        writer.Int32(data.currentMp);
-        writer.Int32(data.maxMp);
+        if (isOnline)
+            data.SerializeGauges(writer);
     }
 
     public void Deserialize(ByteReader reader)
@@ -58,11 +54,7 @@ public struct UpdateSocialMemberMessage : NetSerializable
         data.dataId = reader.Int32();
         data.level = reader.Int16();
         isOnline = reader.Bool();
-        if (!isOnline)
-            return;
-        data.currentHp = reader.Int32();
-        data.maxHp = reader.Int32();
-        data.currentMp = reader.Int32();
-        data.maxMp = reader.Int32();
+        if (isOnline)
+            data.DeserializeGauges(reader);
     }
 }

@@ -197,12 +197,16 @@ public class UICharacterCreate : UIBase
         LoadCharacters();
     }
 
-    protected virtual void SaveCreatingPlayerCharacter(string characterName)
+    protected virtual void SaveCreatingPlayerCharacter(string characterName) =>
+        GameInstance.Singleton.SaveSystem.SaveCharacter(MakeCharacter(characterName));
+
+    /// <summary>A new record of what is selected.</summary>
+    protected PlayerCharacterData MakeCharacter(string characterName)
     {
         var character = new PlayerCharacterData { Id = GenericUtils.GetUniqueId() };
         character.SetNewPlayerCharacterData(characterName, SelectedDataId, SelectedEntityId);
         character.FactionId = SelectedFactionId;
-        GameInstance.Singleton.SaveSystem.SaveCharacter(character);
+        return character;
     }
 
     /// <summary>Whatever comes first is selected, also in a layout that shows no entries.</summary>

@@ -46,7 +46,7 @@ public class UICharacterList : UIBase
     {
         if (selectedPlayerCharacterData != null)
         {
-            Manager.StartGame();
+            StartCharacter(selectedPlayerCharacterData);
             return;
         }
         UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_START);
@@ -57,16 +57,7 @@ public class UICharacterList : UIBase
     {
         if (selectedPlayerCharacterData != null)
         {
-            try
-            {
-                selectedPlayerCharacterData.DeletePersistentCharacterData();
-            }
-            catch (IOException fault)
-            {
-                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
-                Log.Warning(this, $"Cannot delete character, {fault.Message}");
-            }
-            LoadCharacters();
+            DeleteCharacter(selectedPlayerCharacterData);
             return;
         }
         UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_DELETE);
@@ -83,19 +74,41 @@ public class UICharacterList : UIBase
 
     protected override void OnDeactivated() => characterModelContainer.RemoveChildren();
 
+    protected virtual void StartCharacter(PlayerCharacterData character) => Manager.StartGame();
+
+    protected virtual void DeleteCharacter(PlayerCharacterData character)
+    {
+        try
+        {
+            character.DeletePersistentCharacterData();
+        }
+        catch (IOException fault)
+        {
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
+            Log.Warning(this, $"Cannot delete character, {fault.Message}");
+        }
+        LoadCharacters();
+    }
+
     protected virtual void LoadCharacters()
     {
         Clear();
         var saveSystem = GameInstance.Singleton.SaveSystem;
         var characters = saveSystem.LoadCharacters();
         ShowUnreadable(saveSystem.UnreadableFiles);
-        // The content may have changed since they were saved. Their files stay, it may come back.
+        Manager.SelectedCharacter = null;
+        ShowCharacters(characters);
+    }
+
+    /// <summary>Fills the list after <see cref="Clear"/>.</summary>
+    protected void ShowCharacters(List<PlayerCharacterData> characters)
+    {
+        // The content may have changed since they were saved. Their records stay, it may come back.
         characters.RemoveAll(static character => !GameInstance.PlayerCharacterEntities.ContainsKey(character.EntityId)
             || !GameInstance.PlayerCharacters.ContainsKey(character.DataId));
         int mostCharacters = GameInstance.Singleton.maxCharacterSaves;
         (mostCharacters == 0 || characters.Count < mostCharacters ? eventOnAbleToCreateCharacter : eventOnNotAbleToCreateCharacter)
             .Invoke();
-        Manager.SelectedCharacter = null;
         if (characters.Count == 0)
         {
             eventOnNoCharacter.Invoke();

@@ -1,0 +1,70 @@
+using SelectError = Vantrel.MMO.ResponseSelectCharacterMessage.Error;
+
+namespace Vantrel.MMO;
+
+/// <summary>The characters of the account, as the central server lists them.</summary>
+public class UIMmoCharacterList : UICharacterList
+{
+    /// <summary>Says that there is no room for more; hidden while creation is only off because the list loads.</summary>
+    public SceneObject? objectFull;
+
+    private bool isSelecting;
+
+    private static MMOClientInstance Client => MMOClientInstance.Singleton;
+
+    protected override void LoadCharacters()
+    {
+        Clear();
+        eventOnNotAbleToCreateCharacter.Invoke();
+        objectFull?.SetActive(false);
+        Client.RequestCharacters(OnRequestedCharacters);
+    }
+
+    /// <summary>Where the character stands is the central server's business.</summary>
+    protected override void OnSelectCharacter(IPlayerCharacterData playerCharacterData) { }
+
+    /// <summary>A second click is ignored: its refusal would take the character's id from the first one.</summary>
+    protected override void StartCharacter(PlayerCharacterData character)
+    {
+        if (!isSelecting && !Client.MapNetworkManager.IsClient)
+            isSelecting = Client.RequestSelectCharacter(character.Id, OnRequestedSelectCharacter);
+    }
+
+    protected override void DeleteCharacter(PlayerCharacterData character) =>
+        Client.RequestDeleteCharacter(character.Id, OnRequestedDeleteCharacter);
+
+    private void OnRequestedCharacters(AckResponseCode code, ResponseCharactersMessage? response)
+    {
+        // Closed meanwhile: its figures would stay on the stage.
+        if (!IsVisible())
+            return;
+        Clear();
+        if (!CentralAnswers.ReportFailure(code, response, static error =>
+                error == ResponseCharactersMessage.Error.NotLoggedin ? UITextKeys.UI_ERROR_NOT_LOGGED_IN : null))
+            ShowCharacters(response.characters);
+        else if (code == AckResponseCode.Error)
+            ShowCharacters([]);
+    }
+
+    private void OnRequestedSelectCharacter(AckResponseCode code, ResponseSelectCharacterMessage? response)
+    {
+        isSelecting = false;
+        if (CentralAnswers.ReportFailure(code, response, static error => error switch
+            {
+                SelectError.NotLoggedin => UITextKeys.UI_ERROR_NOT_LOGGED_IN,
+                SelectError.AlreadySelectCharacter => UITextKeys.UI_ERROR_ALREADY_SELECT_CHARACTER,
+                SelectError.InvalidCharacterData => UITextKeys.UI_ERROR_INVALID_CHARACTER_DATA,
+                SelectError.MapNotReady => UITextKeys.UI_ERROR_MAP_SERVER_NOT_READY,
+                _ => null,
+            }))
+            return;
+        Client.StartMapClient(response.sceneName, response.networkAddress, response.networkPort);
+    }
+
+    private void OnRequestedDeleteCharacter(AckResponseCode code, ResponseDeleteCharacterMessage? response)
+    {
+        if (!CentralAnswers.ReportFailure(code, response, static error =>
+                error == ResponseDeleteCharacterMessage.Error.NotLoggedin ? UITextKeys.UI_ERROR_NOT_LOGGED_IN : null))
+            LoadCharacters();
+    }
+}

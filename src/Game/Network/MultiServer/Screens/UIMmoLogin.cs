@@ -1,0 +1,112 @@
+using Error = Vantrel.MMO.ResponseUserLoginMessage.Error;
+
+namespace Vantrel.MMO;
+
+/// <summary>
+/// Logs in at the central server. It may remember the name in the preferences and the password in the desktop's keyring,
+/// and then logs in by itself.
+/// </summary>
+public class UIMmoLogin : UIBase
+{
+    public InputFieldWrapper? textUsername;
+    public InputFieldWrapper? textPassword;
+    public Toggle? toggleRememberUsername;
+
+    /// <summary>Shown only where a keyring runs.</summary>
+    public Toggle? toggleAutoLogin;
+    public string keyUsername = "_USERNAME_";
+    public string keyPassword = "_PASSWORD_";
+    public ContentEvent onLoginSuccess = new();
+    public ContentEvent onLoginFail = new();
+
+    public string Username
+    {
+        get => textUsername?.text ?? "";
+        set => textUsername?.text = value;
+    }
+
+    public string Password
+    {
+        get => textPassword?.text ?? "";
+        set => textPassword?.text = value;
+    }
+
+    public bool LoggingIn
+    {
+        get;
+        set
+        {
+            field = value;
+            textUsername?.interactable = !value;
+            textPassword?.interactable = !value;
+        }
+    }
+
+    private bool IsAutoLogin => toggleAutoLogin?.isOn == true;
+
+    public void OnClickLogin()
+    {
+        if (LoggingIn)
+            return;
+        World.Preferences.SetText(keyUsername, "");
+        World.Keyring?.Keep(keyPassword, "");
+        if (CentralAnswers.ReportEmpty(Username, Password))
+            return;
+        if (IsAutoLogin || toggleRememberUsername?.isOn == true)
+            World.Preferences.SetText(keyUsername, Username);
+        LoggingIn = MMOClientInstance.Singleton.RequestUserLogin(Username, Password, OnLogin);
+    }
+
+    protected override void OnBegin()
+    {
+        toggleAutoLogin?.SceneObject.SetActive(false);
+        string username = World.Preferences.GetText(keyUsername, "");
+        if (username.Length > 0)
+        {
+            Username = username;
+            toggleRememberUsername?.isOn = true;
+            textPassword?.ActivateInputField();
+        }
+        if (World.Keyring is { } keyring)
+            World.Start(this, () => LogInWith(keyring, username));
+    }
+
+    private async Task LogInWith(Keyring keyring, string username)
+    {
+        if (!await keyring.IsAvailable())
+            return;
+        toggleAutoLogin?.SceneObject.SetActive(true);
+        string password = username.Length > 0 ? await keyring.Read(keyPassword) : "";
+        // A login that is being resumed comes first: a second one would be refused, and cost the identity.
+        while (MMOClientInstance.Singleton.CentralNetworkManager.Client.WaitingRequests > 0)
+            await World.NextFrame();
+        // The keyring may have taken long enough for the player to type.
+        if (password.Length == 0 || Username != username || Password.Length > 0)
+            return;
+        Password = password;
+        toggleAutoLogin?.isOn = true;
+        if (SceneObject.ActiveInHierarchy)
+            OnClickLogin();
+    }
+
+    private void OnLogin(AckResponseCode code, ResponseUserLoginMessage? response)
+    {
+        LoggingIn = false;
+        if (CentralAnswers.ReportFailure(code, response, static error => error switch
+            {
+                Error.InvalidUsernameOrPassword => UITextKeys.UI_ERROR_INVALID_USERNAME_OR_PASSWORD,
+                Error.AlreadyLogin => UITextKeys.UI_ERROR_ALREADY_LOGGED_IN,
+                _ => null,
+            }))
+        {
+            onLoginFail.Invoke();
+            return;
+        }
+        // Unless it is to be kept, the next one at this machine must not find it in the field after a logout.
+        if (IsAutoLogin)
+            World.Keyring?.Keep(keyPassword, Password);
+        else
+            Password = "";
+        onLoginSuccess.Invoke();
+    }
+}

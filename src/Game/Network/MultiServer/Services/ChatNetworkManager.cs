@@ -1,0 +1,207 @@
+using static Vantrel.MMO.MMOMessageTypes;
+using UpdateType = Vantrel.MMO.UpdateUserCharacterMessage.UpdateType;
+
+namespace Vantrel.MMO;
+
+/// <summary>
+/// Joins the map servers, each of which knows only its own players. As a server it relays chat, user lists and changes of
+/// parties and guilds among them; as a client it is a map server's connection to that relay. Every peer counts as a map
+/// server, so the port belongs on a private network.
+/// </summary>
+public class ChatNetworkManager : AppServerNetworkManager
+{
+    private readonly HashSet<long> mapServerConnectionIds = [];
+    private readonly Dictionary<string, MapUser> mapUsersById = [];
+    private readonly Dictionary<string, MapUser> mapUsersByName = [];
+    private readonly List<long> receivers = [];
+
+    /// <summary>On a map server: who gets what is relayed.</summary>
+    private MapNetworkManager? mapNetworkManager;
+
+    public override CentralServerPeerType PeerType => CentralServerPeerType.Chat;
+
+    public bool StartClient(MapNetworkManager mapNetworkManager, string networkAddress, int networkPort)
+    {
+        // Afterwards: a start inside the disconnect event first finishes that stop, whose Clean forgets the manager.
+        bool isStarted = StartClient(networkAddress, networkPort);
+        this.mapNetworkManager = mapNetworkManager;
+        return isStarted;
+    }
+
+    public void UpdateMapUser(long connectionId, UpdateType updateType, SocialCharacterData userData) =>
+        Server.Send(connectionId, UPDATE_MAP_USER, new UpdateUserCharacterMessage { type = updateType, data = userData });
+
+    public void UpdateMapUser(UpdateType updateType, SocialCharacterData userData, long exceptConnectionId) =>
+        SendToOthers(
+            exceptConnectionId, UPDATE_MAP_USER, new UpdateUserCharacterMessage { type = updateType, data = userData });
+
+    protected override void RegisterServerMessages()
+    {
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "RegisterServerMessages");
+        base.RegisterServerMessages();
+        Server.Handle(CHAT, HandleChatAtServer);
+        Server.Handle(UPDATE_MAP_USER, HandleUpdateMapUserAtServer);
+        Relay<UpdateSocialMemberMessage>(UPDATE_PARTY_MEMBER);
+        Relay<UpdatePartyMessage>(UPDATE_PARTY);
+        Relay<UpdateSocialMemberMessage>(UPDATE_GUILD_MEMBER);
+        Relay<UpdateGuildMessage>(UPDATE_GUILD);
+    }
+
+    protected override void RegisterClientMessages()
+    {
+        DevExtUtils.InvokeInstanceDevExtMethods(this, "RegisterClientMessages");
+        base.RegisterClientMessages();
+        Deliver<ChatMessage>(CHAT, static (map, message) => map.OnChatMessageReceive(message));
+        Deliver<UpdateUserCharacterMessage>(UPDATE_MAP_USER, static (map, message) => map.OnUpdateMapUser(message));
+        Deliver<UpdateSocialMemberMessage>(UPDATE_PARTY_MEMBER, static (map, message) => map.OnUpdatePartyMember(message));
+        Deliver<UpdatePartyMessage>(UPDATE_PARTY, static (map, message) => map.OnUpdateParty(message));
+        Deliver<UpdateSocialMemberMessage>(UPDATE_GUILD_MEMBER, static (map, message) => map.OnUpdateGuildMember(message));
+        Deliver<UpdateGuildMessage>(UPDATE_GUILD, static (map, message) => map.OnUpdateGuild(message));
+    }
+
+    protected override void OnClientConnected()
+    {
+        base.OnClientConnected();
+        mapNetworkManager?.OnChatServerConnected();
+    }
+
+    protected override void OnPeerConnected(long connectionId)
+    {
+        base.OnPeerConnected(connectionId);
+        if (!mapServerConnectionIds.Add(connectionId))
+            return;
+        foreach (var user in mapUsersById.Values)
+            UpdateMapUser(connectionId, UpdateType.Add, user.Data);
+    }
+
+    protected override void OnPeerDisconnected(long connectionId, DisconnectInfo info)
+    {
+        base.OnPeerDisconnected(connectionId, info);
+        mapServerConnectionIds.Remove(connectionId);
+        foreach (var user in mapUsersById.Values.Where(user => user.ConnectionId == connectionId).ToList())
+            Remove(user);
+    }
+
+    protected override void Clean()
+    {
+        base.Clean();
+        mapNetworkManager = null;
+        mapServerConnectionIds.Clear();
+        mapUsersById.Clear();
+        mapUsersByName.Clear();
+    }
+
+    /// <summary>The sender's map server gets the line back like the others, and shows it only then.</summary>
+    private void HandleChatAtServer(long connectionId, ByteReader reader)
+    {
+        var message = reader.Value<ChatMessage>();
+        if (Logs(NetLogLevel.Info))
+        {
+            NetLog.Info(this, $"Handle chat: {message.channel} sender: {ForLog(message.sender)}"
+                + $" receiver: {ForLog(message.receiver)} message: {ForLog(message.message)}");
+        }
+        if (message.channel is ChatChannel.Global or ChatChannel.Party or ChatChannel.Guild or ChatChannel.System)
+        {
+            Server.Send(Server.ConnectionIds, CHAT, message);
+        }
+        else if (message.channel == ChatChannel.Whisper)
+        {
+            long sender = FindMapServer(message.sender);
+            long receiver = FindMapServer(message.receiver);
+            Server.Send(sender, CHAT, message);
+            if (receiver != sender)
+                Server.Send(receiver, CHAT, message);
+        }
+    }
+
+    /// <summary>
+    /// When a character changes maps, the new server's Add may come before the old one's Remove. So an Add takes the
+    /// character over, and a Remove counts only from the server that holds it.
+    /// </summary>
+    private void HandleUpdateMapUserAtServer(long connectionId, ByteReader reader)
+    {
+        var message = reader.Value<UpdateUserCharacterMessage>();
+        if (!mapServerConnectionIds.Contains(connectionId))
+            return;
+        var user = mapUsersById.GetValueOrDefault(message.data.id);
+        switch (message.type)
+        {
+            case UpdateType.Add when user?.ConnectionId != connectionId:
+                if (user != null)
+                    Unlist(user);
+                user = new MapUser(connectionId, message.data);
+                mapUsersById[user.Data.id] = mapUsersByName[user.Name] = user;
+                SendToOthers(connectionId, UPDATE_MAP_USER, message);
+                Report("Add", user, connectionId);
+                break;
+            case UpdateType.Remove when user?.ConnectionId == connectionId:
+                Remove(user);
+                Report("Remove", user, connectionId);
+                break;
+            case UpdateType.Online when user != null:
+                user.Data = message.data;
+                SendToOthers(connectionId, UPDATE_MAP_USER, message);
+                Report("Update", user, connectionId);
+                break;
+        }
+    }
+
+    /// <summary>Each message is read before it is passed on, so a damaged one goes no further.</summary>
+    private void Relay<TMessage>(ushort messageId) where TMessage : NetSerializable =>
+        Server.Handle(messageId, (connectionId, reader) =>
+        {
+            var message = reader.Value<TMessage>();
+            if (mapServerConnectionIds.Contains(connectionId))
+                SendToOthers(connectionId, messageId, message);
+        });
+
+    private void Deliver<TMessage>(ushort messageId, Action<MapNetworkManager, TMessage> deliver) =>
+        Client.Handle(messageId, (_, reader) =>
+        {
+            var message = reader.Value<TMessage>();
+            if (mapNetworkManager != null)
+                deliver(mapNetworkManager, message);
+        });
+
+    private void SendToOthers(long exceptConnectionId, ushort messageId, NetSerializable message)
+    {
+        receivers.Clear();
+        receivers.AddRange(mapServerConnectionIds);
+        receivers.Remove(exceptConnectionId);
+        Server.Send(receivers, messageId, message);
+    }
+
+    /// <summary>−1, to which nothing is sent, for a name that isn't online.</summary>
+    private long FindMapServer(string characterName) =>
+        characterName.Length > 0 && mapUsersByName.TryGetValue(characterName, out var user) ? user.ConnectionId : -1;
+
+    private void Remove(MapUser user)
+    {
+        Unlist(user);
+        UpdateMapUser(UpdateType.Remove, user.Data, user.ConnectionId);
+    }
+
+    private void Unlist(MapUser user)
+    {
+        mapUsersById.Remove(user.Data.id);
+        if (mapUsersByName.GetValueOrDefault(user.Name) == user)
+            mapUsersByName.Remove(user.Name);
+    }
+
+    private void Report(string verb, MapUser user, long connectionId)
+    {
+        if (Logs(NetLogLevel.Info))
+            NetLog.Info(this, $"{verb} map user: {ForLog(user.Data.userId)} by {connectionId}");
+    }
+
+    /// <summary>A character and the map server that hosts it.</summary>
+    private sealed class MapUser(long connectionId, SocialCharacterData data)
+    {
+        public long ConnectionId => connectionId;
+
+        /// <summary>As it was added; whispers find it by this one, whatever later updates say.</summary>
+        public string Name { get; } = data.characterName;
+
+        public SocialCharacterData Data { get; set; } = data;
+    }
+}

@@ -1,0 +1,250 @@
+using System.ComponentModel;
+using System.Globalization;
+using static Vantrel.MMO.MMOServerInstance;
+using SpawnError = Vantrel.MMO.ResponseSpawnMapMessage.Error;
+
+namespace Vantrel.MMO;
+
+/// <summary>
+/// Starts the map servers of its machine, each a process: one for every map it serves, started again when it ends, and one
+/// for each instance that the central server asks for. All of them end with this service.
+/// </summary>
+public class MapSpawnNetworkManager : AppServerNetworkManager
+{
+    /// <summary>Milliseconds between two maps of the list, so that they don't all load at once.</summary>
+    private const int SPAWN_INTERVAL = 100;
+
+    /// <summary>The least seconds between two starts of one map, for programs that fail at once.</summary>
+    private const double RESTART_INTERVAL = 1;
+
+    /// <summary>The map server's program file; empty: this program's own.</summary>
+    public string exePath = "./Build.exe";
+
+    /// <summary>Lets the map servers open windows.</summary>
+    public bool notSpawnInBatchMode;
+
+    /// <summary>Of the first map server; the others follow.</summary>
+    public int startPort = 8000;
+
+    /// <summary>Empty: all maps of the game.</summary>
+    public List<BaseMapInfo> spawningMaps = [];
+
+    // In place of the settings above when the program runs as a developer's.
+    public bool isOverrideExePath;
+    public string overrideExePath = "./Build.exe";
+    public bool editorNotSpawnInBatchMode;
+
+    private readonly List<MapProcess> processes = [];
+    private readonly Queue<int> freePorts = new();
+
+    /// <summary>Maps whose process has ended, with the real time from which it may start again.</summary>
+    private readonly List<(string MapId, double Due)> restarts = [];
+    private int portCounter = -1;
+    private Routine? spawning;
+
+    public override CentralServerPeerType PeerType => CentralServerPeerType.MapSpawnServer;
+
+    public string ExePath => World.IsInsideEditor && isOverrideExePath ? overrideExePath : exePath;
+
+    public bool NotSpawnInBatchMode => World.IsInsideEditor ? editorNotSpawnInBatchMode : notSpawnInBatchMode;
+
+    /// <summary>Of the map servers that run.</summary>
+    public IEnumerable<int> ProcessIds => processes.Select(static process => process.Child.Id);
+
+    /// <summary>Starts those that don't run yet, one after the other.</summary>
+    public void SpawnMaps(IReadOnlyList<BaseMapInfo> maps)
+    {
+        spawning?.Stop();
+        spawning = World.Start(this, async () =>
+        {
+            foreach (string mapId in maps.Select(static map => map.Id).ToArray())
+            {
+                if (IsServed(mapId))
+                    continue;
+                SpawnMap(mapId, autoRestart: true);
+                await World.Delay(SPAWN_INTERVAL, Clock.Real);
+            }
+        });
+    }
+
+    public void SpawnMap(RequestSpawnMapMessage message, Answer<ResponseSpawnMapMessage>? result, bool autoRestart) =>
+        SpawnMap(message.mapId, autoRestart, message, result);
+
+    /// <summary>
+    /// Starts the process within this call, which takes a few milliseconds: one that another thread was still starting
+    /// could outlive a stop of the service.
+    /// </summary>
+    public void SpawnMap(
+        string mapId, bool autoRestart,
+        RequestSpawnMapMessage? request = null, Answer<ResponseSpawnMapMessage>? result = null)
+    {
+        int port = freePorts.TryDequeue(out int free) ? free : portCounter++;
+        double restartDue = World.RealTime + RESTART_INTERVAL;
+        var child = StartProcess(MakeArguments(mapId, port, request));
+        if (child != null)
+        {
+            processes.Add(new MapProcess(child, mapId, port, autoRestart, restartDue));
+        }
+        else
+        {
+            FreePort(port);
+            if (autoRestart)
+                restarts.Add((mapId, restartDue));
+        }
+        if (request != null)
+            Respond(result, child != null ? SpawnError.None : SpawnError.CannotExecute, request);
+    }
+
+    public void FreePort(int port) => freePorts.Enqueue(port);
+
+    protected override void RegisterCentralMessages()
+    {
+        CentralAppServerRegister.onAppServerRegistered += OnAppServerRegistered;
+        CentralAppServerRegister.HandleRequest<RequestSpawnMapMessage, ResponseSpawnMapMessage>(
+            MMORequestTypes.REQUEST_SPAWN_MAP, HandleRequestSpawnMap);
+    }
+
+    protected override void OnStartServer()
+    {
+        portCounter = startPort;
+        base.OnStartServer();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        base.OnAfterFrame();
+        CollectEnded();
+        if (CentralAppServerRegister.IsRegisteredToCentralServer)
+            RestartDue();
+    }
+
+    protected override void Clean()
+    {
+        base.Clean();
+        spawning?.Stop();
+        foreach (var process in processes)
+            process.Child.Kill();
+        processes.Clear();
+        freePorts.Clear();
+        restarts.Clear();
+        portCounter = -1;
+    }
+
+    private static void Respond(Answer<ResponseSpawnMapMessage>? result, SpawnError error, RequestSpawnMapMessage? request) =>
+        result?.Invoke(error == SpawnError.None ? AckResponseCode.Success : AckResponseCode.Error, new ResponseSpawnMapMessage
+        {
+            error = error,
+            instanceId = request?.instanceId ?? "",
+            requestId = request?.requestId ?? "",
+        });
+
+    /// <summary>With a dash it would read as an option, and a process's argument ends at a zero.</summary>
+    private static bool CanBeArgument(string id) => !id.StartsWith('-') && !id.Contains('\0');
+
+    private void OnAppServerRegistered(AckResponseCode responseCode)
+    {
+        if (responseCode != AckResponseCode.Success)
+            return;
+        if (spawningMaps.Count == 0)
+            spawningMaps = [.. GameInstance.MapInfos.Values];
+        SpawnMaps(spawningMaps);
+    }
+
+    private void HandleRequestSpawnMap(
+        long connectionId, RequestSpawnMapMessage request, Answer<ResponseSpawnMapMessage> result)
+    {
+        if (!CentralAppServerRegister.IsRegisteredToCentralServer)
+            Respond(result, SpawnError.NotReady, null);
+        else if (request.mapId.Length == 0)
+            Respond(result, SpawnError.EmptySceneName, null);
+        else if (!CanBeArgument(request.mapId) || !CanBeArgument(request.instanceId))
+            Respond(result, SpawnError.CannotExecute, request);
+        else
+            SpawnMap(request, result, autoRestart: false);
+    }
+
+    private bool IsServed(string mapId) =>
+        processes.Exists(process => process.AutoRestart && process.MapId == mapId)
+        || restarts.Exists(restart => restart.MapId == mapId);
+
+    private List<string> MakeArguments(string mapId, int port, RequestSpawnMapMessage? request)
+    {
+        List<string> arguments = NotSpawnInBatchMode ? [] : [ARG_BATCH_MODE, ARG_NO_GRAPHICS];
+        Add(CONFIG_MAP_ID, mapId);
+        if (request != null)
+        {
+            Add(CONFIG_INSTANCE_ID, request.instanceId);
+            Add(CONFIG_INSTANCE_POSITION_X, request.instanceWarpPosition.X);
+            Add(CONFIG_INSTANCE_POSITION_Y, request.instanceWarpPosition.Y);
+            Add(CONFIG_INSTANCE_POSITION_Z, request.instanceWarpPosition.Z);
+            if (request.instanceWarpOverrideRotation)
+                arguments.Add(Option(CONFIG_INSTANCE_OVERRIDE_ROTATION));
+            Add(CONFIG_INSTANCE_ROTATION_X, request.instanceWarpRotation.X);
+            Add(CONFIG_INSTANCE_ROTATION_Y, request.instanceWarpRotation.Y);
+            Add(CONFIG_INSTANCE_ROTATION_Z, request.instanceWarpRotation.Z);
+        }
+        Add(CONFIG_CENTRAL_ADDRESS, centralNetworkAddress);
+        Add(CONFIG_CENTRAL_PORT, centralNetworkPort);
+        Add(CONFIG_MACHINE_ADDRESS, machineAddress);
+        Add(CONFIG_MAP_PORT, port);
+        arguments.Add(Option(CONFIG_START_MAP_SERVER));
+        return arguments;
+
+        void Add(string key, IConvertible value) => arguments.AddRange(Option(key), value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>None when the program can't be started.</summary>
+    private ChildProcess? StartProcess(List<string> arguments)
+    {
+        string file = ExePath.Length > 0 ? ExePath : ChildProcess.OwnFile;
+        Report($"Starting process from: {file}");
+        Report($"Starting process with args: {string.Join(' ', arguments.Select(ForLog))}");
+        try
+        {
+            var child = ChildProcess.Start(file, arguments);
+            Report($"Process started. Id: {child.Id}");
+            return child;
+        }
+        catch (Exception fault) when (fault is Win32Exception or IOException or InvalidOperationException)
+        {
+            NetLog.Error(this, $"Tried to start a process at: '{file}' but it failed. Make sure that you have set correct "
+                + $"the 'exePath' in 'MapSpawnNetworkManager' component. {fault.Message}");
+            return null;
+        }
+    }
+
+    private void CollectEnded()
+    {
+        for (int i = 0; i < processes.Count; i++)
+        {
+            var process = processes[i];
+            if (!process.Child.End.IsCompleted)
+                continue;
+            processes.RemoveAt(i--);
+            FreePort(process.Port);
+            if (process.AutoRestart)
+                restarts.Add((process.MapId, process.RestartDue));
+            Report($"Process spawn id: {process.Child.Id} killed.");
+        }
+    }
+
+    private void RestartDue()
+    {
+        for (int i = 0; i < restarts.Count; i++)
+        {
+            var (mapId, due) = restarts[i];
+            if (due > World.RealTime)
+                continue;
+            restarts.RemoveAt(i--);
+            SpawnMap(mapId, autoRestart: true);
+        }
+    }
+
+    private void Report(string text)
+    {
+        if (Logs(NetLogLevel.Info))
+            NetLog.Info(this, text);
+    }
+
+    private sealed record MapProcess(ChildProcess Child, string MapId, int Port, bool AutoRestart, double RestartDue);
+}

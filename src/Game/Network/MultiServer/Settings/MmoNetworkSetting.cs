@@ -1,0 +1,9 @@
+namespace Vantrel.MMO;
+
+/// <summary>A central server that the server list offers.</summary>
+public sealed class MmoNetworkSetting : DataAsset
+{
+    public string title = "Local Server";
+    public string networkAddress = "127.0.0.1";
+    public int networkPort = 6000;
+}

@@ -1,0 +1,10 @@
+namespace Vantrel.MMO;
+
+/// <summary>The settings of a database in a file.</summary>
+public class SQLiteDatabase : BaseDatabase
+{
+    public string dbPath = "./orvenstead.sqlite3";
+
+    /// <summary>When the program runs as a developer's.</summary>
+    public string editorDbPath = "./orvenstead.sqlite3";
+}

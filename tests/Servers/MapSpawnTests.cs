@@ -1,0 +1,129 @@
+using System.Diagnostics;
+using System.Runtime.Versioning;
+using Error = Vantrel.MMO.ResponseSpawnMapMessage.Error;
+
+namespace Vantrel.Servers.Tests;
+
+/// <summary>The map servers are scripts that note their arguments and wait.</summary>
+[Platform("Linux")]
+[SupportedOSPlatform("linux")]
+public class MapSpawnTests
+{
+    private const int PORT = 6000;
+    private const string TAIL = "-centralAddress 127.0.0.1 -centralPort 6000 -machineAddress 127.0.0.1 -mapPort";
+
+    private Cluster cluster = null!;
+    private StandInCentralServer central = null!;
+    private MapSpawnNetworkManager spawner = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        cluster = new Cluster();
+        string script = Path.Combine(cluster.Folder, "map");
+        File.WriteAllText(script, "#!/bin/sh\necho \"$@\" > \"$0.new$$\"\nmv \"$0.new$$\" \"$0.$$\"\nexec sleep 600\n");
+        File.SetUnixFileMode(script, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        central = cluster.StartCentral(hasGameData: false, PORT);
+        spawner = cluster.StartService<MapSpawnNetworkManager>(PORT);
+        spawner.exePath = script;
+        spawner.spawningMaps = [new MapInfo { Name = "Town" }, new MapInfo { Name = "Moor" }];
+    }
+
+    [TearDown]
+    public void End() => cluster.Dispose();
+
+    [Test]
+    public void EachMapRunsOnceThroughCrashesReconnectionsAndRestarts()
+    {
+        cluster.Until(() => spawner.ProcessIds.Any());
+        Assert.That(spawner.ProcessIds.Count(), Is.EqualTo(1), "They start one after the other.");
+        cluster.Run(2);
+        string town = $"-batchmode -nographics -mapId Town {TAIL} 8000 -startMapServer";
+        string moor = $"-batchmode -nographics -mapId Moor {TAIL} 8001 -startMapServer";
+        Assert.That(CommandLines(), Is.EqualTo(new[] { town, moor }));
+
+        // One ends while the central server is away: it waits for the next registration, and comes back once.
+        cluster.End(central.World);
+        cluster.Run(0.1);
+        Kill(spawner.ProcessIds.First());
+        cluster.Run(2);
+        Assert.That(CommandLines(), Is.EqualTo(new[] { moor }));
+        cluster.StartCentral(hasGameData: false, PORT);
+        cluster.Run(8);
+        Assert.That(CommandLines(), Is.EqualTo(new[] { moor, town }));
+
+        int[] earlier = [.. spawner.ProcessIds];
+        Cluster.Do(spawner, spawner.StopServer);
+        Cluster.Do(spawner, spawner.StartServer);
+        cluster.Until(() => !earlier.Any(ServerProcess.IsRunning));
+        cluster.Run(3);
+        Assert.That(CommandLines(), Is.EqualTo(new[] { town, moor }));
+    }
+
+    [Test]
+    public void AnInstanceGetsItsPlaceOnTheCommandLineAndIsNotRestarted()
+    {
+        spawner.notSpawnInBatchMode = true;
+        cluster.Run(1);
+        var (code, response) = Request(new RequestSpawnMapMessage
+        {
+            mapId = "Town", instanceId = "a; b", requestId = "r1", instanceWarpPosition = new(1.5f, 0, -2),
+            instanceWarpOverrideRotation = true, instanceWarpRotation = new(0, 90, 0),
+        });
+        Assert.That((code, response.instanceId, response.requestId), Is.EqualTo((AckResponseCode.Success, "a; b", "r1")));
+        Assert.That(CommandLines()[^1], Is.EqualTo(
+            "-mapId Town -instanceId a; b -instancePositionX 1.5 -instancePositionY 0 -instancePositionZ -2 "
+            + "-instanceOverrideRotation -instanceRotationX 0 -instanceRotationY 90 -instanceRotationZ 0 "
+            + $"{TAIL} 8002 -startMapServer"));
+        Kill(spawner.ProcessIds.Last());
+        cluster.Run(3);
+        Assert.That(spawner.ProcessIds.Count(), Is.EqualTo(2));
+    }
+
+    [TestCase("", "raid", true, ExpectedResult = Error.EmptySceneName)]
+    [TestCase("-startCentralServer", "raid", true, ExpectedResult = Error.CannotExecute)]
+    [TestCase("Town", "-mapPort", true, ExpectedResult = Error.CannotExecute)]
+    [TestCase("Town", "raid", false, ExpectedResult = Error.NotReady)]
+    public Error ARefusedRequestStartsNothing(string mapId, string instanceId, bool isRegistered)
+    {
+        cluster.Run(1);
+        spawner.CentralAppServerRegister.IsRegisteredToCentralServer = isRegistered;
+        var (code, response) = Request(new RequestSpawnMapMessage { mapId = mapId, instanceId = instanceId });
+        Assert.That((code, spawner.ProcessIds.Count()), Is.EqualTo((AckResponseCode.Error, 2)));
+        return response.error;
+    }
+
+    [TestCase("./missing")]
+    [TestCase("./missing.dll")]
+    public void AProgramThatCannotStartIsTriedOnceASecond(string file)
+    {
+        (spawner.exePath, cluster.ExpectedError) = (file, $"Tried to start a process at: '{file}'");
+        cluster.Run(2.8);
+        Assert.That(cluster.Lines.Count(line => line.Contains(cluster.ExpectedError)), Is.EqualTo(2 * 3));
+        Assert.That(Request(new RequestSpawnMapMessage { mapId = "Town" }).Response.error, Is.EqualTo(Error.CannotExecute));
+    }
+
+    private (AckResponseCode Code, ResponseSpawnMapMessage Response) Request(RequestSpawnMapMessage request)
+    {
+        (AckResponseCode, ResponseSpawnMapMessage)? answer = null;
+        central.Server.HandleResponse<ResponseSpawnMapMessage>(
+            MMORequestTypes.REQUEST_SPAWN_MAP, (code, response) => answer = (code, response!));
+        central.RequestSpawnMap(central.AppServers.Single().connectionId, request);
+        cluster.Until(() => answer != null);
+        return answer!.Value;
+    }
+
+    private void Kill(int id)
+    {
+        Process.GetProcessById(id).Kill();
+        cluster.Until(() => !spawner.ProcessIds.Contains(id));
+    }
+
+    /// <summary>Of the processes that run, the oldest first. No game time passes.</summary>
+    private string[] CommandLines()
+    {
+        string[] files = [.. spawner.ProcessIds.Select(id => Path.Combine(cluster.Folder, $"map.{id}"))];
+        RealTime.Until(() => files.All(File.Exists), static _ => { });
+        return [.. files.Select(static file => File.ReadAllText(file).Trim())];
+    }
+}
