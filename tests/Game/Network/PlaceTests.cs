@@ -11,7 +11,7 @@ public class PlaceTests
     public void ThePuntGroundsOnEveryBankAndComesFreeAgain()
     {
         using var game = new Session(map: "Reedmoor");
-        var punt = Board(game, "Punt");
+        var punt = Board(game, "Punt", from: new Vector3(-30, -0.3f, 26.4f));
         var berth = punt.Transform.Position;
         foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ])
         {
@@ -25,7 +25,7 @@ public class PlaceTests
     public void TheCartStopsAtAWallWithItsRam()
     {
         using var game = new Session(map: "Reedmoor");
-        var cart = Board(game, "Cart");
+        var cart = Board(game, "Cart", from: new Vector3(3.9f, 0.1f, -2));
         game.Host.Do(() =>
         {
             cart.Teleport(new Vector3(0, 0, 6));
@@ -75,10 +75,10 @@ public class PlaceTests
         bool IsHurt() => game.Host.Do(() => player.CurrentHp < player.MaxHp);
     }
 
-    private static VehicleEntity Board(Session game, string type)
+    private static VehicleEntity Board(Session game, string type, Vector3 from)
     {
         var vehicle = game.Host.Do(() => game.Host.World.FindAll<VehicleEntity>().Single(found => found.VehicleType?.Id == type));
-        game.Host.OnServer(player => player.Teleport(vehicle.Transform.Position + new Vector3(2.4f, 0.6f, 0)));
+        game.Host.OnServer(player => player.Teleport(from));
         game.Host.Tap(KeyCode.E);
         Assert.That(game.Host.Do(() => vehicle.GetPassenger(0)), Is.SameAs(game.Host.Player));
         return vehicle;
