@@ -301,10 +301,10 @@ internal static class Shaders
                 vec2 around = normalize(v.xz + 1e-5);
                 float swell = noise(around * 4.5 + uTime * .008);
                 float billow = noise(around * 19.0 + vec2(up * 26.0, uTime * .02));
-                float high = .025 + .085 * swell + .04 * billow - up, low = .05 - .04 * swell + .03 * billow - up;
-                vec3 bank = mix(mix(fog, uFogSun, .4), mix(fog, uZenith, .55) * .82, smoothstep(0.0, .035, high));
+                float high = .025 + .085 * swell + .04 * billow - up, low = .052 - .03 * swell + .02 * billow - up;
+                vec3 bank = mix(mix(fog, uFogSun, .4), mix(fog, uZenith, .35) * .92, smoothstep(0.0, .045, high));
                 c = mix(c, bank, smoothstep(-.003, .007, high));
-                c = mix(c, fog * (1.0 + 4.0 * up), smoothstep(-.008, .016, low));
+                c = mix(c, fog * (1.0 + 3.0 * up), smoothstep(-.02, .022, low));
             }
             oColour = vec4(sqrt(c), 1.0);
         }

@@ -61,9 +61,12 @@ public class PlaceTests
                 guards[i].SetAttackTarget(player);
             }
         });
-        game.Run(12);
-        Assert.That(guards.Min(guard => guard.Transform.Position.Z), Is.GreaterThan(gate.Transform.Position.Z));
-        Assert.That(IsHurt(), Is.False);
+        for (int step = 0; step < 60; step++)
+        {
+            game.Run(0.2);
+            Assert.That(guards.Min(guard => guard.Transform.Position.Z), Is.GreaterThan(gate.Transform.Position.Z));
+            Assert.That(IsHurt(), Is.False);
+        }
 
         game.Host.OnServer(_ =>
         {
