@@ -35,8 +35,8 @@ internal static class Shaders
         """;
 
     /// <summary>
-    /// Haze by distance, and mist that lies on low ground and creeps in patches. Worked out for each vertex: a picture has far
-    /// fewer of them than pixels.
+    /// Haze by distance, and mist that lies on low ground and creeps in patches. Worked out for each vertex: a picture
+    /// has far fewer of them than pixels.
     /// </summary>
     private const string HAZE = AIR + """
         uniform vec3 uEye;
@@ -169,13 +169,16 @@ internal static class Shaders
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
             float far = length(vFromEye), near = clamp(1.3 - far / 30.0, 0.0, 1.0);
-            float coarse = noise(at * .55), fine = mix(.5, noise(mat2(2.9, 1.7, -1.7, 2.9) * at + coarse * 3.0), near);
+            float coarse = noise(at * .55), fine = .5;
+            if (near > 0.0) fine = mix(fine, noise(mat2(2.9, 1.7, -1.7, 2.9) * at + coarse * 3.0), near);
             float mottle = coarse * .6 + fine * .4;
-            vec3 base = vColour.rgb * vColour.rgb * (.8 + .2 * smoothstep(.36, .42, mottle) + .2 * smoothstep(.58, .64, mottle));
+            vec3 base = vColour.rgb * vColour.rgb;
+            base *= .8 + .2 * smoothstep(.36, .42, mottle) + .2 * smoothstep(.58, .64, mottle);
             float puddle = (1.0 - vColour.a) * smoothstep(.975, .995, vNormal.y) * .36 - coarse * .86 - fine * .14;
             base *= 1.0 - .4 * smoothstep(-.1, 0.0, puddle);
             vec3 c = base * (daylight(normalize(mix(vNormal, facet(), .35))) + vLamps);
-            float glance = 1.0 - abs(vFromEye.y) / far, mirror = smoothstep(0.0, .02, puddle) * (.12 + .55 * glance * glance);
+            float glance = 1.0 - abs(vFromEye.y) / far;
+            float mirror = smoothstep(0.0, .02, puddle) * (.12 + .55 * glance * glance);
             c = mix(c, mix(uZenith, vHaze.rgb, .2 + fine * .6), mirror);
             oColour = vec4(shown(mix(c, vHaze.rgb, vHaze.a)), 1.0);
         }
@@ -225,7 +228,9 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.</summary>
+    /// <summary>
+    /// In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.
+    /// </summary>
     public const string VEIL = VERSION + EYE + COPIES + """
         out vec4 vSpot;
         void main() {
@@ -343,7 +348,8 @@ internal static class Shaders
             // Streaks of the low sky, as if on the flanks of small waves.
             float streak = smoothstep(.26, .42, ripple) * .55;
             ripple *= (.09 + .05 * vDepth) / (1.0 + far * .04);
-            vec3 view = vFromEye / far, r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
+            vec3 view = vFromEye / far;
+            vec3 r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
             float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
             vec3 c = uColour.rgb * (uSky + uSun * .5);
             c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));

@@ -49,7 +49,8 @@ public class PlaceTests
     public void GuardsStayBehindTheGateUntilItFalls()
     {
         using var game = new Session(map: "GreywickKeep");
-        var castle = game.Host.Do(() => game.Host.World.FindAll<GuildWarMonsterCharacterEntity>().ToLookup(part => part.Title));
+        var castle = game.Host.Do(() =>
+            game.Host.World.FindAll<GuildWarMonsterCharacterEntity>().ToLookup(part => part.Title));
         var (gate, guards) = (castle["Keep Gate"].Single(), castle["Keep Guard"].ToArray());
         var player = game.Host.Player;
         game.Host.OnServer(_ =>
@@ -80,7 +81,8 @@ public class PlaceTests
 
     private static VehicleEntity Board(Session game, string type, Vector3 from)
     {
-        var vehicle = game.Host.Do(() => game.Host.World.FindAll<VehicleEntity>().Single(found => found.VehicleType?.Id == type));
+        var vehicle = game.Host.Do(() =>
+            game.Host.World.FindAll<VehicleEntity>().Single(found => found.VehicleType?.Id == type));
         game.Host.OnServer(player => player.Teleport(from));
         game.Host.Tap(KeyCode.E);
         Assert.That(game.Host.Do(() => vehicle.GetPassenger(0)), Is.SameAs(game.Host.Player));
