@@ -138,6 +138,30 @@ public class CameraTests : GameTest
         return FormattableString.Invariant($"{seen.X} {seen.Y} {seen.Width} {seen.Height}");
     }
 
+    [TestCase(1.5f, -3, ExpectedResult = true, Description = "its crown is in the way, its trunk isn't")]
+    [TestCase(3, -3, ExpectedResult = false)]
+    [TestCase(0, 1, ExpectedResult = false, Description = "the figure stands before it, under its crown")]
+    public bool ATreeFadesWhileItHidesTheFigure(float x, float z)
+    {
+        var camera = Make(out var target, isEvading: true);
+        (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
+        var tree = new SceneObject("Tree") { Transform = { Position = new Vector3(x, 0, z) } };
+        tree.Add<BoxCollider>().size = new Vector3(0.4f, 4, 0.4f);
+        tree.Add<MeshRenderer>().mesh = new Mesh { Positions = [new(-2, 0, -2), new(2, 5, 2)] };
+        Pass();
+        bool isFaded = tree.Opacity < 0.5f;
+        target.Position += Vector3.UnitX * 20;
+        Pass();
+        Assert.That(tree.Opacity, Is.EqualTo(1));
+        return isFaded;
+
+        void Pass()
+        {
+            for (int frame = 0; frame < 30; frame++)
+                World.Frame(0.02);
+        }
+    }
+
     private static FollowCameraControls Make(out Transform target, bool isEvading = false)
     {
         target = new SceneObject("Target") { Transform = { Position = new Vector3(0, 1, 0) } }.Transform;
