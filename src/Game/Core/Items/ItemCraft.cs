@@ -43,6 +43,9 @@ public sealed class ItemCraft
         character.TakeMaterials(CacheCraftRequirements);
         GameInstance.Singleton.GameplayRule.DecreaseCurrenciesWhenCraftItem(character, this);
         if (character is BasePlayerCharacterEntity player)
-            player.World.Singleton<BaseGameNetworkManager>()?.SendNotifyRewardItem(player.ConnectionId, craftingItem.DataId, Amount);
+        {
+            player.World.Singleton<BaseGameNetworkManager>()
+                ?.SendNotifyRewardItem(player.ConnectionId, craftingItem.DataId, Amount);
+        }
     }
 }

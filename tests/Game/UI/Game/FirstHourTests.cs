@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>The first quests in the real content, played on foot with the start weapon: no skill, no potion, no points spent.</summary>
+/// <summary>The first quests in the real content, played on foot with the start weapon: no skills, potions or points.</summary>
 public class FirstHourTests
 {
     private const string MARDA = "Marda Tallowhand";
@@ -49,7 +49,7 @@ public class FirstHourTests
         for (int fights = 0; !Shown("Tracker").Contains(until); fights++)
         {
             Assert.That(fights, Is.LessThan(30), Shown("Tracker"));
-            var hare = Nearest<BaseMonsterCharacterEntity>(static monster => monster.Title == "Soot Hare" && !monster.IsDead())!;
+            var hare = Nearest<BaseMonsterCharacterEntity>(static foe => foe.Title == "Soot Hare" && !foe.IsDead())!;
             WalkTo(hare, 5);
             Host.Tap(KeyCode.F);
             if (Host.Do(static () => BasePlayerCharacterController.Singleton!.SelectedEntity) is DamageableEntity target)
@@ -115,15 +115,16 @@ public class FirstHourTests
             lowestHealth = Math.Min(lowestHealth, Host.Do(() => (float)Player.CurrentHp / Player.MaxHp));
     }
 
-    private float DistanceTo(BaseGameEntity entity) => Vector3.Distance(entity.Transform.Position, Player.Transform.Position);
+    private float DistanceTo(BaseGameEntity entity) =>
+        Vector3.Distance(entity.Transform.Position, Player.Transform.Position);
 
     private T? Nearest<T>(Func<T, bool> isWanted) where T : BaseGameEntity =>
         Host.Do(() => Host.World.FindAll<T>().Where(isWanted).MinBy(DistanceTo));
 
     private NpcEntity Person(string title) => Nearest<NpcEntity>(person => person.Title == title)!;
 
-    private string? MarkOf(string title) => Person(title).SceneObject.GetInChildren<NpcQuestIndicator>()!.SceneObject.Children
-        .SingleOrDefault(static mark => mark.IsActive)?.Name;
+    private string? MarkOf(string title) => Person(title).SceneObject.GetInChildren<NpcQuestIndicator>()!
+        .SceneObject.Children.SingleOrDefault(static mark => mark.IsActive)?.Name;
 
     private string Shown(string path) => Shown(Host[path]);
 

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Tells newcomers how to walk, fight, fill their hotkeys and spend their first points, until that is done; and everybody how
-/// to get off what they ride.
+/// Tells newcomers how to walk, fight, fill their hotkeys and spend their first points, until that is done; and everybody
+/// how to get off what they ride.
 /// </summary>
 public sealed class UIFirstSteps : Component
 {
