@@ -15,7 +15,7 @@ import glb
 from creatures import creatures
 from people import clips, people
 from people.skeleton import RIG
-from things import emblems, items, land, marks, nature, structures, town, weapons
+from things import emblems, items, land, marks, moor, nature, structures, town, weapons
 
 
 def human(out):
@@ -45,8 +45,8 @@ def solids(folder, *modules):
 
 
 REACH = dict(nature=.7, land=.7)
-THIN = ('Grass', 'Sedge', 'Reed', 'Lily')            # blades take no shadow of their own, or they look dirty
-GROUPS = dict(people=human, weapons=weapons.build, nature=solids('nature', nature), land=solids('land', land), town=solids('land', town), structures=solids('structures', structures), creatures=creatures.build, items=items.build, marks=marks.build, emblems=emblems.build)
+THIN = ('Grass', 'Sedge', 'Reed', 'Lily', 'Cotton', 'Plaza', 'RingFloor', 'Plot')     # blades and flagstones: no shadow of their own, no twin for far away
+GROUPS = dict(people=human, weapons=weapons.build, nature=solids('nature', nature), land=solids('land', land), town=solids('land', town), moor=solids('land', moor), structures=solids('structures', structures), creatures=creatures.build, items=items.build, marks=marks.build, emblems=emblems.build)
 
 out, *wanted = sys.argv[sys.argv.index('--') + 1:]
 for group in wanted or GROUPS:

@@ -186,6 +186,12 @@ def tab():
         p.save(name)
 
 
+def arc(radius, start, end, middle=12):
+    """Short strokes along a circle round (12, middle), clockwise from the right, in degrees."""
+    points = [(12 + radius * np.cos(t), middle + radius * np.sin(t)) for t in np.radians(np.linspace(start, end, 25))]
+    return [(*a, *b) for a, b in zip(points, points[1:])]
+
+
 # Signs are strokes between points of a field of 24 by 24.
 SIGNS = dict(
     close=(2.6, [(6.5, 6.5, 17.5, 17.5), (17.5, 6.5, 6.5, 17.5)]),
@@ -199,6 +205,12 @@ SIGNS = dict(
     lock=(2, [(6, 11, 18, 11), (18, 11, 18, 19), (18, 19, 6, 19), (6, 19, 6, 11), (8.5, 11, 8.5, 8), (8.5, 8, 10.2, 5.4), (10.2, 5.4, 13.8, 5.4), (13.8, 5.4, 15.5, 8), (15.5, 8, 15.5, 11), (12, 14, 12, 16)]),
     search=(2.2, [(14.8, 14.8, 19.5, 19.5)]),
     menu=(2.2, [(5, 7, 19, 7), (5, 12, 19, 12), (5, 17, 19, 17)]),
+    swap=(2, [(5, 8.5, 19, 8.5), (15.5, 5, 19, 8.5), (15.5, 12, 19, 8.5), (5, 16, 19, 16), (8.5, 12.5, 5, 16), (8.5, 19.5, 5, 16)]),
+    aim=(1.8, [(12, 2.5, 12, 7.5), (12, 16.5, 12, 21.5), (2.5, 12, 7.5, 12), (16.5, 12, 21.5, 12), *arc(6.5, 0, 360)]),
+    leave=(2.2, [(12, 4, 12, 15), (7.5, 10.5, 12, 15), (16.5, 10.5, 12, 15), (5, 19.5, 19, 19.5)]),
+    turn=(2.2, [*arc(7, 30, 315), (17, 7, 17.4, 2.6), (17, 7, 12.6, 7.6)]),
+    eye=(1.8, [*arc(2.6, 0, 360), *arc(11, 215, 325, 18.3), *arc(11, 35, 145, 5.7)]),
+    erase=(1.9, [(3, 12, 8.5, 6), (8.5, 6, 21, 6), (21, 6, 21, 18), (21, 18, 8.5, 18), (8.5, 18, 3, 12), (11.5, 9.5, 16.5, 14.5), (16.5, 9.5, 11.5, 14.5)]),
     star=(1.9, [(12, 4, 14.4, 9.4), (14.4, 9.4, 20.2, 10), (20.2, 10, 15.9, 13.9), (15.9, 13.9, 17.1, 19.6), (17.1, 19.6, 12, 16.7), (12, 16.7, 6.9, 19.6), (6.9, 19.6, 8.1, 13.9), (8.1, 13.9, 3.8, 10), (3.8, 10, 9.6, 9.4), (9.6, 9.4, 12, 4)]),
 )
 
@@ -384,8 +396,76 @@ def fine():
 
 def dusk():
     """Darkens the edge of the screen behind what is read there."""
-    x, _ = grid(256, 4)
-    Picture(256, 4).lay('#0B0705', np.clip(1 - x / 256, 0, 1) ** 1.3).save('dusk')
+    x, _ = grid(256, 128)                              # tall, because a stretched picture fades out over half a pixel at its edges
+    Picture(256, 128).lay('#0B0705', np.clip(1 - x / 256, 0, 1) ** 1.3).save('dusk')
+
+
+def touch_controls():
+    """The world shows through them."""
+    def disc(size, inset):
+        x, y = grid(size, size)
+        return Picture(size, size), np.hypot(x - size / 2, y - size / 2) - size / 2 + inset, x - size / 2, y - size / 2
+
+    for picture, size, top, bottom, alpha in (('touch-button', 128, '#4A3626', DEEP, .8), ('touch-knob', 128, WAX, WAX_LOW, .95)):
+        p, shape, x, y = disc(size, 4)
+        p.lay('#000000', np.clip(1 - shape / 4, 0, 1) ** 2 * .4 * (1 - inside(shape)))
+        p.lay(down((size, size), top, bottom), inside(shape) * alpha)
+        p.lay(down((size, size), '#F3D59A', BRASS_LOW), ring(shape, 3.5))
+        p.lay(LINE, ring(shape + 3.5, 1.8) * .6)
+        p.save(picture)
+    p, shape, x, y = disc(128, 4)
+    p.lay('#FFC66A', inside(shape) * np.clip(1 + shape / 30, 0, 1) ** 2 * .75).lay('#FFE9B8', ring(shape, 5))
+    p.save('touch-lit')
+    p, shape, x, y = disc(200, 3)
+    p.lay(DEEP, inside(shape) * (.22 + .3 * np.clip(1 + shape / 60, 0, 1) ** 2))
+    p.lay(down((200, 200), '#F3D59A', BRASS_LOW), ring(shape, 2.6) * .9)
+    far, near = np.maximum(np.abs(x), np.abs(y)), np.minimum(np.abs(x), np.abs(y))
+    p.lay('#F3DDB4', inside(np.maximum((far + near - 86) * .7, 76 - far)) * .8)
+    p.save('touch-ring')
+
+
+def gamepad_signs():
+    """Buttons are shown by their place, which is the same on every gamepad: the lit one of four."""
+    x, y = grid(48, 48)
+    places = dict(north=(24, 10), east=(38, 24), south=(24, 38), west=(10, 24))
+    cross = np.maximum(box(48, 48, 2, 3), np.minimum(np.abs(x - 24), np.abs(y - 24)) - 7.5)
+    for (face, (cx, cy)), arm in zip(places.items(), ('up', 'right', 'down', 'left')):
+        p = Picture(48, 48)
+        for place in places.values():
+            shape = np.hypot(x - place[0], y - place[1]) - 8.6
+            p.lay(LINE, inside(shape - 1.2) * .8)
+            p.lay(*(('#FFD27A', inside(shape)) if place == (cx, cy) else ('#BFAE92', ring(shape + .6, 2) * .8)))
+        p.save(f'pad-{face}')
+        p = Picture(48, 48).lay(LINE, inside(cross - 1.5) * .85).lay('#BFAE92', ring(cross, 2) * .8)
+        p.lay('#FFD27A', inside(np.maximum(cross, 6 - ((x - 24) * (cx - 24) + (y - 24) * (cy - 24)) / 14)))
+        p.save(f'pad-{arm}')
+    Picture(48, 48).lay(LINE, inside(cross - 1.5) * .85).lay('#FFD27A', inside(cross)).save('pad-cross')
+
+
+def cursors():
+    """They point with the pixel (3, 3)."""
+    x, y = grid(32, 32)
+
+    def polygon(*corners):
+        """Convex, clockwise."""
+        sides = zip(corners, corners[1:] + corners[:1])
+        return np.maximum.reduce([((x - ax) * (by - ay) - (y - ay) * (bx - ax)) / np.hypot(bx - ax, by - ay) for (ax, ay), (bx, by) in sides])
+
+    def outlined(*parts):
+        p, shape = Picture(32, 32), np.minimum.reduce([part for part, _ in parts])
+        p.lay(LINE, inside(shape - 1.3))
+        for part, colours in parts:
+            p.lay(down((32, 32), *colours), inside(part))
+        return p
+
+    arrow = np.minimum(polygon((3, 3), (21, 17), (10.5, 18)), polygon((3, 3), (11.5, 17.5), (4, 26)))
+    outlined((arrow, ('#FFF0CF', '#C79B5B'))).save('cursor')
+    outlined((arrow, ('#FFE9A8', '#FF9A2E'))).save('cursor-lit')
+    outlined(
+        (polygon((3, 3), (9, 4.5), (22, 17.5), (17.5, 22), (4.5, 9)), ('#FFFFFF', '#9AA4AC')),
+        (polygon((22, 19.5), (29.5, 27), (27, 29.5), (19.5, 22)), ('#C0442C', '#C0442C')),
+        (polygon((24, 13.5), (26, 15.5), (15.5, 26), (13.5, 24)), ('#F3D59A', BRASS)),
+    ).save('cursor-attack')
 
 
 OUT = os.path.join(sys.argv[1], 'ui')
@@ -417,3 +497,6 @@ name()
 dusk()
 wearer()
 fine()
+touch_controls()
+gamepad_signs()
+cursors()

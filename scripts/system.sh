@@ -32,6 +32,11 @@ need_window() {
 # The hands of tests, for a display that has no mouse.
 need_hands() { need_libraries <<<"libXtst.so.6 libxtst6"; }
 
+# The full X server, whose test driver is a touch screen for machines that have none.
+need_touch_screen() {
+	[ "$(uname)" != Linux ] || [ -e /usr/lib/xorg/modules/drivers/dummy_drv.so ] || install xserver-xorg-core xserver-xorg-video-dummy
+}
+
 # Reads lines of a library and its package.
 need_libraries() {
 	local missing=() libraries

@@ -235,6 +235,39 @@ def watch_cap():
     return part, fine
 
 
+# ---------------------------------------------------------------- what the classes set out in
+def padded_jack():
+    """The Warden's: quilted in red, with iron on the shoulders."""
+    part, c, iron = Part(), rgb('#9c4434'), rgb('#9aa4aa')
+    quilt = lambda j: lit(c, .72) if j % 2 else c
+    trunk(part, quilt, .016, seg=16)
+    skirt(part, quilt, LEATHER_DARK, .66, .016, inside=lit(c, .5), seg=16)
+    belt(part, LEATHER_DARK, BRASS, .018)
+    sleeves(part, rgb('#c9b891'), LEATHER, .42, .006)
+    scarf(part, rgb('#7c868c'), False)
+    plate = Part()
+    plate.loft([arm(-.075, .05, iron, 1.1), arm(-.02, .094, lit(iron, 1.15), 1.06), arm(.05, .096, BRASS_DARK), arm(.065, .086, iron), arm(.12, .085, BRASS_DARK), arm(.135, .07, BRASS_DARK)], 8, (True, False))
+    return part.add(plate, plate.mirrored())
+
+
+def lamp_robe():
+    """The Lampwright's: night blue to the shins, under a cape as yellow as wax."""
+    return cape(smock('#3c4684', '#e3b65a', .3, cord='#e3b65a'), '#dcae4c', '#f0e2b4', 1.17, .012, True)
+
+
+def reed_cloak():
+    """The Fowler's: a hooded cape in the colour of the marsh, and a quiver."""
+    part, w = shirt('#8a6a44', '#d9c8a0', None), {'UpperChest': 1}
+    cape(part, '#4c7a4c', '#c2b060', 1.1, .016, True)
+    part.tube([((.1, .17, .92), .042), ((-.1, .21, 1.33), .052, WAX), ((-.115, .213, 1.36), .054)], LEATHER, 6, w)
+    for x, y in ((-.02, 0), (.02, .015), (0, -.02)):
+        part.tube([((-.11 + x, .21 + y, 1.35), .006), ((-.16 + x, .22 + y, 1.45), .008), ((-.18 + x, .224 + y, 1.49), .022), ((-.21 + x, .23 + y, 1.56), .006)], rgb('#f0ead8'), 4, w)
+    return part
+
+
+CLASS_COATS = dict(PaddedJack=padded_jack, LampRobe=lamp_robe, ReedCloak=reed_cloak)
+
+
 # ---------------------------------------------------------------- hats of the villagers
 def reed_hat():
     part, w = Part(), HEAD

@@ -207,6 +207,8 @@ def build(out):
         save(f'{out}/worn/Shirt{name}.glb', dict(Shirt=c.shirt(*colours)))
     for name, (plain, fine) in dict(WatchCap=c.watch_cap(), WatchCoat=c.coat(), WatchBoots=c.boots()).items():
         save(f'{out}/worn/{name}.glb', {name: plain, name + 'Fine': fine}, .35)
+    for name, make in c.CLASS_COATS.items():
+        save(f'{out}/worn/{name}.glb', {name: make()}, .35)
     glb.write(f'{out}/worn/Lantern.glb', dict(Lantern=back_lantern()), ao=.4, reach=.1)
 
 

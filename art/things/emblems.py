@@ -257,7 +257,7 @@ def moth():
 
 
 def skills():
-    yield 'HookedCut', 'warden', arc(.62, -40, 130, .16, CUT, -.05, -.05, -.5).add(arc(.5, -20, 140, .1, EMBER, -.05, -.05, -.52), seen(weapons.billhook(), 70, 0, 38, 2.3, -.38, -.42), sparks(6, .6, 2))
+    yield 'HookedCut', 'warden', arc(.62, -40, 130, .16, CUT, -.05, -.05, -.5).add(arc(.5, -20, 140, .1, EMBER, -.05, -.05, -.52), seen(bold(weapons.billhook()), 70, 0, 38, 2.3, -.38, -.42), sparks(6, .6, 2))
     yield 'KneeKick', 'warden', seen(only(clothes.boots()[0], 'LeftLowerLeg', 'LeftFoot', 'LeftToes'), 62, 0, -32, .95, .1, .06).add(star(.34, 8, EMBER, -.36, -.34, .3, .45), star(.2, 8, CUT, -.36, -.34, .2, .45))
     yield 'ThickSkin', 'warden', seen(weapons.barrel_lid(), -78, 0, 8, .95).add(arc(.62, 30, 150, .08, HOT), arc(.62, 210, 330, .08, HOT))
     yield 'SteadyHands', 'warden', seen(fist(), 14, 0, 18, .95).add(arc(.6, 200, 340, .06, HOT, y=.3), arc(.6, 20, 160, .06, HOT, y=.3))
@@ -387,11 +387,18 @@ def table():
     return seen(p, 28, 24, 0, 1.2)
 
 
+def bold(part):
+    """A long weapon made stouter and paler: thin dark wood is lost on the oak of a slot."""
+    p = part.moved(matrix=Matrix.Diagonal((1.7, 1.7, 1, 1)))
+    p.colours = [(*(min(1, v ** .62 * 1.15) for v in c[:3]), *c[3:]) for c in p.colours]
+    return p
+
+
 def things():
     diagonal = dict(WatchBlade=(weapons.blade, 60), GuttingKnife=(weapons.knife, 60), Hatchet=(weapons.hatchet, 68), RockPick=(weapons.pick, 76), AshBow=(weapons.bow, 82), FlashlockCarbine=(weapons.carbine, 74), FlashlockMusket=(weapons.musket, 74), LongFlashlock=(weapons.long_flashlock, 74),
                     Blade=(weapons.blade, 60), Knife=(weapons.knife, 60), Pick=(weapons.pick, 76), Bow=(weapons.bow, 82), Flashlock=(weapons.carbine, 74))
     for name, (make, yaw) in diagonal.items():
-        yield name, 'item', seen(make(), yaw, 0, 45, 1.2)
+        yield name, 'item', seen(make() if make in (weapons.blade, weapons.knife) else bold(make()), yaw, 0, 45, 1.2)
     yield 'Billhook', 'item', seen(weapons.billhook(), 70, 0, 40, 1.9, -.3, -.33)
     yield 'SmokeCenser', 'item', seen(censer(), 0, 0, 0, 1.1)
     yield 'Censer', 'item', seen(censer(), 0, 0, 0, 1.1)
@@ -400,6 +407,8 @@ def things():
         yield name, 'item', seen(fist(), 16, 0, 14, 1.05)
     for name in ('WatchCoat', 'Coat'):
         yield name, 'item', coat()
+    for name, make in clothes.CLASS_COATS.items():
+        yield name, 'item', seen(make(), -12, 0, 0, 1.1)
     for name in ('WatchCap', 'Hat'):
         yield name, 'item', seen(clothes.watch_cap()[0], 24, 0, 0, 1)
     for name in ('WatchBoots', 'Boots'):
@@ -409,7 +418,7 @@ def things():
     yield 'Arrow', 'item', seen(weapons.arrow(), 0, 80, 0, 1.4).moved(matrix=Matrix.Rotation(math.radians(45), 4, 'Y'))
     yield 'GooseArrow', 'item', seen(items.arrows(), -90, 74, 0, 1.3).moved(matrix=Matrix.Rotation(math.radians(45), 4, 'Y'))
     yield 'Cartridge', 'item', seen(weapons.cartridge(), 0, -10, 24, 1)
-    done = {*diagonal, 'Billhook', 'SmokeCenser', 'BarrelLid', 'WatchCoat', 'WatchCap', 'WatchBoots', 'GooseArrow'}
+    done = {*diagonal, *clothes.CLASS_COATS, 'Billhook', 'SmokeCenser', 'BarrelLid', 'WatchCoat', 'WatchCap', 'WatchBoots', 'GooseArrow'}
     lying = dict(OatBannock=-34, RawEel=-58, SmokedEel=-50, SpoiledEel=-58, CleanLedger=-50, PrimerOfSparks=-50, BookOfForgetting=-50, TimberFloor=-34, AmberBead=-24, JetBead=-24, BogIron=-30, Charcoal=-30)
     for name, make in items.MODELS.items():
         if name not in done:

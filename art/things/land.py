@@ -9,7 +9,7 @@ from mathutils import Matrix, Vector
 
 from people import clothes
 from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, STRAW, STRAW_DARK, WAX
-from shape import Part, X, Y, Z, glow, lit, pane, rgb, ring
+from shape import Part, X, Y, Z, glow, lit, mix, pane, rgb, ring
 from things.nature import STONE, STONE_LIGHT, box, mossy, trunk
 
 OAK, OAK_DARK, OAK_LIGHT, PLANK = rgb('#6b4a33'), rgb('#4a3427'), rgb('#94704a'), rgb('#84613f')
@@ -321,7 +321,7 @@ def jetty(corner=False):
 
 
 def bridge():
-    """8 long, 2.4 wide; rises by 1.1 in the middle, and boats pass below."""
+    """8 long, 4 wide; rises by 1.1 in the middle, and boats pass below."""
     p = Part()
     n, rise = 24, 1.1
     h = lambda x: .25 + rise * math.cos(math.pi * x / 8.6) ** 1.5
@@ -330,9 +330,9 @@ def bridge():
         a, b = -4 + 8 * i / n, -4 + 8 * (i + 1) / n
         c = lit(PLANK, rnd.choice((.88, .96, 1.05)))
         m = (a + b) / 2
-        p.beam((m, -1.2, h(m) - .04), (m, 1.2, h(m) - .04), .32, .08, c, (-(h(b) - h(a)), 0, b - a))
+        p.beam((m, -2, h(m) - .04), (m, 2, h(m) - .04), .32, .08, c, (-(h(b) - h(a)), 0, b - a))
     xs = [-4 + i for i in range(9)]
-    for y in (-1.12, 1.12):
+    for y in (-1.92, 1.92):
         for a, b in zip(xs, xs[1:]):
             p.beam((a, y, h(a) - .18), (b, y, h(b) - .18), .16, .24, OAK)
             p.beam((a, y, h(a) + .92), (b, y, h(b) + .92), .09, .09, OAK_LIGHT)
@@ -342,12 +342,11 @@ def bridge():
             p.tube([((x, y, -2.2), .14), ((x, y, h(x) - .2), .13)], OAK_DARK, 6)
     solid = Part()
     for a, b in zip(xs, xs[1:]):
-        q = [solid.vert((x, y, z)) for x, z in ((a, h(a)), (b, h(b)), (b, h(b) - .4), (a, h(a) - .4)) for y in (-1.2, 1.2)]
+        q = [solid.vert((x, y, z)) for x, z in ((a, h(a)), (b, h(b)), (b, h(b) - .4), (a, h(a) - .4)) for y in (-2, 2)]
         for f in ((0, 1, 3, 2), (4, 5, 7, 6), (0, 2, 4, 6), (1, 3, 5, 7)):
             solid.face([q[i] for i in f], (1, 1, 1), ((a + b) / 2, 0, (h(a) + h(b)) / 2 - .2))
-        for y in (-1.2, 1.06):
-            low = min(h(a), h(b))
-            box(a, y, low, b, y + .14, low + 1.0, solid)
+    for s in (-1, 1):                                  # each rail is one smooth wall, pointed so that its ends turn walkers onto the deck
+        solid.slab([(-4.5, s * 2.15), (-3.9, s * 1.85), (3.9, s * 1.85), (4.5, s * 2.15)], 0, 2.3, (1, 1, 1))
     return p, solid
 
 
@@ -810,15 +809,16 @@ def great_candle():
     wave = lambda k: lambda a: (math.cos(a) * k * math.sin(3 * a + k * 30), math.sin(a) * k * math.sin(3 * a + k * 30), 0)
     tops = lambda a: (0, 0, .22 * math.sin(2 * a + 1))
     w = lambda z, r, c, **m: ring((0, 0, z), r, r, c, **m)
-    p.loft([w(.6, 1.35, lit(WAX, .88), off=wave(.12)), w(.9, 1.12, WAX, off=wave(.08)), w(2.0, .95, WAX, off=wave(.05)), w(3.4, .88, lit(WAX, 1.04), off=wave(.04)), w(4.6, .86, glow('#f6dea0', .3), off=wave(.03)), w(5.5, .9, glow('#ffe3a0', .6), off=tops),
+    p.loft([w(.6, 1.35, lit(WAX, .88), off=wave(.12)), w(.9, 1.12, WAX, off=wave(.08)), w(2.0, .95, glow('#efdfae', .06), off=wave(.05)), w(3.0, .9, glow('#f0d8a0', .14), off=wave(.04)), w(3.7, .88, glow('#f2d090', .26), off=wave(.04)), w(4.3, .86, glow('#f4c67c', .42), off=wave(.03)), w(4.85, .87, glow('#f8bc68', .62), off=wave(.03)), w(5.5, .9, glow('#ffe3a0', .6), off=tops),
             w(5.42, .68, glow('#ffd07a', .9), off=tops), w(5.2, .3, glow('#ffc060', .9))], 12)
     for i in range(11):                                # runs of wax
         a = 2 * math.pi * (i + rnd.uniform(-.3, .3)) / 11
         d = Vector((math.cos(a), math.sin(a), 0))
         low = rnd.uniform(1.4, 4.2)
-        p.tube([(d * .86 + Z * 5.45, .1), (d * .97 + Z * (low + 5.4) / 2, .085), (d * 1.0 + Z * (low + .25), .11), (d * 1.0 + Z * low, .05)], lit(WAX, rnd.choice((.95, 1.05, 1.1))), 5)
+        p.tube([(d * .86 + Z * 5.45, .1), (d * .97 + Z * (low + 5.4) / 2, .085), (d * 1.0 + Z * (low + .25), .11), (d * 1.0 + Z * low, .05)], glow('#f6e2b0', rnd.choice((.15, .22, .3))), 5)
     p.tube([((0, 0, 5.15), .07), ((.03, 0, 5.75), .06), ((.1, .02, 6.05), .035)], rgb('#3a2c26'), 5)
-    flame(p, .06, 0, 5.75, 4.6)
+    tongue = ((0, .06, '#e8702c'), (.14, .24, '#ff9c3c'), (.34, .34, '#ffc860'), (.58, .33, '#ffe9a8'), (.9, .23, '#fff6d8'), (1.2, .11, '#fff6d8'), (1.5, .005, '#fff6d8'))
+    p.loft([ring((.06 + .07 * math.sin(h * 3), 0, 5.65 + h), r, r, glow(c)) for h, r, c in tongue], 10)
     for i in range(10):                                # offerings
         a = 2 * math.pi * i / 10 + .2
         x, y, h = math.cos(a) * 1.88, math.sin(a) * 1.88, rnd.uniform(.15, .45)
@@ -946,7 +946,7 @@ def keep_hall():
 def barrow():
     """An old grave with a way in: where the snuffers gather."""
     p = Part()
-    p.blob((0, 2.6, -.2), (4.2, 3.6, 2.9), rgb('#55663a'), rgb('#8ba04e'), 3, .16, 5)
+    p.blob((0, 2.6, -.2), (4.2, 3.6, 2.9), rgb('#3c5644'), rgb('#687c4a'), 3, .16, 5)
     p.co = [Vector((v.x, max(v.y, -.4 + .1 * abs(v.x)) if abs(v.x) < 1.6 and v.z < 2.2 else v.y, max(v.z, -.4))) for v in p.co]
     for x, h in ((-1.05, 2.0), (1.05, 1.9), (-1.9, 1.5), (1.95, 1.35)):
         s = Part()
@@ -974,6 +974,33 @@ def palisade():
     return p, box(-2, -.17, 0, 2, .2, 2.4)
 
 
+def night_view():
+    """What the lamp room's window shows, flat on its glass: the moon over the Hush, roofs, and the Great Candle."""
+    p, rnd = Part(), random.Random(2)
+
+    def paint(outline, colour, layer):
+        p.face([p.vert((x, -.031 - .0012 * layer, z)) for x, z in outline], colour, (0, 9, 1))
+
+    def disc(x, z, r, colour, layer, n=14):
+        paint([(x + math.cos(2 * math.pi * i / n) * r, z + math.sin(2 * math.pi * i / n) * r) for i in range(n)], colour, layer)
+    half = lambda z: .73 if z < 1 else .7 * math.sqrt(max(0, 1 - ((z - 1) / .72) ** 2))
+    for i in range(16):
+        a, b = .4 + i * .08, .48 + i * .08
+        paint([(-half(a), a), (half(a), a), (half(b), b), (-half(b), b)], mix(glow('#4a6490'), glow('#141e3c'), (i / 15) ** .6), 1)
+    for i in range(16):
+        z = rnd.uniform(.95, 1.6)
+        disc(rnd.uniform(-.9, .9) * half(z), z, rnd.uniform(.005, .01), glow('#b8c4e0'), 2, 4)
+    disc(.3, 1.24, .15, glow('#34466e'), 3), disc(.3, 1.24, .1, glow('#c8ccc0'), 4)
+    for layer, (top, colour) in enumerate(((.68, '#5c7498'), (.54, '#7488a4'))):
+        paint([(-.73, 0), (.73, 0)] + [(.73 - 1.46 * i / 20, top + .05 * abs(math.sin(i * .8 + layer * 2)) + .04 * math.sin(i * .3 + layer * 3)) for i in range(21)], glow(colour), 5 + layer)
+    disc(-.36, .62, .1, glow('#a09484'), 7), disc(-.36, .62, .055, glow('#d8ac6c'), 8)
+    paint([(-.385, .2), (-.335, .2), (-.335, .57), (-.385, .57)], glow('#d8c08c'), 9), paint([(-.36, .57), (-.338, .61), (-.36, .69), (-.382, .61)], glow('#fff0bc'), 9)
+    for x, w, h in ((-.6, .13, .3), (-.36, .12, .16), (-.12, .12, .3), (.14, .15, .22), (.42, .12, .34), (.63, .1, .2)):
+        paint([(x - w, 0), (x + w, 0), (x + w, h), (x, h + w * 1.1), (x - w, h)], glow('#161c30'), 10)
+        paint([(x + a, h + b) for a, b in ((-.02, -.07), (.02, -.07), (.02, -.02), (-.02, -.02))], glow('#d89440'), 11)
+    return p
+
+
 def lamp_room():
     """Where travellers are got ready: a chandler's loft, open towards the viewer. One stands at the origin."""
     p, rnd = Part(), random.Random(6)
@@ -985,7 +1012,7 @@ def lamp_room():
     for x in (-3.3, -1.15, 1.15, 3.3):
         p.beam((x, 2.62, 0), (x, 2.62, 3.4), .2, .2, OAK_DARK, Y), p.beam((x, 2.6, 3.2), (x, -2.2, 3.2), .18, .24, OAK_DARK)
     p.beam((-3.4, 2.6, 3.3), (3.4, 2.6, 3.3), .2, .22, OAK), p.beam((-3.4, 2.6, .9), (3.4, 2.6, .9), .14, .12, OAK_DARK)
-    p.add(arched_window(1.5, 1.75).recoloured({WINDOW: glow('#3f5a86', .8)}).moved((0, 2.62, 1.25)))
+    p.add(arched_window(1.5, 1.75).recoloured({WINDOW: glow('#141e3c')}).add(night_view()).moved((0, 2.62, 1.25)))
     for k, (x, y) in enumerate(((-.25, 2.5), (.2, 2.5), (.42, 2.52))):          # candles on the sill
         h = (.22, .3, .16)[k]
         p.tube([((x, y, 1.2), .045), ((x, y, 1.2 + h), .04)], WAX, 6), flame(p, x, y, 1.2 + h, .42)
@@ -1005,7 +1032,7 @@ def lamp_room():
                 else:
                     p.box((x, 2.36, z), (x + w * .5, 2.54, z + rnd.uniform(.2, .28)), rgb(rnd.choice(('#7a3f35', '#4a4456', '#3f5a5c'))))
                 x += w + rnd.uniform(.015, .05)
-    for x, y, z, k in ((-2.2, .6, 3.05, 1.9), (2.2, .9, 3.05, 1.9), (-.9, 1.6, 3.08, 1.3), (1.0, 1.9, 3.08, 1.3)):
+    for x, y, z, k in ((2.2, .9, 3.05, 1.9), (1.0, 1.9, 3.08, 1.3)):
         p.tube([((x, y, 3.2), .012), ((x, y, z - .02), .012)], IRON, 4), p.add(clothes.lantern(scale=k).moved((x, y, z)))
     for r, c in ((1.25, '#8f4a3a'), (1.1, '#d9b070'), (1.0, '#8f4a3a'), (.55, '#3f5a5c'), (.45, '#d9b070')):        # a round rug
         p.loft([ring((0, 0, .0), r, r * .92, rgb(c)), ring((0, 0, .012 + .004 * (1.3 - r)), r, r * .92, rgb(c)), ring((0, 0, .0125 + .004 * (1.3 - r)), r * .5, r * .46, rgb(c))], 20, (False, True))

@@ -201,7 +201,8 @@ MODELS = dict(Arrow=arrow, WaxBolt=wax_bolt, SootGob=soot_gob, AshGob=ash_gob, G
               ChosenEnemy=lambda: foot_ring(glow('#e0523c', .9)), ChosenAlly=lambda: foot_ring(glow('#6fc0a8', .9)), ChosenPerson=lambda: foot_ring(glow('#e3b65a', .9)), Destination=destination,
               MapSelf=lambda: on_map([(0, -1.1), (.75, .8), (0, .4), (-.75, .8)], glow('#ffe0a0')), MapAlly=lambda: on_map(CIRCLE, glow('#6fc0a8')), MapEnemy=lambda: on_map([(x * (1.2 if i % 2 else .8), y * (1.2 if i % 2 else .8)) for i, (x, y) in enumerate([(math.cos(TAU * i / 8), math.sin(TAU * i / 8)) for i in range(8)])], glow('#e0523c')),
               MapPerson=lambda: on_map([(0, 1), (.8, 0), (0, -1), (-.8, 0)], glow('#e8e0cc')), MapWay=way_on_map,
-              MapQuest=quest_on_map, MapQuestDone=quest_done_on_map)
+              MapQuest=quest_on_map, MapQuestDone=quest_done_on_map,
+              MapPlot=lambda: on_map([(0, -1), (.95, -.1), (.65, -.1), (.65, .8), (-.65, .8), (-.65, -.1), (-.95, -.1)], glow('#f0e2b4')))
 
 
 def build(out):

@@ -6,11 +6,11 @@ from mathutils import Vector
 
 from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
 
-BARK, BARK_PALE, BARK_DEAD, MOSS = rgb('#6b4c38'), rgb('#a08e72'), rgb('#8a8078'), rgb('#6f8040')
-LEAF, LEAF_LIGHT = rgb('#4f7038'), rgb('#9bb552')
-WILLOW, WILLOW_LIGHT = rgb('#71813c'), rgb('#bdc06a')
+BARK, BARK_PALE, BARK_DEAD, MOSS = rgb('#5a4638'), rgb('#cfcdc0'), rgb('#6c6662'), rgb('#566c3e')
+LEAF, LEAF_LIGHT = rgb('#2f5444'), rgb('#71904e')
+WILLOW, WILLOW_LIGHT = rgb('#4c6848'), rgb('#9aa562')
 STONE, STONE_LIGHT, RUST = rgb('#6b7075'), rgb('#a5a79f'), rgb('#b5622f')
-REED, REED_LIGHT, CATTAIL = rgb('#7f8a3f'), rgb('#c5b560'), rgb('#6b4228')
+REED, REED_LIGHT, CATTAIL = rgb('#737c44'), rgb('#c2a960'), rgb('#6b4228')
 
 
 def mossy(part, above=.72, colour=MOSS, seed=1):
@@ -51,17 +51,59 @@ def roots(part, colour, r, count=5, seed=1):
         part.tube([(d * r * .4 + Z * r * 1.3, r * .42), (d * r * 1.1 + Z * r * .3, r * .36), (d * r * 2.1 - Z * r * .4, r * .1)], colour, 4, cap=(False, True))
 
 
+def foliage(part, clumps, low, high, seed):
+    """Flat masses of leaves, each (centre, radius); the higher ones catch more light."""
+    top = max(c[2] for c, _ in clumps)
+    for i, (c, s) in enumerate(clumps):
+        part.blob(c, (s, s, s * .58), low, mix(low, high, (c[2] / top) ** 1.5), 2 if s > .9 else 1, .6, seed * 10 + i)
+
+
+def boughs(part, colour, rnd, lean, low, high, count, reach, size):
+    """Branches in a spiral up the stem, shorter towards the top. Returns where their leaves go."""
+    clumps = []
+    for i in range(count):
+        t, a = i / (count - 1), i * 2.4 + rnd.uniform(-.4, .4)
+        z, out = low + (high - low) * t, reach * (1 - .62 * t) * rnd.uniform(.8, 1.1)
+        start, d = Vector((lean * z / high, 0, z - .55)), Vector((math.cos(a), math.sin(a), 0))
+        if t < .6:
+            branch(part, [(start, .05), (start + d * out * .6 + Z * .25, .035), (start + d * out + Z * .55, .015)], colour, 3)
+        clumps.append((start + d * out + Z * .62, size * (1 - .3 * t) * rnd.uniform(.85, 1.1)))
+    return clumps
+
+
 def alder(seed=1, height=1.0):
     rnd = random.Random(seed)
     p, h = Part(), height
-    lean = rnd.uniform(-.16, .16)
-    stem(p, [((0, 0, -.2), .26), ((0, 0, .15), .19), ((lean * .3, .02, 1.0 * h), .14), ((lean, -.04, 2.1 * h), .105), ((lean * 1.1, 0, 2.9 * h), .05)], BARK)
+    lean = rnd.uniform(-.3, .3)
+    stem(p, [((0, 0, -.2), .26), ((0, 0, .15), .18), ((lean * .1, .05, 1.1 * h), .13), ((lean * .7, -.05, 2.4 * h), .1), ((lean, 0, 3.9 * h), .04)], BARK)
     roots(p, BARK, .2, 4, seed)
-    branch(p, [((lean * .7, 0, 1.5 * h), .06), ((lean + .4, -.1, 2.1 * h), .045), ((lean + .7, -.15, 2.5 * h), .02)], BARK)
-    branch(p, [((lean * .8, 0, 1.75 * h), .055), ((lean - .45, .15, 2.3 * h), .04), ((lean - .7, .2, 2.6 * h), .02)], BARK)
-    for i, (x, y, z, s) in enumerate(((0, 0, 3.0, .98), (.72, -.16, 2.62, .66), (-.68, .2, 2.72, .7), (.06, .58, 3.42, .62), (.1, -.58, 2.95, .6))):
-        p.blob((lean + x, y, z * h), (s, s, s * .84), LEAF, LEAF_LIGHT, 2 if i == 0 else 1, .34, seed * 10 + i)
+    clumps = boughs(p, BARK, rnd, lean, 2.2 * h, 3.8 * h, 8, 1.05, .76)
+    foliage(p, clumps + [((lean * .8, 0, 3.1 * h), .92), ((lean, 0, 4.2 * h), .5)], LEAF, LEAF_LIGHT, seed)
     return p, trunk(.2, 2.4 * h)
+
+
+def birch(seed=1, leaves=('#8a6a2c', '#dcb04e')):
+    """A pale stem with dark bands, and leaves that have turned."""
+    rnd, p = random.Random(seed), Part()
+    lean = rnd.uniform(.25, .5)
+    bands = ((-.2, 0), (.35, 1), (1.0, 0), (1.1, 1), (1.75, 0), (1.82, 1), (2.6, 1), (4.4, 1))
+    p.loft([ring((lean * (z / 4.4) ** 2, 0, z), .13 - z * .023, .13 - z * .023, BARK_PALE if pale else lit(BARK_DEAD, .5)) for z, pale in bands], 5, (False, True))
+    clumps = boughs(p, BARK_PALE, rnd, lean, 2.4, 4.3, 9, .85, .58)
+    foliage(p, clumps + [((lean, 0, 4.65), .4)], rgb(leaves[0]), rgb(leaves[1]), seed)
+    return p, trunk(.14, 2.4)
+
+
+def pollard():
+    """A willow that is cut for its rods every few years."""
+    rnd, p = random.Random(2), Part()
+    stem(p, [((0, 0, -.25), .44), ((0, 0, .2), .32), ((.1, 0, 1.0), .28), ((.2, 0, 1.45), .42), ((.22, 0, 1.75), .26)], BARK, 7)
+    roots(p, BARK, .3, 4, 2)
+    for i in range(15):
+        a, out = i * 2.4, .25 * math.sqrt(i + .5)
+        head, d = Vector((.22, 0, 1.6)), Vector((math.cos(a), math.sin(a), 0))
+        tip, c = head + d * out * 1.4 + Z * rnd.uniform(1.7, 2.2) * (1 - out * .25), mix(WILLOW, WILLOW_LIGHT, rnd.choice((.2, .55, .9)))
+        p.tube([(head + d * out * .25, .03, BARK), (head.lerp(tip, .4), .025, c), (head.lerp(tip, .68), .2, c), (tip, .01, c)], c, 3, cap=(False, False))
+    return p, trunk(.32, 1.8)
 
 
 CUT = .5                   # where axes go in
@@ -80,8 +122,7 @@ def marked_alder(name, seed, girth, height, bark=BARK, leaves=(LEAF, LEAF_LIGHT)
     for a, low, up, out in ((.2, 1.5, 2.5, .75), (3.3, 1.75, 2.6, .75), (1.9, 1.9, 2.9, .5)):
         d = Vector((math.cos(a), math.sin(a), 0))
         branch(top, [(d * r * .4 + Vector((lean * .8, 0, low * height)), r * .42), (d * out * .55 + Vector((lean, 0, (low + up) / 2 * height)), r * .3), (d * out + Vector((lean, 0, up * height)), r * .12)], bark)
-    for i, (x, y, z, s) in enumerate(crown):
-        top.blob((lean + x, y, z * height), (s, s, s * .82), *leaves, 2 if i == 0 else 1, .34, seed * 10 + i)
+    foliage(top, [((lean + x, y, z * height), s * 1.08) for x, y, z, s in crown], *leaves, seed)
     if more:
         more(foot, top, r, height)
     return {name: foot, 'Crown': top}, trunk(r * 1.2, 2.2), {'Crown': (0, 0, CUT)}
@@ -221,7 +262,7 @@ def rubble():
 def bush(seed=1, berries=False):
     p = Part()
     for i, (x, y, z, s) in enumerate(((0, 0, .26, .44), (.38, .12, .18, .32), (-.33, -.1, .2, .34), (.02, -.26, .15, .26))):
-        p.blob((x, y, z), (s, s, s * .85), rgb('#46633a'), rgb('#8ba84e'), 1, .32, seed * 10 + i)
+        p.blob((x, y, z), (s, s, s * .85), rgb('#2f4e3c'), rgb('#6a884c'), 1, .32, seed * 10 + i)
     if berries:
         studded(p, 13, .034, .16, .46, rgb('#b23c34'), rgb('#e0644a'), seed)
     return p, None
@@ -247,6 +288,24 @@ def blades(part, count, spread, low, high, width, colours, seed, lean=.35, bend=
 
 def grass(seed=1):
     return blades(Part(), 9, .22, .15, .36, .03, (rgb('#86a84a'), rgb('#a5b957'), rgb('#75964a')), seed, .4, False), None
+
+
+def heather():
+    p = Part()
+    for i, (x, y, s) in enumerate(((0, 0, .3), (.36, .14, .22), (-.3, .2, .2), (.08, -.34, .2))):
+        p.blob((x, y, .05), (s, s, s * .7), rgb('#3a4a3c'), rgb('#7c5678'), 1, .5, i)
+    return blades(p, 22, .48, .22, .42, .03, (rgb('#a56ea4'), rgb('#8a5c94'), rgb('#c08cb4')), 3, .4, False), None
+
+
+def cotton_grass():
+    """White heads on thin stalks, where the ground begins to give."""
+    p, rnd = Part(), random.Random(5)
+    for i in range(9):
+        a, r, h = i * 2.4, .19 * math.sqrt(i), rnd.uniform(.3, .52)
+        foot = Vector((math.cos(a) * r, math.sin(a) * r, -.03))
+        head = foot + Vector((.06, 0, h))
+        p.tube([(foot, .01, REED), (head, .006, rgb('#f2eee0')), (head + Vector((.015, 0, .035)), .04, glow('#f2eee0', .15)), (head + Vector((.06, 0, .09)), .004)], REED, 3, cap=(False, False))
+    return p, None
 
 
 def sedge():
@@ -329,13 +388,14 @@ def lump(r, h):
     return p
 
 
-MODELS = dict(Alder1=lambda: alder(1), Alder2=lambda: alder(2, 1.18), Alder3=lambda: alder(3, .85), Willow1=lambda: willow(1), Willow2=lambda: willow(4), DeadTree1=lambda: dead_tree(1), DeadTree2=lambda: dead_tree(2),
+MODELS = dict(Alder1=lambda: alder(1), Alder2=lambda: alder(2, 1.18), Alder3=lambda: alder(3, .85), Birch1=lambda: birch(1), Birch2=lambda: birch(4, ('#7c4a2c', '#cc8442')), Pollard=pollard, Heather=heather, CottonGrass=cotton_grass,
+              Willow1=lambda: willow(1), Willow2=lambda: willow(4), DeadTree1=lambda: dead_tree(1), DeadTree2=lambda: dead_tree(2),
               Stump=stump, Log=log, Rock1=lambda: rock(1), Rock2=lambda: rock(2, .42, .8, 3), Rock3=lambda: rock(3, .9, .55, 3), Boulder=lambda: rock(6, 1.5, .85, 3), BogIron=ore,
               Bush1=lambda: bush(1), Bush2=lambda: bush(2, True), Grass1=lambda: grass(1), Grass2=lambda: grass(5), Sedge=sedge, Reeds1=lambda: reeds(1), Reeds2=lambda: reeds(3, 12, .3, 3), ReedBed=lambda: reeds(8, 34, .8, 10),
               Lily=lily, Mushrooms=mushrooms,
               # What can be harvested, from the usual to the rare, and what is left of it
               MarkedAlder=lambda: marked_alder('MarkedAlder', 1, 1, 1, crown=ROUND),
-              StoutAlder=lambda: marked_alder('StoutAlder', 2, 1.7, 1.05, leaves=(rgb('#3d6238'), rgb('#7fa048')), crown=BROAD),
+              StoutAlder=lambda: marked_alder('StoutAlder', 2, 1.7, 1.05, leaves=(rgb('#2a4c3a'), rgb('#628a4a')), crown=BROAD),
               OldAlder=lambda: marked_alder('OldAlder', 3, 2.2, 1.1, rgb('#6e5a4a'), (rgb('#a05a2a'), rgb('#e2a545')), THIN_TOP, hoary),
               CandleAlder=lambda: marked_alder('CandleAlder', 4, 1.8, 1.15, rgb('#a8977a'), (rgb('#b09a4a'), rgb('#f0e2a0')), THIN_TOP, waxed),
               ThickSeam=lambda: seam(9, .78, rgb('#7d6a58'), 20, .13, RUST, lit(RUST, 1.7)), RedSeam=lambda: seam(12, .85, rgb('#8c4a38'), 16, .13, rgb('#8e2f24'), rgb('#d8563a'), 5),

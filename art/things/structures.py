@@ -7,7 +7,7 @@ from mathutils import Vector
 from people.clothes import BRASS, BRASS_DARK, GLASS, GLOW, WAX, lantern
 from shape import Part, X, Y, Z, glow, lit, rgb, ring
 from things.land import IRON, OAK, OAK_DARK, OAK_LIGHT, PLANK, ROPE, flame, planks, stones
-from things.nature import STONE, STONE_LIGHT, box, trunk
+from things.nature import BARK, STONE, STONE_LIGHT, box, foliage, trunk
 
 
 def floor():
@@ -164,7 +164,8 @@ def hull(p, length, width, depth, colour, rim, n=8, rise=.3, square=.35):
         w = width / 2 * k
         rows.append([(y, x, z + up) for x, z in ((-w, depth * .62), (-w * .78, -depth * .38 + up * .35), (w * .78, -depth * .38 + up * .35), (w, depth * .62))])
     out = [[p.vert((x, y, z)) for y, x, z in r] for r in rows]
-    ins = [[p.vert((x * .92, y * .985, z + (.0 if i in (0, 3) else .05))) for i, (y, x, z) in enumerate(r)] for r in rows]
+    # The floor lies above the waterline, or the water would be drawn over it.
+    ins = [[p.vert((x * .92, y * .985, z if i in (0, 3) else max(z + .05, .06))) for i, (y, x, z) in enumerate(r)] for r in rows]
     for i in range(n):
         for k in range(3):
             c = lit(colour, (1, .8, 1)[k] * (1, 1.06)[i % 2])
@@ -180,25 +181,28 @@ def hull(p, length, width, depth, colour, rim, n=8, rise=.3, square=.35):
 
 
 def punt():
-    """3 seats in a row, the rower amidships, facing the stern is left to the clip; waterline at 0."""
+    """3 seats in a row, the rower amidships; waterline at 0."""
     p = Part()
-    hull(p, 4.6, 1.25, .62, rgb('#6f7444'), OAK_DARK)
-    for y in (-1.05, .15, 1.3):
-        p.box((-.56, y - .14, .2), (.56, y + .14, .26), OAK_LIGHT)
-    p.add(lantern(scale=1.1).moved((0, -2.0, 1.12)))
-    p.tube([((0, -2.12, .5), .03), ((0, -2.14, 1.1), .026), ((0, -1.98, 1.16), .02)], OAK_DARK, 5)
+    hull(p, 4.6, 1.3, .82, rgb('#6f7444'), OAK_DARK, rise=.22)
+    for y, half in ((-1.15, .5), (.15, .58), (1.35, .5)):
+        p.box((-half, y - .14, .4), (half, y + .14, .46), OAK_LIGHT)
+    p.add(lantern(scale=1.1).moved((0, -2.0, 1.32)))
+    p.tube([((0, -2.12, .5), .03), ((0, -2.14, 1.3), .026), ((0, -1.98, 1.36), .02)], OAK_DARK, 5)
     for s in (-1, 1):
-        p.tube([((s * .62, .0, .42), .02), ((s * .64, .0, .56), .02)], IRON, 4)
-    p.loft([ring((.1, 1.85, .1), .2, .16, ROPE), ring((.1, 1.85, .2), .22, .18, ROPE), ring((.1, 1.85, .24), .12, .1, lit(ROPE, .7))], 8)
-    oars = Part()
-    for s in (-1, 1):
-        oars.tube([((s * .2, -.35, .8), .022), ((s * 1.75, .25, .06), .022)], OAK_LIGHT, 5)
-        oars.loft([dict(c=(s * 1.7, .23, .08), u=Vector((0, .05, .05)), v=Vector((s * .02, 0, .03)) * .4, col=OAK_LIGHT), dict(c=(s * 1.95, .33, -.04), u=Vector((0, .1, .08)), v=Vector((s * .02, 0, .03)) * .4, col=rgb('#b4503a')),
-                   dict(c=(s * 2.25, .44, -.18), u=Vector((0, .09, .07)), v=Vector((s * .02, 0, .03)) * .4, col=rgb('#b4503a'))], 6)
+        p.tube([((s * .63, -.37, .5), .025), ((s * .65, -.37, .68), .02)], IRON, 4)
+    p.loft([ring((.05, 1.9, .3), .2, .16, ROPE), ring((.05, 1.9, .4), .22, .18, ROPE), ring((.05, 1.9, .44), .12, .1, lit(ROPE, .7))], 8)
     solid = box(-.62, -2.1, -.25, .62, 2.2, .1)
     for s in (-1, 1):
         box(min(s * .52, s * .64), -1.8, -.2, max(s * .52, s * .64), 2.1, .45, solid)
-    return dict(Punt=p, Oars=oars), solid
+    return p, solid
+
+
+def oar():
+    """Its origin lies in the rowlock, its handle to the front."""
+    p, red = Part(), rgb('#b4503a')
+    p.tube([((0, -.6, 0), .022), ((0, 1.4, 0), .024)], OAK_LIGHT, 5)
+    p.loft([dict(c=(0, y, 0), u=X * .014, v=Z * half, col=c) for y, half, c in ((1.3, .03, OAK_LIGHT), (1.55, .1, red), (1.95, .09, red))], 6)
+    return p, None
 
 
 def skiff():
@@ -231,10 +235,10 @@ def cart():
         for i in range(3):
             p.box((s * .75 - .03, -1.1 + i * .82, .82), (s * .75 + .03, -1.1 + i * .82 + .78, 1.2), lit(rgb('#a5573c'), (1, 1.08, .94)[i]))
         p.beam((s * .75, -1.12, 1.22), (s * .75, 1.37, 1.22), .09, .07, OAK_DARK)
-        p.beam((s * .45, -1.05, .74), (s * .38, -2.5, .92), .08, .09, OAK)
+        p.beam((s * .55, -1.05, .74), (s * .47, -2.3, .8), .08, .09, OAK)
         p.add(lantern(scale=1.2).moved((s * .85, -1.2, 1.5)))
         p.tube([((s * .75, -1.1, 1.2), .025), ((s * .78, -1.16, 1.52), .022), ((s * .86, -1.2, 1.52), .018)], IRON, 4)
-    p.beam((-.4, -2.45, .91), (.4, -2.45, .91), .07, .07, OAK)
+    p.tube([((math.cos(math.pi * i / 6) * .47, -2.05, .78 + math.sin(math.pi * i / 6) * .5), .04) for i in range(7)], rgb('#a5573c'), 4)      # the yoke
     p.box((-.75, 1.32, .82), (.75, 1.38, 1.2), lit(rgb('#a5573c'), .92))
     p.box((-.7, -.85, 1.1), (.7, -.5, 1.17), OAK_LIGHT), p.box((-.7, -.48, 1.17), (.7, -.42, 1.5), OAK_LIGHT)
     p.box((-.7, .05, 1.1), (.7, .38, 1.17), OAK_LIGHT)
@@ -251,21 +255,28 @@ def cart():
 
 # ---------------------------------------------------------------- portals
 def lit_arch():
-    """Two leaning oaks grown together, hung with lanterns; the light between them is a mesh of its own."""
-    p, light = Part(), Part()
+    """Two oaks grown together, hung with lanterns; the light between them is a mesh of its own."""
+    p, light, rnd = Part(), Part(), random.Random(4)
+    way = [Vector(v) for v in ((1.62, 0, -.3), (1.55, 0, .5), (1.5, 0, 1.2), (1.48, 0, 1.9), (1.25, 0, 2.55), (.75, 0, 3.05), (0, 0, 3.28), (-.6, 0, 3.7))]
     for s in (-1, 1):
-        p.tube([((s * 1.55, 0, -.3), .34), ((s * 1.5, .05, .5), .26), ((s * 1.45, 0, 1.7), .22), ((s * 1.05, -.04, 2.7), .18), ((s * .35, 0, 3.2), .14), ((-s * .35, .05, 3.3), .07)], OAK, 7)
+        side = [Vector((s * v.x, 0, v.z)) for v in way]
+        p.tube([(v, .36 - .036 * i) for i, v in enumerate(side)], BARK, 7)
+        for k in (0, 1):                               # younger stems wind round it
+            wind = lambda i: Vector((math.cos(i * 1.5 + k * 3), math.sin(i * 1.5 + k * 3), 0)) * (.33 - .03 * i)
+            p.tube([(v + wind(i), .11 - .008 * i) for i, v in enumerate(side)], lit(BARK, 1.35), 4)
         for a in range(4):
             t = a * 1.7 + s
-            p.tube([((s * 1.55, 0, .25), .15), ((s * 1.55 + math.cos(t) * .45, math.sin(t) * .4, .02), .1), ((s * 1.55 + math.cos(t) * .7, math.sin(t) * .65, -.12), .03)], OAK, 4)
-        for x, z, k in ((1.1, 2.55, 1.1), (.45, 3.05, .9)):
-            p.add(lantern(scale=k).moved((s * x, -.2, z)))
-        p.tube([((s * 1.4, 0, 2.0), .08), ((s * 1.85, .1, 2.5), .05), ((s * 2.05, .12, 3.0), .015)], OAK, 4)
-        p.blob((s * 1.95, .1, 2.9), (.42, .34, .3), rgb('#4f7038'), rgb('#9bb552'), 1, .3, 3 + s)
-    p.blob((0, 0, 3.5), (.8, .5, .36), rgb('#4f7038'), rgb('#9bb552'), 1, .3, 8)
+            p.tube([((s * 1.6, 0, .3), .17), ((s * 1.6 + math.cos(t) * .5, math.sin(t) * .45, .04), .11), ((s * 1.6 + math.cos(t) * .85, math.sin(t) * .75, -.12), .03)], BARK, 4)
+        p.tube([((s * 1.4, 0, 2.2), .15), ((s * 1.9, 0, 3.0), .11), ((s * 2.3, 0, 3.5), .07), ((s * 2.7, 0, 3.6), .03)], BARK, 5)
+        p.tube([((s * 1.0, 0, 2.8), .13), ((s * 1.35, 0, 3.7), .09), ((s * 1.2, 0, 4.4), .04)], BARK, 5)
+        p.tube([((s * 2.4, 0, 3.5), .012), ((s * 2.4, 0, 2.75), .012)], ROPE, 3), p.add(lantern(scale=1.7).moved((s * 2.4, 0, 2.78)))
+        foliage(p, [((s * x, y, z), r) for x, y, z, r in ((2.5, .1, 3.85, .7), (1.85, -.3, 4.2, .75), (1.6, .4, 4.45, .8), (.8, -.25, 4.7, .8), (.4, .35, 4.95, .85))], rgb('#8a5a26'), rgb('#e0b04e'), 3 + s)
+        for i in range(5):
+            x, y, h = s * rnd.uniform(1.75, 2.3), (-.75, .75)[i % 2] + rnd.uniform(-.2, .2), rnd.uniform(.2, .5)
+            p.tube([((x, y, -.05), .07), ((x, y, h), .055)], WAX, 6), flame(p, x, y, h, .5)
     p.loft([ring((0, 0, -.1), 1.9, 1.0, STONE, p=3), ring((0, 0, .08), 1.75, .85, STONE_LIGHT, p=3)], 12)
-    veil(light, 1.22, 2.95)
-    return dict(LitArch=p, Light=light), side_posts(1.5, .3, 3), {}
+    veil(light, 1.36, 3.2)
+    return dict(LitArch=p, Light=light), side_posts(1.55, .3, 3), {}
 
 
 def veil(p, half, top):
@@ -317,5 +328,5 @@ def quay_gate():
     return dict(QuayGate=p, **leaves), side_posts(1.6, .36, 2.9), dict(LeafLeft=(1.25, 0, 0), LeafRight=(-1.25, 0, 0))
 
 
-MODELS = dict(TimberFloor=floor, PlankWall=wall, PlankDoor=door, Strongbox=strongbox, CommonChest=common_chest, QuayChest=quay_chest, CookFire=cook_fire, CampLamp=camp_lamp, JoinersBench=bench, Punt=punt, Skiff=skiff, WaxCart=cart,
+MODELS = dict(TimberFloor=floor, PlankWall=wall, PlankDoor=door, Strongbox=strongbox, CommonChest=common_chest, QuayChest=quay_chest, CookFire=cook_fire, CampLamp=camp_lamp, JoinersBench=bench, Punt=punt, Oar=oar, Skiff=skiff, WaxCart=cart,
               LitArch=lit_arch, QuayGate=quay_gate)

@@ -8,7 +8,7 @@ import random
 from mathutils import Vector
 
 from people.clothes import BRASS, BRASS_DARK, GLOW, STRAW, STRAW_DARK, WAX
-from shape import Part, X, Y, Z, glow, lit, rgb, ring
+from shape import Part, X, Y, Z, glow, lit, mix, rgb, ring
 from things.land import (IRON, LAMP_GLASS, OAK, OAK_DARK, OAK_LIGHT, PLANK, PLASTERS, ROPE, SLATE, THATCH, arched_window, barrel, bracket_lantern,
                          chimney, crate, door, flame, framed, gables, house, lantern, plinth, thatch, turned, window)
 from things.nature import STONE, STONE_LIGHT, box, mossy, trunk
@@ -111,9 +111,9 @@ def bank():
         p.add(turned(window(.6, .7, None), x, -d / 2 - .02, 1.35, 0))
         for k in (-.18, 0, .18):
             p.beam((x + k, -d / 2 - .1, 1.33), (x + k, -d / 2 - .1, 2.07), .035, .035, IRON, Y)
-    p.beam((0, -d / 2, 2.95), (0, -d / 2 - .95, 2.95), .08, .1, IRON)           # a coin hangs over the door
+    p.beam((0, -d / 2, 4.3), (0, -d / 2 - .95, 4.3), .08, .1, IRON)           # a coin hangs over the door
     for s in (-1, 1):
-        p.loft([dict(c=(s * .045, -d / 2 - .62, 2.5), u=Y * .33, v=Z * .33, col=BRASS_DARK), dict(c=(s * .05, -d / 2 - .62, 2.5), u=Y * .26, v=Z * .26, col=BRASS)], 9, (False, True))
+        p.loft([dict(c=(s * .045, -d / 2 - .62, 3.9), u=Y * .33, v=Z * .33, col=BRASS_DARK), dict(c=(s * .05, -d / 2 - .62, 3.9), u=Y * .26, v=Z * .26, col=BRASS)], 9, (False, True))
     p.add(bracket_lantern(1.0, -d / 2, 2.2))
     solid = box(-w / 2, -d / 2, -.5, w / 2, d / 2, h)
     return p, box(-w / 2, -d / 2, h, w / 2, d / 2, h + 1.2, solid)
@@ -212,7 +212,7 @@ def paving(length=4.0, width=4.0, seed=1):
             z = .02 + rnd.uniform(0, .018)
             q = [(x + g + j(), y + g + j()), (x + wide - g + j(), y + g + j()), (x + wide - g + j(), y + deep - g + j()), (x + g + j(), y + deep - g + j())]
             if rnd.random() > .04:
-                p.face([p.vert((a, b, z)) for a, b in q], lit(rgb('#a39a88'), rnd.choice((.86, .93, 1, 1.07, 1.13))))
+                p.face([p.vert((a, b, z)) for a, b in q], lit(rgb('#8a8a86'), rnd.choice((.76, .88, 1, 1.07, 1.16))))
             x += wide
         y += deep
         row += 1
@@ -220,21 +220,22 @@ def paving(length=4.0, width=4.0, seed=1):
 
 
 def plaza():
-    """The market's ground: rings of slabs round the candle, 13 in radius, with a hem of cobbles."""
+    """The market's ground, 13 in radius: rings of setts, a star of warm stone round the candle, and moss towards the hem."""
     p, rnd = Part(), random.Random(4)
-    radii = [2.4, 3.6, 4.9, 6.2, 7.6, 9.0, 10.4, 11.8, 13.0]
-    for k, (a, b) in enumerate(zip(radii, radii[1:])):
-        n = max(10, round(2 * math.pi * b / 1.7))
-        off = rnd.random()
-        base = rgb(('#b3a88f', '#a1977f', '#a99e88')[k % 3]) if k != 3 else rgb('#8f6a55')
+    grey, warm, red, moss = (rgb(c) for c in ('#85878a', '#b09a74', '#8f5c48', '#66745a'))
+    rings = 19
+    for k in range(rings):
+        a, b = 2.4 + 10.6 * k / rings, 2.4 + 10.6 * (k + 1) / rings
+        n = 8 * round(2 * math.pi * b / .8 / 8)
         for i in range(n):
-            if k == len(radii) - 2 and rnd.random() < .25:
+            if rnd.random() < (.02, .12, .4)[max(0, k - rings + 3)]:
                 continue
-            t0, t1, g = 2 * math.pi * (i + off) / n, 2 * math.pi * (i + 1 + off) / n, .04
-            j = rnd.uniform(-.05, .05)
-            z = .02 + rnd.uniform(0, .014)
-            q = [(r * math.cos(t), r * math.sin(t), z) for r, t in ((a + g, t0 + g / a), (b - g + j, t0 + g / b), (b - g + j, t1 - g / b), (a + g, t1 - g / a))]
-            p.face([p.vert(v) for v in q], lit(base, rnd.choice((.9, .96, 1, 1.05, 1.1))), (0, 0, -9))
+            t0, t1, g = 2 * math.pi * (i + k % 2 * .5) / n, 2 * math.pi * (i + 1 + k % 2 * .5) / n, .03
+            off_ray = abs(((t0 + t1) / 2 / (math.pi / 4) + .5) % 1 - .5) * 2
+            base = red if k in (8, 14) else warm if k < 8 and off_ray < 1.1 - k / 7.5 else mix(grey, moss, rnd.choice((0, 0, 0, .4, .9)) * k / rings)
+            j, z = lambda: rnd.uniform(-.025, .025), .02 + rnd.uniform(0, .014)
+            q = [(r * math.cos(t) + j(), r * math.sin(t) + j(), z) for r, t in ((a + g, t0 + g / a), (b - g, t0 + g / b), (b - g, t1 - g / b), (a + g, t1 - g / a))]
+            p.face([p.vert(v) for v in q], lit(base, rnd.choice((.74, .86, .95, 1.05, 1.16))), (0, 0, -9))
     return p, None
 
 
@@ -641,13 +642,14 @@ def quay_edge():
     """8 long: where the town ends and the water begins. Its top is at 0, its face 4.5 deep."""
     p, rnd = Part(), random.Random(5)
     courses(p, -4, 4, -4.5, -.22, -1.2, 9, .85, 1.6)
+    p.box((-4, -1.16, -4.5), (4, 1.28, .012), lit(STONE, .55))
     x = -4.0
     while x < 4:
         e = min(4, x + rnd.uniform(.95, 1.45))
         if 4 - e < .5:
             e = 4
         c = lit(STONE, rnd.choice((1.2, 1.32, 1.45)))
-        q = [p.vert(v) for v in ((x + .02, -1.3, -.22), (e - .02, -1.3, -.22), (e - .02, -1.3, .03), (x + .02, -1.3, .03), (e - .02, .35, .03), (x + .02, .35, .03))]
+        q = [p.vert(v) for v in ((x + .02, -1.3, -.22), (e - .02, -1.3, -.22), (e - .02, -1.3, .03), (x + .02, -1.3, .03), (e - .02, 1.3, .03), (x + .02, 1.3, .03))]
         p.face([q[0], q[1], q[2], q[3]], lit(c, .8)), p.face([q[3], q[2], q[4], q[5]], c)
         x = e
     return p, box(-4, -1.3, -4.5, 4, 1.3, .02)

@@ -11,7 +11,11 @@ internal sealed class InputScript : WindowPart
 {
     private readonly Queue<string[]> steps;
     private readonly List<KeyCode> held = [];
+    private readonly Dictionary<int, Vector2> fingers = [];
     private Vector2? pointer;
+    private Vector2? leftStick;
+    private Vector2? rightStick;
+    private bool hasGamepad;
     private double waitingUntil;
 
     /// <summary>Throws <see cref="ArgumentException"/> for a step that it doesn't know.</summary>
@@ -26,7 +30,10 @@ internal sealed class InputScript : WindowPart
                 ["wait", var seconds] => IsNumber(seconds),
                 ["hold", var keys, var seconds] => AreKeys(keys) && IsNumber(seconds),
                 ["press", var keys] => AreKeys(keys),
-                ["click" or "move" or "rightclick" or "turn" or "look", var x, var y] => IsNumber(x) && IsNumber(y),
+                ["click" or "move" or "rightclick" or "turn" or "look" or "tap", var x, var y] => IsNumber(x) && IsNumber(y),
+                ["stick", "left" or "right", var x, var y] => IsNumber(x) && IsNumber(y),
+                ["touch", var finger, var x, var y] => IsNumber(finger) && IsNumber(x) && IsNumber(y),
+                ["lift", var finger] => IsNumber(finger),
                 ["type", _, ..] => true,
                 _ => false,
             };
@@ -69,8 +76,22 @@ internal sealed class InputScript : WindowPart
             case "type":
                 next.Typed += string.Join(' ', step[1..]);
                 break;
+            case "stick":
+                (step[1] == "left" ? ref leftStick : ref rightStick) = new Vector2(Number(step[2]), Number(step[3]));
+                hasGamepad = true;
+                break;
+            case "tap":
+                PutFinger(next, 0, Place(world, step));
+                LiftFinger(next, 0);
+                break;
+            case "touch":
+                PutFinger(next, (int)Number(step[1]), Place(world, step));
+                break;
+            case "lift":
+                LiftFinger(next, (int)Number(step[1]));
+                break;
             default:
-                pointer = new Vector2(Number(step[1]), world.ScreenPixels.Y - Number(step[2])) / world.ScreenScale;
+                pointer = Place(world, step);
                 next.Pointer = pointer.Value;
                 if (step[0] != "move")
                     Press(next, [step[0] == "click" ? KeyCode.Mouse0 : KeyCode.Mouse1]);
@@ -78,13 +99,36 @@ internal sealed class InputScript : WindowPart
         }
     }
 
-    public override void ReadDevices(World world) => world.Input.Next.Pointer = pointer ?? world.Input.Next.Pointer;
+    public override void ReadDevices(World world)
+    {
+        var next = world.Input.Next;
+        next.Pointer = pointer ?? next.Pointer;
+        (next.LeftStick, next.RightStick) = (leftStick ?? next.LeftStick, rightStick ?? next.RightStick);
+        next.HasGamepad |= hasGamepad;
+    }
 
     private void Press(InputSnapshot next, IEnumerable<KeyCode> keys)
     {
         held.AddRange(keys);
         next.WentDown.AddRange(held);
+        hasGamepad |= held.Exists(static key => key >= KeyCode.GamepadSouth);
     }
+
+    private void PutFinger(InputSnapshot next, int finger, Vector2 place)
+    {
+        next.Touches.Add(new Touch(finger, fingers.ContainsKey(finger) ? TouchPhase.Moved : TouchPhase.Began, place));
+        fingers[finger] = place;
+    }
+
+    private void LiftFinger(InputSnapshot next, int finger)
+    {
+        if (fingers.Remove(finger, out var place))
+            next.Touches.Add(new Touch(finger, TouchPhase.Ended, place));
+    }
+
+    /// <summary>The last two numbers of a step.</summary>
+    private static Vector2 Place(World world, string[] step) =>
+        new Vector2(Number(step[^2]), world.ScreenPixels.Y - Number(step[^1])) / world.ScreenScale;
 
     private static bool AreKeys(string text) =>
         text.Split('+').All(static key => Enum.TryParse<KeyCode>(key, ignoreCase: true, out _));

@@ -112,6 +112,7 @@ internal static class Program
         window.Painter.Hour = options.Hour;
         window.Painter.Quality = quality ?? window.Painter.Quality;
         window.Add(new Devices());
+        window.Add(new Fingers());
         window.Add(new Loudspeaker());
         window.Add(new WidgetPart(window.Textures));
         if (options.Input.Length > 0)

@@ -10,7 +10,8 @@ internal sealed class StartOptions
     public const string HELP = """
         Vantrel, a networked action role-playing game.
 
-        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting
+        ./play [SCENE] [options]        SCENE is "Start" unless named; "StartPainted" leads into a painting,
+                                        "StartTouch" has the controls of a touch screen
 
         Straight into a game, past all menus:
 
@@ -27,7 +28,6 @@ internal sealed class StartOptions
           --folder FOLDER      where saves and settings go
           --headless           no window, no sound: a host unless said otherwise
           --verbose            prints every line of the log, also those of each save
-          --editor             shows what only developers see, such as the touch controls
           --size 1280x720      of the window
           --quality NAME       low, medium or high; else the graphics card decides
           --hour 17.5          time of day in the picture, whatever the game says
@@ -39,6 +39,7 @@ internal sealed class StartOptions
           StartAccounts        logs in at a central server
           StartServices        the chat relay and the map-spawn service, set by options such as -centralPort 6000
           --config FILE        the services' settings as JSON; the command line wins
+          --editor             the map-spawn service uses its settings for development
           -batchmode, -nographics    the services without a window
 
         To look at single things, for designers and for pictures in a report:
@@ -52,6 +53,8 @@ internal sealed class StartOptions
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
                                "turn 300 -50" moves the mouse by so many pixels with the right button held, "look" without
+                               a gamepad: "press GamepadSouth", "stick left 0 1" (it stays so, until "stick left 0 0")
+                               fingers: "tap 640 360", "touch 1 160 560" puts finger 1 down or moves it, "lift 1"
         """;
 
     private const string SERVICES_SCENE = "StartServices";
@@ -63,8 +66,8 @@ internal sealed class StartOptions
     public string? Content { get; private set; }
     public string? Folder { get; private set; }
     public bool IsHeadless { get; private set; }
-    public bool IsInsideEditor { get; private set; }
     public bool IsVerbose { get; private set; }
+    public bool IsInsideEditor { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public string? Quality { get; private set; }

@@ -1,8 +1,10 @@
 namespace Vantrel.Tests;
 
-/// <summary>What a player does with mouse and keys, a frame for each move.</summary>
+/// <summary>What a player does with mouse, keys and fingers, a frame for each move.</summary>
 public sealed class Hand(World world, Action frame)
 {
+    private readonly Dictionary<int, Vector2> fingers = [];
+
     private InputSnapshot Next => world.Input.Next;
 
     public static Vector2 MiddleOf(SceneObject widget)
@@ -46,6 +48,21 @@ public sealed class Hand(World world, Action frame)
         Press(from);
         MoveTo(to);
         Release();
+    }
+
+    /// <summary>Puts a finger down, or moves it.</summary>
+    public void Touch(int finger, Vector2 point)
+    {
+        Next.Touches.Add(new Touch(finger, fingers.ContainsKey(finger) ? TouchPhase.Moved : TouchPhase.Began, point));
+        fingers[finger] = point;
+        frame();
+    }
+
+    public void Lift(int finger)
+    {
+        fingers.Remove(finger, out var point);
+        Next.Touches.Add(new Touch(finger, TouchPhase.Ended, point));
+        frame();
     }
 
     public void Type(string text)

@@ -1,5 +1,7 @@
 using Vantrel.Desktop;
 using Vantrel.Desktop.Widgets;
+using Vantrel.Game.Control;
+using Vantrel.Game.Network;
 
 namespace Vantrel.Gallery;
 
@@ -57,6 +59,19 @@ public abstract class Page
         Directory.Delete(World.Folder!, recursive: true);
         Log.Written -= Collect;
         Assert.That(faults, Is.Empty);
+    }
+
+    /// <summary>Starts a single-player game and returns its HUD.</summary>
+    protected SceneObject StartGame()
+    {
+        World.Rendering.MainCamera!.IsEnabled = false;
+        Hour = null;
+        new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Mirela", ClassName = "Warden" }
+            .Begin("Start");
+        while (BasePlayerCharacterController.OwningCharacter == null)
+            Pass(0.02);
+        Pass(0.5);
+        return BaseUISceneGameplay.Singleton!.SceneObject;
     }
 
     /// <summary>Opens a screen or template by its name.</summary>

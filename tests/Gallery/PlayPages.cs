@@ -6,23 +6,14 @@ using Vantrel.Game.Player;
 namespace Vantrel.Gallery;
 
 /// <summary>The screens of play, over a game that runs.</summary>
-public class PlayPages : Page
+public partial class PlayPages : Page
 {
     private SceneObject hud = null!;
 
     private static BasePlayerCharacterEntity Player => BasePlayerCharacterController.OwningCharacter!;
 
     [SetUp]
-    public void BeginPlay()
-    {
-        World.Rendering.MainCamera!.IsEnabled = false;
-        Hour = null;
-        new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Mirela", ClassName = "Warden" }.Begin("Start");
-        while (BasePlayerCharacterController.OwningCharacter == null)
-            Pass(0.02);
-        hud = BaseUISceneGameplay.Singleton!.SceneObject;
-        Pass(0.5);
-    }
+    public void BeginPlay() => hud = StartGame();
 
     [Test]
     public void Hud()
@@ -154,13 +145,12 @@ public class PlayPages : Page
         TalkTo("Nell Oakum");
         Look("Hello");
         Choose(0);
-        Hand.Click(hud.Find("Talk/Shop/Wares/View/Rows")!.Children[1]);
+        Hand.Click(hud.Find("Shop/Body/Wares/View/Rows")!.Children[1]);
         Look("Shop");
-        Hand.Click(hud.Find("Talk/Offer/Buy")!);
+        Hand.Click(hud.Find("Shop/Offer/Buy")!);
         Hand.Click(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);
         Pass(0.3);
         Look("Bought", 0);
-        Hand.Click(hud.Find("Talk/Shop/Sell")!);
         Pass(0.2);
         Hand.Click(hud.Find("Inventory/Body/Slots/View/Slots")!.Children[FindInBag("WillowTea")]);
         Look("Sell");

@@ -11,8 +11,12 @@ internal readonly record struct Daylight(
     /// <summary>1 when the stars are out.</summary>
     public float Night => Math.Clamp((0.08f - Zenith.Z) * 18, 0, 1);
 
-    /// <summary>The sun's way lies aslant, or noon would have no shadows and flat colours.</summary>
-    private const float TILT = 0.5f;
+    /// <summary>The sun's way lies aslant and low, so that noon too has long shadows and warm light from one side.</summary>
+    private const float TILT = 0.62f;
+    private const float HEIGHT = 0.34f;
+
+    /// <summary>Clear and even, without haze: for maps and figures in windows.</summary>
+    public static readonly Daylight Studio = Key(0xffe8c3, 1.26f, 0x94b5dc, 0x6c6550, 0xb9d3e4, 0xffecc8, 0x4f93d2, 0, 0);
 
     private static readonly (float Hour, Daylight Light)[] Keys =
     [
@@ -20,10 +24,10 @@ internal readonly record struct Daylight(
         (3.8f, Key(0x8297d2, 0.8f, 0x475c96, 0x2a3558, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
         (5.2f, Key(0x8a86b0, 0.6f, 0x5a6698, 0x34385a, 0x66709a, 0xb08a94, 0x26345e, 0.012f, 0.16f)),
         (6.4f, Key(0xffb27a, 1.25f, 0x7d8dba, 0x5a4a55, 0xc9a9a6, 0xffc48c, 0x5a7db4, 0.011f, 0.15f)),
-        (7.3f, Key(0xffd2a0, 1.25f, 0xa3abc4, 0x6b5e52, 0xc4c6cc, 0xffdcb0, 0x5a90c8, 0.0085f, 0.07f)),
-        (9, Key(0xffe6c0, 1.25f, 0x93b4dc, 0x6b6450, 0xb9d3e4, 0xffecc8, 0x4f93d2, 0.007f, 0.035f)),
-        (15, Key(0xfff0d2, 1.3f, 0x98b9de, 0x706a52, 0xbcd8ea, 0xfff0d0, 0x4a90d6, 0.0065f, 0.02f)),
-        (17.4f, Key(0xffa860, 1.4f, 0x8f8ab8, 0x5c4650, 0xd9a695, 0xffbd78, 0x5c74b0, 0.009f, 0.07f)),
+        (7.3f, Key(0xffc890, 1.4f, 0x8ea0bc, 0x565660, 0x9aa8b2, 0xffd09c, 0x48708f, 0.011f, 0.11f)),
+        (9, Key(0xffd6a0, 1.4f, 0x92aabe, 0x585c60, 0x7c9ba2, 0xffd394, 0x2f6580, 0.0105f, 0.06f)),
+        (15, Key(0xffd39a, 1.4f, 0x92a8be, 0x5a5c60, 0x809ba2, 0xffcf8e, 0x326382, 0.01f, 0.055f)),
+        (17.4f, Key(0xffa860, 1.4f, 0x8f8ab8, 0x5c4650, 0xb8989c, 0xffb070, 0x52669c, 0.0095f, 0.08f)),
         (18.9f, Key(0x9a80a8, 0.75f, 0x565c8e, 0x342f4c, 0x6a6288, 0xb8787c, 0x27305c, 0.011f, 0.12f)),
         (20.6f, Key(0x8297d2, 0.8f, 0x475c96, 0x2a3558, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
         (24, Key(0x8297d2, 0.8f, 0x475c96, 0x2a3558, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
@@ -42,8 +46,8 @@ internal readonly record struct Daylight(
         }
     }
 
-    /// <summary>1 while lamps and windows are lit, from dusk to dawn.</summary>
-    public float LampsLit => Math.Clamp((0.75f - Brightness) * 5, 0, 1);
+    /// <summary>1 from dusk to dawn. The days are dim, so lamps and windows never go out altogether.</summary>
+    public float LampsLit => Math.Clamp((0.75f - Brightness) * 5, 0.75f, 1);
 
     /// <summary>From 0 to 24, for scenes without a sun of their own.</summary>
     public static Daylight At(float hour)
@@ -85,6 +89,7 @@ internal readonly record struct Daylight(
             towards = -towards;
         var side = Vector3.Transform(Vector3.UnitX, sun);
         // Never quite level: shadows would be endless.
+        towards.Y *= HEIGHT;
         var direction = Vector3.Normalize(towards + side * TILT + new Vector3(0, 0.12f, 0));
         return new Daylight(
             direction, Mix(from.Sun, to.Sun) * AtHorizon(sun), Mix(from.Sky, to.Sky), Mix(from.Ground, to.Ground),

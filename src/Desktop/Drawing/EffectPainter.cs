@@ -101,12 +101,10 @@ internal sealed class EffectPainter : IDisposable
         }
     }
 
-    /// <summary>Mist makes lamps shine wider; by day the sun drowns them.</summary>
+    /// <summary>Mist makes lamps shine wider; by day the sun takes half of that.</summary>
     public void AddShine(SceneLight light, in SceneView view)
     {
-        float dark = 1 - light.Day.Brightness;
-        if (dark == 0)
-            return;
+        float dark = 1 - light.Day.Brightness * 0.45f;
         foreach (var (_, lamp) in light.Near)
         {
             // Deeper than the lamp itself, or a blue night would make it white.

@@ -6,7 +6,7 @@ namespace Vantrel.Desktop.Drawing;
 /// <summary>Draws terrain in square pieces, coarser with distance, and the tufts that grow on it.</summary>
 internal sealed class LandPainter : IDisposable
 {
-    private readonly GpuProgram program = new("land", Shaders.LAND, Shaders.Lit(false, hasFacets: true));
+    private readonly GpuProgram program = new("land", Shaders.LAND, Shaders.Lit(false, isLand: true));
     private readonly GpuProgram depth = new("land's shadows", Shaders.LAND_DEPTH, Shaders.DEPTH);
     private readonly Dictionary<Terrain, LandPiece[]> lands = [];
     private readonly List<(float Distance, LandPiece Piece)> seen = [];
@@ -47,7 +47,7 @@ internal sealed class LandPainter : IDisposable
         seen.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         var used = shadows == null
             ? program
-            : shadowed ??= new GpuProgram("land in shadows", Shaders.LAND, Shaders.Lit(true, hasFacets: true));
+            : shadowed ??= new GpuProgram("land in shadows", Shaders.LAND, Shaders.Lit(true, isLand: true));
         light.Set(used, view);
         shadows?.Set(used, view);
         foreach (var (distance, piece) in seen)

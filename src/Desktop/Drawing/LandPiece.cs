@@ -1,29 +1,33 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// A square of terrain. Points lie a little off the grid, always on the true surface, and every triangle has one colour:
-/// that is what makes it look folded from paper instead of poured.
+/// A square of terrain. Points lie a little off the grid, always on the true surface, so that no rows show; colours blend from
+/// point to point, which gives paths their soft edges.
 /// </summary>
 internal sealed class LandPiece : IDisposable
 {
     private const int CELLS = 32;
 
     /// <summary>Reeds stand no deeper in the water.</summary>
-    private const float DEEPEST = 0.45f;
+    private const float DEEPEST = 0.16f;
 
     /// <summary>How many cells a triangle spans, by distance.</summary>
     private static readonly (float From, int Step)[] Levels = [(0, 1), (45, 2), (110, 4)];
 
+    private static readonly Vector3 Straw = new(0.74f, 0.66f, 0.4f);
+    private static readonly Vector3 ShadeColor = new(0.55f, 0.64f, 0.72f);
+
     private readonly Terrain terrain;
+    private readonly float[,] shade;
     private readonly int left;
     private readonly int near;
     private readonly Vector2 cell;
     private readonly GpuMesh?[] meshes = new GpuMesh?[Levels.Length];
     private (GpuCopy Copy, bool IsWet)[]? tufts;
 
-    private LandPiece(Terrain terrain, int left, int near, Vector2 cell)
+    private LandPiece(Terrain terrain, float[,] shade, int left, int near, Vector2 cell)
     {
-        (this.terrain, this.left, this.near, this.cell) = (terrain, left, near, cell);
+        (this.terrain, this.shade, this.left, this.near, this.cell) = (terrain, shade, left, near, cell);
         var (low, high) = (float.MaxValue, float.MinValue);
         for (int z = near; z <= Far; z++)
         {
@@ -48,11 +52,12 @@ internal sealed class LandPiece : IDisposable
     {
         int rows = terrain.Heights.GetLength(0) - 1, columns = terrain.Heights.GetLength(1) - 1;
         var cell = new Vector2(terrain.size.X / columns, terrain.size.Z / rows);
+        float[,] shade = FindShade(terrain, cell);
         var pieces = new List<LandPiece>();
         for (int z = 0; z < rows; z += CELLS)
         {
             for (int x = 0; x < columns; x += CELLS)
-                pieces.Add(new LandPiece(terrain, x, z, cell));
+                pieces.Add(new LandPiece(terrain, shade, x, z, cell));
         }
         return [.. pieces];
     }
@@ -82,6 +87,26 @@ internal sealed class LandPiece : IDisposable
     {
         foreach (var mesh in meshes)
             mesh?.Dispose();
+    }
+
+    /// <summary>By z and x, 0 to 1: the ground is darker under planted trees, also where no shadows are drawn.</summary>
+    private static float[,] FindShade(Terrain terrain, Vector2 cell)
+    {
+        var shade = new float[terrain.Heights.GetLength(0), terrain.Heights.GetLength(1)];
+        foreach (var plant in terrain.World.FindAll<Scenery>().SelectMany(static area => area.SceneObject.Children))
+        {
+            if (plant.GetInChildren<MeshRenderer>()?.Bounds is not { Size.Y: > 3 } crown)
+                continue;
+            var local = crown.Center - terrain.Transform.Position;
+            var middle = new Vector2(local.X, local.Z) / cell;
+            float radius = crown.Size.X * 0.65f / cell.X;
+            for (int z = Math.Max((int)(middle.Y - radius), 0); z < MathF.Min(middle.Y + radius, shade.GetLength(0)); z++)
+            {
+                for (int x = Math.Max((int)(middle.X - radius), 0); x < MathF.Min(middle.X + radius, shade.GetLength(1)); x++)
+                    shade[z, x] = MathF.Max(shade[z, x], 1 - Vector2.DistanceSquared(new(x, z), middle) / (radius * radius));
+            }
+        }
+        return shade;
     }
 
     private GpuMesh Build(int step)
@@ -137,27 +162,35 @@ internal sealed class LandPiece : IDisposable
         var place = corner + new Vector3(
             (x + (Scatter.Roll(x, z, 1) - 0.5f) * off) * cell.X, 0, (z + (Scatter.Roll(x, z, 2) - 0.5f) * off) * cell.Y);
         place.Y = terrain.SampleHeight(place);
-        var color = ColorAt(x, z) * (0.93f + 0.12f * Scatter.Roll(x, z, 3));
-        return new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(color.X, color.Y, color.Z)) };
+        var ground = ColorAt(x, z);
+        float light = 0.95f + 0.1f * Scatter.Roll(x, z, 3);
+        float Rise(Vector3 way) => terrain.SampleHeight(place + way) - terrain.SampleHeight(place - way);
+        var normal = Vector3.Normalize(new Vector3(-Rise(Vector3.UnitX), 2, -Rise(Vector3.UnitZ))) / 2 + new Vector3(0.5f);
+        return new GpuPoint
+        {
+            Position = place,
+            Color = GpuPoint.Pack(new Color(ground.X * light, ground.Y * light, ground.Z * light, 1 - ground.W)),
+            Joints = GpuPoint.Pack(new Color(normal.X, normal.Y, normal.Z)),
+        };
     }
 
-    /// <summary>Of a point: as much of each layer as lies on the cells round it.</summary>
-    private Vector3 ColorAt(int x, int z)
+    /// <summary>Of a point, with its puddles in W: as much of each layer as lies on the cells round it.</summary>
+    private Vector4 ColorAt(int x, int z)
     {
         var weights = terrain.Weights;
         int near = Math.Max(z - 1, 0), far = Math.Min(z, weights.GetLength(0) - 1);
         int left = Math.Max(x - 1, 0), right = Math.Min(x, weights.GetLength(1) - 1);
         float patch = Scatter.Cloud(x * cell.X * 0.12f, z * cell.Y * 0.12f, 4);
-        var sum = Vector3.Zero;
+        var sum = Vector4.Zero;
         for (int i = 0; i < terrain.layers.Count; i++)
         {
             var layer = terrain.layers[i];
             var color = Color.Lerp(layer.color, layer.secondColor ?? layer.color, Math.Clamp(patch * 2 - 0.5f, 0, 1));
             float weight =
                 (weights[near, left, i] + weights[near, right, i] + weights[far, left, i] + weights[far, right, i]) / 4;
-            sum += new Vector3(color.R, color.G, color.B) * weight;
+            sum += new Vector4(color.R, color.G, color.B, layer.puddles) * weight;
         }
-        return sum;
+        return sum * new Vector4(Vector3.Lerp(Vector3.One, ShadeColor, shade[z, x]), 1);
     }
 
     /// <summary>Up to two tufts on a square unit, by the layers that lie there.</summary>
@@ -190,10 +223,9 @@ internal sealed class LandPiece : IDisposable
         place.Y = terrain.SampleHeight(place);
         if (mistLevel != 0 && place.Y < mistLevel - DEEPEST)
             return null;
-        bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.5f && Roll(22) < 0.6f;
-        var ground = ColorAt(x, z);
-        var tint = Vector3.Min(
-            Vector3.Lerp(ground * 1.22f, new Vector3(0.78f, 0.82f, 0.42f), 0.25f + 0.3f * Roll(23)), Vector3.One);
+        bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.12f;
+        // Their feet have the ground's colour, their tips are paler: see Tufts.
+        var tint = Vector3.Lerp(ColorAt(x, z).AsVector3() * 1.5f, Straw, isWet ? 0.6f + 0.4f * Roll(23) : 0.45f * Roll(23));
         var matrix = Matrix4x4.CreateScale(0.7f + 0.7f * Roll(24)) * Matrix4x4.CreateRotationY(Roll(25) * MathF.Tau)
             * Matrix4x4.CreateTranslation(place);
         return (new GpuCopy(matrix, new Vector4(tint, 1), new Vector4(0, 3, 0.85f, 0)), isWet);

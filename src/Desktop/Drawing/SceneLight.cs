@@ -6,7 +6,7 @@ internal sealed class SceneLight
     private const int MOST_LAMPS = 8;
 
     /// <summary>How far up the mist reaches before it is a third as dense.</summary>
-    private const float MIST_HEIGHT = 1.6f;
+    private const float MIST_HEIGHT = 1.1f;
 
     private readonly Vector4[] lamps = new Vector4[MOST_LAMPS];
     private readonly Vector4[] lampColors = new Vector4[MOST_LAMPS];
@@ -42,7 +42,7 @@ internal sealed class SceneLight
             Day = Day with { Mist = 0 };
 
         near.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        float strength = float.Lerp(1, 0.2f, Day.Brightness);
+        float strength = float.Lerp(1, 0.4f, Day.Brightness);
         lampCount = Math.Min(near.Count, MOST_LAMPS);
         for (int i = 0; i < lampCount; i++)
         {
@@ -60,10 +60,7 @@ internal sealed class SceneLight
         (lampCount, Time, MistLevel) = (0, (float)(world.Time % 3600), world.Rendering.MistLevel);
         near.Clear();
         var towards = -Vector3.Cross(view.Right, view.Up);
-        Day = Daylight.At(10) with
-        {
-            Direction = Vector3.Normalize(towards + view.Up * 0.8f + view.Right * 0.6f), FogDensity = 0, Mist = 0,
-        };
+        Day = Daylight.Studio with { Direction = Vector3.Normalize(towards + view.Up * 0.8f + view.Right * 0.6f) };
     }
 
     public void Set(GpuProgram program, in SceneView view)
@@ -71,7 +68,6 @@ internal sealed class SceneLight
         program.Use();
         program.Set("uView", view.Matrix);
         program.Set("uEye", view.Eye);
-        program.Set("uTime", Time);
         program.Set("uSunDirection", Day.Direction);
         program.Set("uSun", Day.Sun);
         program.Set("uSky", Day.Sky);
@@ -87,6 +83,8 @@ internal sealed class SceneLight
 
     public void SetHaze(GpuProgram program, in SceneView view)
     {
+        program.Set("uTime", Time);
+        program.Set("uZenith", Day.Zenith);
         program.Set("uToSun", Day.Direction);
         program.Set("uFog", Day.Fog);
         program.Set("uFogSun", Day.FogSun);

@@ -31,6 +31,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly GpuProgram copiedDepth = new("things' shadows", Shaders.COPIED_DEPTH, Shaders.DEPTH);
     private readonly GpuProgram sky = new("sky", Shaders.SKY_RAY, Shaders.SKY);
     private readonly GpuProgram dark = new("discs", Shaders.DISC, Shaders.DARK);
+    private readonly GpuProgram veil = new("veils", Shaders.VEIL, Shaders.VEIL_LIGHT);
     private GpuProgram? skinnedShadowed;
     private GpuProgram? copiedShadowed;
 
@@ -107,7 +108,7 @@ internal sealed class ScenePainter : IDisposable
         sprites.Dispose();
         disc.Dispose();
         shadows?.Dispose();
-        GpuProgram?[] programs = [skinned, copied, skinnedDepth, copiedDepth, sky, dark, skinnedShadowed, copiedShadowed];
+        GpuProgram?[] programs = [skinned, copied, skinnedDepth, copiedDepth, sky, dark, veil, skinnedShadowed, copiedShadowed];
         foreach (var program in programs)
             program?.Dispose();
         if (large.Id != 0)
@@ -198,6 +199,7 @@ internal sealed class ScenePainter : IDisposable
         if (!hasShadows || !quality.HasFigureShadows)
             DrawDiscs(view);
         waters.Draw(world, light, view);
+        things.DrawVeils(veil, light, view);
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
         var paper = Hour == null ? world.Rendering.AmbientColor : light.Day.OnPaper;
@@ -277,7 +279,6 @@ internal sealed class ScenePainter : IDisposable
         Matrix4x4.Invert(view.Matrix, out var back);
         sky.Use();
         sky.Set("uBack", back);
-        sky.Set("uZenith", light.Day.Zenith);
         sky.Set("uSun", light.Day.Sun);
         sky.Set("uNight", light.Day.Night);
         light.SetHaze(sky, view);

@@ -8,18 +8,66 @@ internal static class Shaders
 {
     private const string VERSION = "#version 330\n";
 
-    /// <summary>Colours of the whole triangle are those of its last corner.</summary>
-    private const string FACETS = "#define FACET flat\n";
-    private const string SMOOTH = "#define FACET\n";
+    /// <summary>Smooth noise from 0 to 1. Its hash needs no sine, which is slow without a graphics card.</summary>
+    private const string NOISE = """
+        float noise(vec2 p) {
+            vec2 i = floor(p), f = p - i;
+            f = f * f * (3.0 - 2.0 * f);
+            vec4 x = fract((i.x + vec4(0, 1, 0, 1)) * .3183 + .71) * 50.0;
+            vec4 y = fract((i.y + vec4(0, 0, 1, 1)) * .3679 + .113) * 50.0;
+            vec4 h = fract(x * y * (x + y));
+            vec2 m = mix(h.xz, h.yw, f.x);
+            return mix(m.x, m.y, f.y);
+        }
+
+        """;
+
+    /// <summary>The colours of the air: of the haze, and of the sky without its clouds.</summary>
+    private const string AIR = """
+        uniform vec3 uFog, uFogSun, uToSun, uZenith;
+        float sunward(vec3 view) { float s = dot(view, uToSun) * .5 + .5; s *= s; return s * s; }
+        vec3 hazeColour(vec3 view) { float s = sunward(view); return mix(uFog, uFogSun, s * s * .8); }
+        vec3 skyColour(vec3 view) {
+            float s = sunward(view), up = max(view.y, 0.0) * (7.0 - 4.0 * s);
+            return mix(uZenith, mix(uFog, uFogSun, .72 + .28 * s), 1.0 / (1.0 + up * up));
+        }
+
+        """;
+
+    /// <summary>
+    /// Haze by distance, and mist that lies on low ground and creeps in patches. Worked out for each vertex: a picture has far
+    /// fewer of them than pixels.
+    /// </summary>
+    private const string HAZE = AIR + """
+        uniform vec3 uEye;
+        uniform vec4 uMist;         // density, the eye's height above its level, one over its thickness, time
+        uniform float uFogDensity;
+        out vec4 vHaze;             // its colour; how much it covers
+        out float vSunlit;          // less than 1 in the shadow of a cloud
+        void haze(vec3 fromEye) {
+            float far = length(fromEye), f = far * uFogDensity, depth = f * f;
+            vSunlit = 1.0;
+            if (uMist.x > 0.0) {
+                float from = max(uMist.y * uMist.z, 0.0), to = max((uMist.y + fromEye.y) * uMist.z, 0.0), way = to - from;
+                float dense = abs(way) < .01 ? exp(-from) : (exp(-from) - exp(-to)) / way;
+                vec2 at = fromEye.xz + uEye.xz;
+                float bend = sin(at.x * .083 - at.y * .047 + uMist.w * .05);
+                float patches = 1.0 + .75 * sin(at.y * .21 + at.x * .06 + bend * 2.4 + uMist.w * .13);
+                depth += dense * max(far - 15.0, 0.0) * uMist.x * patches * patches;
+                vSunlit = clamp(.85 + .4 * sin(at.x * .11 + at.y * .05 + bend * 1.7 - uMist.w * .06), .55, 1.0);
+            }
+            vHaze = vec4(hazeColour(fromEye / max(far, .001)), 1.0 - exp(-depth));
+        }
+
+        """;
 
     /// <summary>Places are relative to the eye from here on.</summary>
-    private const string EYE = """
+    private const string EYE = HAZE + """
         uniform mat4 uView;
-        uniform vec3 uEye;
         out vec3 vFromEye;
-        FACET out vec4 vColour;     // its alpha: how much it needs the light
+        out vec4 vColour;           // its alpha: how much it needs the light
         flat out vec2 vSurface;     // alpha; how far it takes light as if it faced up
-        void place(vec3 world) { vFromEye = world - uEye; gl_Position = uView * vec4(vFromEye, 1.0); }
+        void place(vec3 world) { vFromEye = world - uEye; haze(vFromEye); gl_Position = uView * vec4(vFromEye, 1.0); }
 
         """;
 
@@ -65,37 +113,14 @@ internal static class Shaders
 
     private const string SURFACE = """
         in vec3 vFromEye;
-        FACET in vec4 vColour;
+        in vec4 vColour, vHaze;
+        in float vSunlit;
         flat in vec2 vSurface;
         out vec4 oColour;
         uniform vec3 uSunDirection, uSun, uSky, uGround, uRim;
-
-        """;
-
-    /// <summary>Haze by distance, and the Hush: mist that lies on low ground and creeps in patches.</summary>
-    private const string HAZE = """
-        uniform vec3 uEye, uFog, uFogSun, uToSun;
-        uniform vec4 uMist;         // density, the eye's height above its level, one over its thickness, time
-        uniform float uFogDensity;
-        float roll(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
-        float cloud(vec2 p) {
-            vec2 i = floor(p), f = p - i;
-            f = f * f * (3.0 - 2.0 * f);
-            return mix(mix(roll(i), roll(i + vec2(1, 0)), f.x), mix(roll(i + vec2(0, 1)), roll(i + vec2(1, 1)), f.x), f.y);
-        }
-        vec3 hazeColour(vec3 view) { return mix(uFog, uFogSun, pow(max(dot(view, uToSun), 0.0), 6.0)); }
-        float haze(vec3 fromEye) {
-            float far = length(fromEye), f = far * uFogDensity;
-            float clear = exp(-f * f);
-            if (uMist.x > 0.0) {
-                float from = max(uMist.y * uMist.z, 0.0), to = max((uMist.y + fromEye.y) * uMist.z, 0.0), way = to - from;
-                float dense = abs(way) < .01 ? exp(-from) : (exp(-from) - exp(-to)) / way;
-                vec2 at = (fromEye.xz + uEye.xz) * .045;
-                float patches = cloud(at + uMist.w * vec2(.035, .022)) + .5 * cloud(at * 2.3 - uMist.w * vec2(.02, .05));
-                clear *= exp(-dense * far * uMist.x * patches * patches);
-            }
-            return 1.0 - clear;
-        }
+        vec3 facet() { return normalize(cross(dFdy(vFromEye), dFdx(vFromEye))) * (gl_FrontFacing ? 1.0 : -1.0); }
+        // Keeps the hue of what gets too bright.
+        vec3 shown(vec3 c) { return sqrt(c / (1.0 + max(max(c.r, max(c.g, c.b)) - .8, 0.0))); }
 
         """;
 
@@ -117,20 +142,43 @@ internal static class Shaders
 
         """;
 
+    private const string LIGHT = """
+        vec3 light(vec3 n) {
+            float sun = max(dot(n, uSunDirection), 0.0) * vSunlit;
+            if (sun > 0.0) sun *= shadow(n);
+            return mix(uGround, uSky, n.y * .5 + .5) + uSun * sun + lamps(n);
+        }
+
+        """;
+
     private const string LIT = """
         void main() {
-            vec3 n = normalize(cross(dFdy(vFromEye), dFdx(vFromEye))) * (gl_FrontFacing ? 1.0 : -1.0);
-            n = normalize(mix(n, vec3(0.0, 1.0, 0.0), vSurface.y));
+            vec3 n = normalize(mix(facet(), vec3(0.0, 1.0, 0.0), vSurface.y));
             vec3 base = vColour.rgb * vColour.rgb;
-            vec3 view = normalize(vFromEye);
-            float sun = max(dot(n, uSunDirection), 0.0);
-            if (sun > 0.0) sun *= shadow(n);
-            vec3 light = mix(uGround, uSky, n.y * .5 + .5) + uSun * sun + lamps(n);
-            light += uRim * pow(1.0 - max(dot(n, -view), 0.0), 3.0) * (.5 + .5 * n.y);
-            vec3 c = mix(base * 1.6, base * light, vColour.a);
-            c = mix(c, hazeColour(view), haze(vFromEye) * (.4 + .6 * vColour.a));
-            c = c / (1.0 + max(max(c.r, max(c.g, c.b)) - .8, 0.0));     // keeps the hue of what gets too bright
-            oColour = vec4(sqrt(c), vSurface.x);
+            float edge = 1.0 - max(dot(n, -normalize(vFromEye)), 0.0);
+            vec3 c = base * mix(vec3(1.6), light(n) + uRim * edge * edge * edge * (.5 + .5 * n.y), vColour.a);
+            oColour = vec4(shown(mix(c, vHaze.rgb, vHaze.a * (.4 + .6 * vColour.a))), vSurface.x);
+        }
+        """;
+
+    /// <summary>Mottled ground, with puddles where it is wet and level.</summary>
+    private const string LIT_LAND = NOISE + AIR + """
+        in vec3 vNormal;
+        uniform vec3 uEye;
+        void main() {
+            vec2 at = vFromEye.xz + uEye.xz;
+            float far = length(vFromEye), near = clamp(1.3 - far / 30.0, 0.0, 1.0);
+            float coarse = noise(at * .55), fine = mix(.5, noise(mat2(2.9, 1.7, -1.7, 2.9) * at + coarse * 3.0), near);
+            float mottle = coarse * .6 + fine * .4;
+            vec3 base = vColour.rgb * vColour.rgb * (.8 + .2 * smoothstep(.36, .42, mottle) + .2 * smoothstep(.58, .64, mottle));
+            float puddle = (1.0 - vColour.a) * smoothstep(.975, .995, vNormal.y) * .36 - coarse * .86 - fine * .14;
+            base *= 1.0 - .4 * smoothstep(-.1, 0.0, puddle);
+            vec3 c = base * light(normalize(mix(vNormal, facet(), .35)));
+            vec3 view = vFromEye / far;
+            float glance = 1.0 - abs(view.y);
+            float mirror = smoothstep(0.0, .02, puddle) * (.12 + .55 * glance * glance);
+            c = mix(c, mix(skyColour(vec3(view.x, -view.y, view.z)), uFog, fine * .6), mirror);
+            oColour = vec4(shown(mix(c, vHaze.rgb, vHaze.a)), 1.0);
         }
         """;
 
@@ -151,22 +199,53 @@ internal static class Shaders
 
         """;
 
-    public const string SKINNED = VERSION + SMOOTH + EYE + SKIN + """
+    public const string SKINNED = VERSION + EYE + SKIN + """
         uniform vec4 uTint;
         uniform float uGlow;
         void main() { vColour = vec4(aColour.rgb * uTint.rgb, aColour.a * (1.0 - uGlow)); vSurface = vec2(uTint.a, 0.0); place(placed()); }
         """;
 
-    public const string COPIED = VERSION + SMOOTH + EYE + COPIES + """
+    public const string COPIED = VERSION + EYE + COPIES + """
         void main() {
             vec4 c = mix(aColour, vec4(.42, .5, .54, 1.0), aWays.w);        // glass with nothing behind it
             vColour = vec4(c.rgb * aTint.rgb, c.a * (1.0 - aWays.x)); vSurface = vec2(aTint.a, aWays.z); place(placed());
         }
         """;
 
-    /// <summary>In world places already; one colour for each triangle.</summary>
-    public const string LAND = VERSION + FACETS + EYE + POINT + """
-        void main() { vColour = aColour; vSurface = vec2(1.0, 0.0); place(aPosition); }
+    /// <summary>In world places already. The colour's alpha is how dry it is; the normal takes the place of the joints.</summary>
+    public const string LAND = VERSION + EYE + POINT + """
+        layout(location = 2) in vec4 aNormal;
+        out vec3 vNormal;
+        void main() { vColour = aColour; vNormal = aNormal.xyz / 127.5 - 1.0; vSurface = vec2(1.0, 0.0); place(aPosition); }
+        """;
+
+    /// <summary>In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.</summary>
+    public const string VEIL = VERSION + EYE + COPIES + """
+        out vec4 vSpot;
+        void main() {
+            vec4 p = vec4(aPosition, 1.0);
+            vColour = aTint; vSurface = vec2(0.0); vSpot = vec4(p.xy, (p.xy - aWays.xy) / aWays.zw);
+            place(vec3(dot(aX, p), dot(aY, p), dot(aZ, p)));
+        }
+        """;
+
+    /// <summary>Light that rises in wisps, thin in the middle and dense at the rim.</summary>
+    public const string VEIL_LIGHT = VERSION + NOISE + """
+        in vec4 vColour;
+        in vec4 vSpot;
+        out vec4 oColour;
+        uniform float uTime;
+        void main() {
+            vec2 p = vSpot.xy;
+            float drift = noise(p * 1.3 + vec2(uTime * .21, -uTime * .33));
+            float wisps = noise(p * vec2(3.4, 1.1) + vec2(drift * 2.6, -uTime * .7));
+            float threads = 1.0 - abs(wisps * 2.0 - 1.0), rim = min(length(vSpot.zw), 1.0);
+            threads *= threads * threads * threads;
+            float rings = .5 + .5 * sin(rim * 13.0 + drift * 5.0 + uTime * 1.9);
+            float bright = clamp(threads * .55 + rim * rim * rim * .8 + rings * .16, 0.0, 1.0);
+            vec3 c = mix(vColour.rgb, vec3(1.0, .98, .88), bright * bright);
+            oColour = vec4(c, vColour.a * (.36 + .64 * bright));
+        }
         """;
 
     public const string SKINNED_DEPTH = VERSION + SKIN + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
@@ -174,8 +253,8 @@ internal static class Shaders
     public const string LAND_DEPTH = VERSION + POINT + "uniform mat4 uView; void main() { gl_Position = uView * vec4(aPosition, 1.0); }";
     public const string DEPTH = VERSION + "void main() {}";
 
-    public static string Lit(bool hasShadows, bool hasFacets = false) =>
-        VERSION + (hasFacets ? FACETS : SMOOTH) + SURFACE + HAZE + LAMPS + (hasShadows ? SHADOW : NO_SHADOW) + LIT;
+    public static string Lit(bool hasShadows, bool isLand = false) =>
+        VERSION + SURFACE + LAMPS + (hasShadows ? SHADOW : NO_SHADOW) + LIGHT + (isLand ? LIT_LAND : LIT);
 
     /// <summary>One triangle that covers everything, at the far end.</summary>
     public const string SKY_RAY = VERSION + """
@@ -189,69 +268,83 @@ internal static class Shaders
         }
         """;
 
-    public const string SKY = VERSION + """
+    /// <summary>Stars, long clouds, and on the horizon the Hush: two banks of fog into which the far land fades.</summary>
+    public const string SKY = VERSION + NOISE + AIR + """
         in vec3 vRay;
         out vec4 oColour;
-        uniform vec3 uZenith, uFog, uFogSun, uToSun, uSun;
-        uniform float uNight;
+        uniform vec3 uSun;
+        uniform float uNight, uTime;
         float roll(vec3 p) { return fract(sin(dot(p, vec3(127.1, 311.7, 74.7))) * 43758.5453); }
         void main() {
             vec3 v = normalize(vRay);
-            float s = max(dot(v, uToSun), 0.0);
-            float up = max(v.y, 0.0);
-            vec3 c = mix(mix(uFog, uFogSun, s * s * s * s * s * s), uZenith, 1.0 - exp(-up * 3.2));
-            c += uSun * (smoothstep(.9995, .9997, s) * 2.0 + pow(s, 60.0) * .25);
-            vec3 cell = floor(v * 110.0);
-            float star = step(.985, roll(cell)) * smoothstep(.45, .1, length(fract(v * 110.0) - .5)) * (.25 + roll(cell + 7.0));
-            c += uNight * star * smoothstep(.04, .35, up) * vec3(.75, .8, 1.0);
+            float s = max(dot(v, uToSun), 0.0), up = max(v.y, 0.0);
+            vec3 c = skyColour(v), fog = hazeColour(v);
+            c += uSun * (smoothstep(.9993, .9997, s) * 1.5 + pow(s, 60.0) * .25);
+            if (uNight > 0.0) {
+                vec3 cell = floor(v * 110.0);
+                float star = step(.985, roll(cell)) * smoothstep(.45, .1, length(fract(v * 110.0) - .5));
+                c += uNight * star * (.25 + roll(cell + 7.0)) * smoothstep(.04, .35, up) * vec3(.75, .8, 1.0);
+            }
+            vec2 above = v.xz / (up + .14) * vec2(.9, 1.6) + uTime * .006;
+            float cloud = noise(above) * .55 + noise(above * 2.7) * .3 + noise(above * 7.3) * .15;
+            vec3 shade = mix(mix(c, uFogSun, .55), mix(uZenith, uFog, .6) * .9, smoothstep(.48, .74, cloud));
+            c = mix(c, shade, smoothstep(.42, .6, cloud) * smoothstep(.04, .16, up) * .85);
+
+            vec2 around = normalize(v.xz + 1e-5);
+            float swell = noise(around * 4.5 + uTime * .008);
+            float billow = noise(around * 15.0 + vec2(up * 22.0, uTime * .02)) * .7 + noise(around * 41.0 - up * 50.0) * .3;
+            float high = .025 + .085 * swell + .04 * billow - up, low = .05 - .04 * swell + .03 * billow - up;
+            vec3 bank = mix(mix(fog, uFogSun, .4), mix(fog, uZenith, .55) * .82, smoothstep(0.0, .035, high));
+            c = mix(c, bank, smoothstep(-.003, .007, high));
+            c = mix(c, fog * (1.0 + 4.0 * up), smoothstep(-.008, .016, low));
             oColour = vec4(sqrt(c), 1.0);
         }
         """;
 
-    public const string WATER = VERSION + POINT + """
+    public const string WATER = VERSION + POINT + HAZE + """
         uniform mat4 uView;
-        uniform vec3 uPlace, uEye;
-        uniform float uTime;
+        uniform vec3 uPlace;
         out vec3 vFromEye;
         out float vDepth;
         void main() {
-            vec3 p = aPosition + uPlace;
-            vec2 w = p.xz + uEye.xz;
-            vDepth = aColour.r * 2.0;
-            p.y += min(vDepth, 1.0) * .055 * (sin(w.x * .9 + uTime * 1.1) + sin(w.y * 1.3 - uTime * .8 + w.x * .5) + .6 * sin((w.x - w.y) * 2.1 + uTime * 1.7));
-            vFromEye = p;
-            gl_Position = uView * vec4(p, 1.0);
+            vFromEye = aPosition + uPlace;
+            vDepth = aColour.r * 2.5 - .5;
+            haze(vFromEye);
+            gl_Position = uView * vec4(vFromEye, 1.0);
         }
         """;
 
-    public static string WaterLight => VERSION + """
+    /// <summary>Still where it is shallow, rippled where it is deep. Banks darken what it mirrors.</summary>
+    public const string WATER_LIGHT = VERSION + NOISE + AIR + """
         in vec3 vFromEye;
+        in vec4 vHaze;
         in float vDepth;
         out vec4 oColour;
-        uniform vec3 uSunDirection, uSun, uSky, uGround, uZenith;
+        uniform vec3 uEye, uSunDirection, uSun, uSky;
         uniform vec4 uColour;
+        uniform float uTime;
 
-        """ + HAZE + LAMPS + """
+        """ + LAMPS + """
         void main() {
-            vec3 n = normalize(cross(dFdy(vFromEye), dFdx(vFromEye)));
-            if (n.y < 0.0) n = -n;
-            vec3 view = normalize(vFromEye), r = reflect(view, n);
-            r.y = abs(r.y);
-            float mirror = .06 + .94 * pow(1.0 - max(dot(n, -view), 0.0), 4.0);
-            vec3 above = mix(hazeColour(r), uZenith, 1.0 - exp(-r.y * 3.2));
-            vec3 c = uColour.rgb * (uSky + uSun * (.35 + .65 * max(dot(n, uSunDirection), 0.0)) + lamps(n));
-            c = mix(c, above, mirror * .8);
-            c += uSun * pow(max(dot(r, uSunDirection), 0.0), 160.0) * .7 + lamps(r) * .25;
-            float shore = smoothstep(.22, .02, vDepth + .05 * sin(uMist.w * 1.3 + vFromEye.x + uEye.x));
-            c = mix(c, (uSky + uSun) * .55, shore * .5);
-            c = mix(c, hazeColour(view), haze(vFromEye));
-            float a = mix(.35, uColour.a, clamp(vDepth * 1.3, 0.0, 1.0)) * smoothstep(-.02, .06, vDepth);
-            oColour = vec4(sqrt(c), max(a, mirror * step(.05, vDepth)));
+            vec2 at = vFromEye.xz + uEye.xz;
+            float far = length(vFromEye);
+            float ripple = noise(at * vec2(.8, 2.8) + uTime * vec2(.12, .3)) - .8;
+            ripple += noise(at * vec2(2.3, 5.1) - uTime * vec2(.35, .2)) * .6;
+            // Streaks of the low sky, as if on the flanks of small waves.
+            float streak = smoothstep(.26, .42, ripple) * .55;
+            ripple *= (.09 + .05 * vDepth) / (1.0 + far * .04);
+            vec3 view = vFromEye / far, r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
+            float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
+            vec3 c = uColour.rgb * (uSky + uSun * .5);
+            c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
+            c += uSun * smoothstep(.992, .998, dot(r, uSunDirection)) * .5 + lamps(r) * .16;
+            float a = max(mix(.6, uColour.a, clamp(vDepth * 2.0, 0.0, 1.0)), mirror) * smoothstep(-.01, .06, vDepth);
+            oColour = vec4(sqrt(mix(c, vHaze.rgb, vHaze.a)), a);
         }
         """;
 
     /// <summary>Quads that are relative to the eye already.</summary>
-    private const string QUAD = """
+    private const string QUAD = HAZE + """
         layout(location = 0) in vec3 aPosition;
         layout(location = 1) in vec4 aColour;
         layout(location = 2) in vec2 aSpot;
@@ -263,13 +356,14 @@ internal static class Shaders
         out vec2 vWays;
         void main() {
             vFromEye = aPosition; vColour = aColour; vSpot = aSpot; vWays = aWays.xy;
+            haze(aPosition);
             gl_Position = uView * vec4(aPosition, 1.0);
         }
         """;
 
     private const string QUAD_SURFACE = """
         in vec3 vFromEye;
-        in vec4 vColour;
+        in vec4 vColour, vHaze;
         in vec2 vSpot;
         in vec2 vWays;
         out vec4 oColour;
@@ -282,16 +376,15 @@ internal static class Shaders
     /// Soft light is added, all else covers what lies behind, or nobody would see a spark by day: the result is multiplied by its
     /// alpha already.
     /// </summary>
-    public static string EffectLight => VERSION + QUAD_SURFACE + HAZE + LAMPS + """
+    public static string EffectLight => VERSION + QUAD_SURFACE + LAMPS + """
         uniform vec3 uSun, uSky;
         void main() {
             float a = vColour.a;
             if (vWays.x > .5) { float r = max(1.0 - dot(vSpot, vSpot), 0.0); a *= r * r; }
             vec3 c = vColour.rgb * vColour.rgb;
             c *= mix(uSky + uSun * .5 + lamps(vec3(0.0, 1.0, 0.0)), vec3(1.0), vWays.y);
-            float far = haze(vFromEye);
-            c = mix(c, hazeColour(normalize(vFromEye)), far * (1.0 - vWays.y));
-            a *= 1.0 - far * vWays.y * .6;
+            c = mix(c, vHaze.rgb, vHaze.a * (1.0 - vWays.y));
+            a *= 1.0 - vHaze.a * vWays.y * .6;
             oColour = vec4(sqrt(c) * a, a * (1.0 - vWays.x * vWays.y * .4));
         }
         """;

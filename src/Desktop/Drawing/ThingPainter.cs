@@ -10,6 +10,7 @@ internal sealed class ThingPainter(MeshStore meshes)
 
     private readonly List<DrawnMesh> filled = [];
     private readonly List<(float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy)> transparent = [];
+    private readonly List<(DrawnMesh Mesh, int Part, GpuCopy Copy)> veils = [];
 
     /// <summary>1 at night.</summary>
     public float LampsLit { private get; set; } = 1;
@@ -20,6 +21,7 @@ internal sealed class ThingPainter(MeshStore meshes)
             mesh.Forget();
         filled.Clear();
         transparent.Clear();
+        veils.Clear();
     }
 
     /// <param name="presence">Less than 1 lets through what lies behind.</param>
@@ -44,7 +46,10 @@ internal sealed class ThingPainter(MeshStore meshes)
             var material = MaterialOf(renderer, part);
             float unlit = material.isPane ? 1 - LampsLit : 0;
             var color = material.color with { A = material.color.A * presence };
-            Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance);
+            if (material.isVeil)
+                AddVeil(drawn, part, matrix, color);
+            else
+                Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance);
         }
     }
 
@@ -82,11 +87,27 @@ internal sealed class ThingPainter(MeshStore meshes)
             entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in entry.Copy));
     }
 
+    public void DrawVeils(GpuProgram program, SceneLight light, in SceneView view)
+    {
+        if (veils.Count == 0)
+            return;
+        light.Set(program, view);
+        foreach (ref var entry in CollectionsMarshal.AsSpan(veils))
+            entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in entry.Copy));
+    }
+
     private static Material MaterialOf(MeshRenderer renderer, int part) => renderer.materials.Count switch
     {
         0 => MeshStore.Plain,
         var count => renderer.materials[Math.Min(part, count - 1)],
     };
+
+    private void AddVeil(DrawnMesh mesh, int part, in Matrix4x4 place, Color color)
+    {
+        var (middle, half) = (mesh.Source.Bounds.Center, mesh.Source.Bounds.Size / 2);
+        var tint = new Vector4(color.R, color.G, color.B, color.A);
+        veils.Add((mesh, part, new GpuCopy(place, tint, new Vector4(middle.X, middle.Y, half.X, half.Y))));
+    }
 
     private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 ways, float distance)
     {

@@ -3,9 +3,11 @@ namespace Vantrel.Desktop.Drawing;
 /// <summary>The small green that grows on land. Blades are single triangles, seen from both sides.</summary>
 internal static class Tufts
 {
-    public static GpuMesh MakeGrass() => Make(9, 0.34f, 0.035f, 0.2f, default);
+    private static readonly Vector3 FootColor = new(0.54f, 0.58f, 0.6f);
 
-    public static GpuMesh MakeReed() => Make(11, 1.15f, 0.03f, 0.3f, new Vector3(0.42f, 0.29f, 0.17f));
+    public static GpuMesh MakeGrass() => Make(10, 0.32f, 0.026f, 0.34f, default);
+
+    public static GpuMesh MakeReed() => Make(12, 1.35f, 0.028f, 0.5f, new Vector3(0.5f, 0.36f, 0.3f));
 
     /// <param name="head">Colour of the cobs on some blades; none when black.</param>
     private static GpuMesh Make(int blades, float height, float width, float radius, Vector3 head)
@@ -20,20 +22,19 @@ internal static class Tufts
             var side = new Vector3(MathF.Cos(turn * 3), 0, MathF.Sin(turn * 3)) * width;
             var tip = foot + new Vector3(MathF.Cos(turn) * lean, tall, MathF.Sin(turn) * lean);
             float light = 0.8f + 0.2f * Scatter.Roll(i, 5, 0);
-            Add(points, foot - side, foot + side, tip, new Vector3(light, light, light * 0.9f));
-            if (head == default || i % 3 != 0)
+            Add(points, foot - side, foot + side, tip, FootColor, new Vector3(light, light, light * 0.9f));
+            if (head == default || i % 4 != 0)
                 continue;
             var cob = Vector3.Lerp(foot, tip, 0.86f);
-            Add(points, cob - side * 1.3f, cob + side * 1.3f, cob + new Vector3(0, 0.24f, 0), head);
-            Add(points, cob + side * 1.3f, cob - side * 1.3f, cob - new Vector3(0, 0.08f, 0), head);
+            Add(points, cob - side * 1.3f, cob + side * 1.3f, cob + new Vector3(0, 0.24f, 0), head, head);
+            Add(points, cob + side * 1.3f, cob - side * 1.3f, cob - new Vector3(0, 0.08f, 0), head, head);
         }
         return new GpuMesh([.. points], [.. Enumerable.Range(0, points.Count).Select(static i => (ushort)i)]);
     }
 
-    private static void Add(List<GpuPoint> points, Vector3 a, Vector3 b, Vector3 c, Vector3 color)
+    private static void Add(List<GpuPoint> points, Vector3 left, Vector3 right, Vector3 tip, Vector3 low, Vector3 high)
     {
-        uint packed = GpuPoint.Pack(new Color(color.X, color.Y, color.Z));
-        foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
-            points.Add(new GpuPoint { Position = corner, Color = packed });
+        foreach (var (corner, color) in (ReadOnlySpan<(Vector3, Vector3)>)[(left, low), (right, low), (tip, high)])
+            points.Add(new GpuPoint { Position = corner, Color = GpuPoint.Pack(new Color(color.X, color.Y, color.Z)) });
     }
 }

@@ -3,13 +3,18 @@ using Color = Vantrel.Engine.Maths.Color;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws water as moving facets that mirror the sky and thin out towards the shore.</summary>
+/// <summary>Draws water that mirrors the sky and thins out towards the shore, in square pieces where there is any.</summary>
 internal sealed class WaterPainter : IDisposable
 {
-    private const int MOST_CELLS = 90;
+    /// <summary>Fine enough to follow the shore of a pool.</summary>
+    private const float CELL = 2;
+    private const int PIECE_CELLS = 16;
 
-    private readonly GpuProgram program = new("water", Shaders.WATER, Shaders.WaterLight);
-    private readonly Dictionary<Water, GpuMesh> meshes = [];
+    /// <summary>A point's red holds the water's depth between these two; below 0 the ground is above it.</summary>
+    private const float LEAST_DEPTH = -0.5f, MOST_DEPTH = 2;
+
+    private readonly GpuProgram program = new("water", Shaders.WATER, Shaders.WATER_LIGHT);
+    private readonly Dictionary<Water, List<(Bounds Area, GpuMesh Mesh)>> pieces = [];
     private readonly List<Water> seen = [];
 
     public void Clear() => seen.Clear();
@@ -26,15 +31,19 @@ internal sealed class WaterPainter : IDisposable
         if (seen.Count == 0)
             return;
         light.Set(program, view);
-        program.Set("uZenith", light.Day.Zenith);
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         foreach (var water in seen)
         {
-            if (!meshes.TryGetValue(water, out var mesh))
-                meshes.Add(water, mesh = Build(water, world.Rendering.Renderers.OfType<Terrain>().ToArray()));
-            program.Set("uPlace", water.Transform.Position - view.Eye);
+            if (!pieces.TryGetValue(water, out var cut))
+                pieces.Add(water, cut = Cut(water, world.Rendering.Renderers.OfType<Terrain>().ToArray()));
+            var place = water.Transform.Position;
+            program.Set("uPlace", place - view.Eye);
             program.Set("uColour", new Vector4(Daylight.Linear(water.color), water.color.A));
-            mesh.Draw();
+            foreach (var (area, mesh) in cut)
+            {
+                if (view.Sees(place + area.Center, area.Size.Length() / 2))
+                    mesh.Draw();
+            }
         }
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
@@ -42,60 +51,70 @@ internal sealed class WaterPainter : IDisposable
     /// <summary>Forgets the water of scenes that are gone.</summary>
     public void Sweep()
     {
-        foreach (var (water, mesh) in meshes)
+        foreach (var (water, cut) in pieces)
         {
             if (water.IsAlive())
                 continue;
-            mesh.Dispose();
-            meshes.Remove(water);
+            cut.ForEach(static piece => piece.Mesh.Dispose());
+            pieces.Remove(water);
         }
     }
 
     public void Dispose()
     {
-        foreach (var mesh in meshes.Values)
+        foreach (var (_, mesh) in pieces.Values.SelectMany(static cut => cut))
             mesh.Dispose();
         program.Dispose();
     }
 
-    /// <summary>The first colour channel of a point holds how deep the ground lies there, up to 2 units.</summary>
-    private static GpuMesh Build(Water water, Terrain[] lands)
+    private static List<(Bounds Area, GpuMesh Mesh)> Cut(Water water, Terrain[] lands)
     {
-        int columns = Math.Clamp((int)(water.size.X / 1.4f), 1, MOST_CELLS);
-        int rows = Math.Clamp((int)(water.size.Y / 1.4f), 1, MOST_CELLS);
-        var points = new List<GpuPoint>();
-        for (int z = 0; z <= rows; z++)
-        {
-            for (int x = 0; x <= columns; x++)
-            {
-                bool isEdge = x == 0 || z == 0 || x == columns || z == rows;
-                float off = isEdge ? 0 : 0.6f;
-                var place = new Vector3(
-                    ((x + (Scatter.Roll(x, z, 30) - 0.5f) * off) / columns - 0.5f) * water.size.X, 0,
-                    ((z + (Scatter.Roll(x, z, 31) - 0.5f) * off) / rows - 0.5f) * water.size.Y);
-                float depth = DepthAt(water.Transform.Position + place, lands);
-                points.Add(new GpuPoint { Position = place, Color = GpuPoint.Pack(new Color(depth / 2, 0, 0)) });
-            }
-        }
-        var order = new List<ushort>();
+        var cut = new List<(Bounds, GpuMesh)>();
+        int columns = (int)MathF.Ceiling(water.size.X / CELL / PIECE_CELLS);
+        int rows = (int)MathF.Ceiling(water.size.Y / CELL / PIECE_CELLS);
+        var size = new Vector3(water.size.X / columns, 0, water.size.Y / rows);
         for (int z = 0; z < rows; z++)
         {
             for (int x = 0; x < columns; x++)
             {
-                int a = z * (columns + 1) + x, b = a + 1, c = a + columns + 1, d = c + 1;
-                bool isWet = ((int[])[a, b, c, d]).Any(point => (points[point].Color & 0xFF) > 0);
-                int[] cell = (x + z) % 2 == 0 ? [a, b, d, a, d, c] : [a, b, c, b, d, c];
-                if (isWet)
-                    order.AddRange(cell.Select(static point => (ushort)point));
+                var area = new Bounds(new Vector3(x + 0.5f - columns / 2f, 0, z + 0.5f - rows / 2f) * size, size);
+                if (Build(area, water.Transform.Position, lands) is { } mesh)
+                    cut.Add((area, mesh));
             }
         }
-        return new GpuMesh([.. points], [.. order]);
+        return cut;
+    }
+
+    /// <summary>Null where all of the area is dry.</summary>
+    private static GpuMesh? Build(Bounds area, Vector3 origin, Terrain[] lands)
+    {
+        const int ROW = PIECE_CELLS + 1;
+        var points = new GpuPoint[ROW * ROW];
+        var depths = new float[points.Length];
+        for (int i = 0; i < points.Length; i++)
+        {
+            var place = area.Min + new Vector3(i % ROW, 0, i / ROW) * area.Size / PIECE_CELLS;
+            depths[i] = DepthAt(origin + place, lands);
+            var color = new Color((depths[i] - LEAST_DEPTH) / (MOST_DEPTH - LEAST_DEPTH), 0, 0);
+            points[i] = new GpuPoint { Position = place, Color = GpuPoint.Pack(color) };
+        }
+        var order = new List<ushort>();
+        for (int cell = 0; cell < PIECE_CELLS * PIECE_CELLS; cell++)
+        {
+            int a = cell / PIECE_CELLS * ROW + cell % PIECE_CELLS, b = a + 1, c = a + ROW, d = c + 1;
+            if (depths[a] > 0 || depths[b] > 0 || depths[c] > 0 || depths[d] > 0)
+                order.AddRange([(ushort)a, (ushort)b, (ushort)d, (ushort)a, (ushort)d, (ushort)c]);
+        }
+        return order.Count == 0 ? null : new GpuMesh(points, [.. order]);
     }
 
     private static float DepthAt(Vector3 place, Terrain[] lands)
     {
-        var below = lands.FirstOrDefault(land => land.Bounds is var bounds
-            && place.X >= bounds.Min.X && place.X <= bounds.Max.X && place.Z >= bounds.Min.Z && place.Z <= bounds.Max.Z);
-        return below == null ? 2 : place.Y - below.SampleHeight(place);
+        foreach (var land in lands)
+        {
+            if (land.TryGetCell(place, out _, out _))
+                return place.Y - land.SampleHeight(place);
+        }
+        return MOST_DEPTH;
     }
 }

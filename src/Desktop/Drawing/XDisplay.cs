@@ -26,7 +26,8 @@ internal static unsafe partial class XDisplay
         nint display = Open();
         if (display == 0)
             return "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.";
-        return HasOpenGl(display) ? null : "This display doesn't offer OpenGL 3.3, which Vantrel needs.";
+        return IgnoringErrors(display, () => HasOpenGl(display))
+            ? null : "This display doesn't offer OpenGL 3.3, which Vantrel needs.";
     }
 
     /// <summary>A connection of one's own; 0 where there is no display.</summary>
@@ -42,10 +43,23 @@ internal static unsafe partial class XDisplay
         }
     }
 
+    /// <summary>For requests that may fail: an error that nobody handles ends the process.</summary>
+    public static T IgnoringErrors<T>(nint display, Func<T> ask)
+    {
+        nint handler = SetErrorHandler(&Ignore);
+        try
+        {
+            return ask();
+        }
+        finally
+        {
+            Synchronize(display, false);
+            SetErrorHandler((delegate* unmanaged<nint, nint, int>)handler);
+        }
+    }
+
     private static bool HasOpenGl(nint display)
     {
-        // Whoever handles no errors is ended by the first.
-        nint handler = SetErrorHandler(&Ignore);
         try
         {
             if (!HasGlx(display, out _, out _))
@@ -66,11 +80,6 @@ internal static unsafe partial class XDisplay
         {
             return false;
         }
-        finally
-        {
-            Synchronize(display, false);
-            SetErrorHandler((delegate* unmanaged<nint, nint, int>)handler);
-        }
     }
 
     [UnmanagedCallersOnly]
@@ -86,10 +95,10 @@ internal static unsafe partial class XDisplay
     private static partial nint SetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
 
     [LibraryImport(X11, EntryPoint = "XSync")]
-    private static partial int Synchronize(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);
+    public static partial int Synchronize(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);
 
     [LibraryImport(X11, EntryPoint = "XFree")]
-    private static partial int Free(nint* data);
+    public static partial int Free(nint* data);
 
     [LibraryImport(GL, EntryPoint = "glXQueryExtension")]
     [return: MarshalAs(UnmanagedType.Bool)]

@@ -14,6 +14,9 @@ internal sealed class WidgetPart : WindowPart
 
     private const float NEAREST_DEPTH = -1;
 
+    /// <summary>Pixels to a unit of lettering. Smaller, nobody reads it; larger, its letters are stretched.</summary>
+    private const float SMALLEST_LETTERING = 0.16f, LARGEST_LETTERING = 2;
+
     private readonly Atlas atlas = new();
     private readonly uint indices = Quads.MakeIndices();
     private readonly GpuProgram program = new("widgets", WidgetShader.VERTEX, WidgetShader.FRAGMENT);
@@ -46,7 +49,11 @@ internal sealed class WidgetPart : WindowPart
         for (int i = 0; i < canvases.Count; i++)
         {
             var canvas = canvases[i];
-            if (view.Sees(canvas.SceneObject) && Project(canvas, view) is { W: > 0 } place)
+            if (!view.Sees(canvas.SceneObject) || Project(canvas, view) is not { W: > 0 } place)
+                continue;
+            if (canvas.isLettering)
+                DrawLettering(world, canvas, view, camera.PixelArea.Height / 2 * UnitHeight(canvas, view) / place.W);
+            else
                 signs.Add((place.W, canvas));
         }
         if (signs.Count == 0)
@@ -125,10 +132,29 @@ internal sealed class WidgetPart : WindowPart
     private static float UnitHeight(Canvas canvas, in SceneView view) =>
         new Vector3(view.Matrix.M12, view.Matrix.M22, view.Matrix.M32).Length() * canvas.Transform.Scale.Y;
 
-    private void Begin(Vector2 size)
+    /// <param name="unit">Pixels to a unit of the canvas: its letters are made as large as they are seen.</param>
+    private void DrawLettering(World world, Canvas canvas, in SceneView view, float unit)
+    {
+        var place = canvas.Transform;
+        if (unit < SMALLEST_LETTERING || Vector3.Dot(place.Forward, place.Position - view.Eye) <= 0)
+            return;
+        unit = MathF.Min(unit, LARGEST_LETTERING);
+        signQuads.Clear();
+        drawer.Draw(world.Ui.DrawList(canvas), signQuads, Vector2.Zero, unit, 0);
+        var toWorld = Matrix4x4.CreateScale(1 / unit, -1 / unit, 1) * place.Matrix;
+        Begin(toWorld * Matrix4x4.CreateTranslation(-view.Eye) * view.Matrix);
+        signQuads.Draw(bind);
+        Rlgl.DisableShader();
+    }
+
+    /// <summary>For quads in pixels from the top left corner.</summary>
+    private void Begin(Vector2 size) =>
+        Begin(Matrix4x4.CreateScale(2 / size.X, -2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, 1, 0));
+
+    private void Begin(in Matrix4x4 toClip)
     {
         program.Use();
-        program.Set("uSize", size);
+        program.Set("uToClip", toClip);
         program.Set("uPicture", 0);
         Rlgl.ActiveTextureSlot(0);
     }

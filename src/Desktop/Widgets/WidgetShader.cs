@@ -8,14 +8,14 @@ internal static class WidgetShader
         layout(location = 0) in vec3 aPlace;
         layout(location = 1) in vec2 aTexel;
         layout(location = 2) in vec4 aColor;
-        uniform vec2 uSize;
+        uniform mat4 uToClip;
         uniform vec2 uTexels;
         out vec2 vTexel;
         out vec4 vColor;
         void main() {
             vTexel = aTexel * uTexels;
             vColor = aColor;
-            gl_Position = vec4(aPlace.xy / uSize * vec2(2.0, -2.0) + vec2(-1.0, 1.0), aPlace.z, 1.0);
+            gl_Position = uToClip * vec4(aPlace, 1.0);
         }
         """;
 

@@ -28,6 +28,14 @@ public sealed class InputPlayer
     public bool WentDown(string action) => state.Find(action) is { } found && state.WentDown(found);
 
     public float Axis(string action) => state.Find(action) is { } found ? state.Read(found.source) : 0;
+
+    /// <summary>Before widgets use up any key: a device that steers a menu is in use too.</summary>
+    internal void Take()
+    {
+        gamepad.Take();
+        Keyboard.Take();
+        Mouse.Take();
+    }
 }
 
 public sealed class InputDevice
@@ -44,10 +52,13 @@ public sealed class InputDevice
     /// <summary>A switched-off mouse moves no cursor and presses nothing.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    public bool AnyWentDown => state.Any(first, last, includeUp: false);
+    public bool AnyWentDown { get; private set; }
 
     /// <summary>Went down or up.</summary>
-    public bool AnyChanged => state.Any(first, last, includeUp: true);
+    public bool AnyChanged { get; private set; }
 
     public static bool IsMouse(KeyCode key) => key is >= KeyCode.Mouse0 and <= KeyCode.Mouse2;
+
+    internal void Take() =>
+        (AnyWentDown, AnyChanged) = (state.Any(first, last, includeUp: false), state.Any(first, last, includeUp: true));
 }

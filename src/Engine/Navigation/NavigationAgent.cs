@@ -38,6 +38,9 @@ public sealed class NavigationAgent : Component
 
     private bool HasPath => next < corners.Count;
 
+    /// <summary>The next destination is planned without the usual pause, which a player at the keys would feel.</summary>
+    public void ReplanAtOnce() => goal.Forget();
+
     protected internal override void OnActivated() => World.Navigation.Crowd.Add(this);
 
     protected internal override void OnDeactivated()

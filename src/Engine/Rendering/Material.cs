@@ -12,9 +12,12 @@ public sealed class Material : DataAsset
     /// <summary>How much the wind moves it: 1 for leaves and reeds.</summary>
     public float sway;
 
-    /// <summary>Glass with a light behind it that somebody lights at dusk: by day it is dull.</summary>
+    /// <summary>Glass with a light behind it that is turned up at dusk: by day it is duller.</summary>
     public bool isPane;
 
+    /// <summary>A sheet of light that shimmers in the material's colour, as in a portal.</summary>
+    public bool isVeil;
+
     /// <summary>For one object that fades: others keep the original.</summary>
-    public Material Copy() => new() { Name = Name, color = color, glow = glow, sway = sway, isPane = isPane };
+    public Material Copy() => new() { Name = Name, color = color, glow = glow, sway = sway, isPane = isPane, isVeil = isVeil };
 }

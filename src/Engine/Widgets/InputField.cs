@@ -118,6 +118,8 @@ public sealed class InputField : Selectable
             Replace(cursor.From, cursor.To, kept);
     }
 
+    internal void EraseBack() => Erase(TextCursor.Before(text, cursor.From));
+
     /// <summary>Once a frame while it is edited.</summary>
     internal void Edit(InputState input, KeyRepeat keys)
     {
@@ -129,7 +131,7 @@ public sealed class InputField : Selectable
         if (lineType == LineType.MultiLineNewline && keys.Comes(KeyCode.Return))
             Type("\n");
         if (keys.Comes(KeyCode.Backspace))
-            Erase(TextCursor.Before(text, cursor.From));
+            EraseBack();
         if (keys.Comes(KeyCode.Delete))
             Erase(TextCursor.After(text, cursor.To));
         if (keys.Comes(KeyCode.Left))

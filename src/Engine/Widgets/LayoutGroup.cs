@@ -79,7 +79,12 @@ public abstract class LayoutGroup : Widget
         {
             if (!child.IsActive)
                 continue;
-            var rect = child.GetOrAdd<RectTransform>();
+            if (child.Transform.Rect is not { } rect)
+            {
+                // The rectangles below it have so far taken their sizes from the group's.
+                RectTransform.ChangeAll(child);
+                rect = child.Add<RectTransform>();
+            }
             if (rect.Parts.Item is not { ignore: true })
                 cells.Add(rect);
         }

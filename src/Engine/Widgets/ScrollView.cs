@@ -18,7 +18,9 @@ public sealed class ScrollView : Widget
     /// <summary>Shows how much is seen, and moves the content when it is dragged.</summary>
     [Authored] public ScrollBar? bar { get; set; }
 
-    private Vector2 ViewSize => content!.Parent?.Size ?? Rect.Size;
+    private RectTransform View => content?.Parent ?? Rect;
+
+    private Vector2 ViewSize => View.Size;
 
     /// <summary>What doesn't fit into the view.</summary>
     private Vector2 Hidden => Vector2.Max(Vector2.Zero, content!.Size - ViewSize);
@@ -36,6 +38,17 @@ public sealed class ScrollView : Widget
     }
 
     internal void OnWheel(float steps) => Scroll(new Vector2(0, -steps * WHEEL_STEP));
+
+    /// <summary>Whether a point of the screen lies in the view.</summary>
+    internal bool Shows(Vector2 point) => View.Contains(point);
+
+    /// <summary>Scrolls up or down just far enough to show a rectangle of the screen.</summary>
+    internal void Reveal(Vector2 center, Vector2 size)
+    {
+        float fromBottom = View.Transform.ToLocal(new Vector3(center, 0)).Y + View.pivot.Y * ViewSize.Y;
+        float below = size.Y / 2 - fromBottom, above = fromBottom + size.Y / 2 - ViewSize.Y;
+        Scroll(new Vector2(0, MathF.Max(below, 0) - MathF.Max(above, 0)));
+    }
 
     internal void Arrange()
     {

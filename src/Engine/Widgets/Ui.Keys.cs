@@ -37,10 +37,7 @@ public sealed partial class Ui
     /// <summary>To the next widget of the same window, and from the last one to the first.</summary>
     private void GoOn(SceneObject from, int step)
     {
-        var window = from;
-        while (window.Parent is { } holder && holder.Get<Canvas>() == null)
-            window = holder;
-        var ways = window.GetAllInChildren<Selectable>().Where(way => way.interactable && IsFree(way)).ToList();
+        var ways = WindowOf(from).GetAllInChildren<Selectable>().Where(way => way.interactable && IsFree(way)).ToList();
         if (ways.Count == 0)
             return;
         int at = ways.FindIndex(way => way.SceneObject == from);
@@ -50,6 +47,22 @@ public sealed partial class Ui
         (next as InputField)?.EditAll();
     }
 
+    private static SceneObject WindowOf(SceneObject widget)
+    {
+        while (widget.Parent is { } holder && holder.Get<Canvas>() == null)
+            widget = holder;
+        return widget;
+    }
+
+    /// <summary>While the player types, other windows of the field's canvas don't get the key; dialogs over it do.</summary>
+    private bool IsBesideEditedField(SceneObject widget)
+    {
+        if (EditedField == null)
+            return false;
+        var (edited, window) = (WindowOf(EditedField.SceneObject), WindowOf(widget));
+        return window != edited && window.Parent == edited.Parent;
+    }
+
     private SceneObject? FindButton(Predicate<Button> isMeant)
     {
         for (int i = ScreenCanvases.Count - 1; i >= 0; i--)
@@ -57,7 +70,8 @@ public sealed partial class Ui
             var targets = ScreenCanvases[i].Sheet.Targets;
             for (int j = targets.Count - 1; j >= 0; j--)
             {
-                if (targets[j].Graphic.SceneObject.Get<Button>() is { interactable: true } button && isMeant(button) && IsFree(button))
+                if (targets[j].Graphic.SceneObject.Get<Button>() is { interactable: true } button && isMeant(button)
+                    && IsFree(button) && !IsBesideEditedField(button.SceneObject))
                     return button.SceneObject;
             }
         }

@@ -27,13 +27,18 @@ public sealed partial class Ui
         var input = world.Input;
         if (input.Touches.Count > 0)
         {
-            foreach (var touch in input.Touches)
-                Follow(touch);
+            for (int i = 0; i < input.Touches.Count; i++)
+                Follow(input.Touches[i]);
         }
         else
             FollowMouse(input);
-        FollowKeys(input);
+
+        // Text first: a slow frame can hold the last letters together with the Return that confirms them.
         Type(input);
+        bool wasTyping = EditedField != null;
+        FollowKeys(input);
+        if (wasTyping && EditedField == null)
+            input.UseTypedKeys();
         Navigate(input);
     }
 
@@ -56,8 +61,11 @@ public sealed partial class Ui
             pointer.Press(touch.Position, TopAt(touch.Position));
         else
             pointer.Move(touch.Position);
-        if (touch.Phase == TouchPhase.Ended)
-            pointer.Release(TopAt(touch.Position));
+        if (touch.Phase != TouchPhase.Ended)
+            return;
+        pointer.Release(TopAt(touch.Position));
+        // Each touch has a new id.
+        pointers.Remove(touch.FingerId);
     }
 
     private void FollowMouse(InputState input)
@@ -77,10 +85,14 @@ public sealed partial class Ui
         ClickOther(input, KeyCode.Mouse1);
         ClickOther(input, KeyCode.Mouse2);
 
-        var top = TopAtMouse();
+        // A gamepad hovers over the control on which it stands; a finger that is lifted over nothing.
+        bool isPointing = input.IsMousePointing || input.IsStickPointing;
+        var top = isPointing ? TopAtMouse() : null;
+        if (!isPointing && IsNavigating)
+            top = TopAt(point = Center(Navigated!));
         Hover(top?.GetInParents<Selectable>());
         FollowTip(top?.GetInParents<Tip>() is { IsActivated: true } tip ? tip : null, point, mouse.IsDown);
-        Scene.Follow(point, top == null && !input.IsCursorLocked);
+        Scene.Follow(point, top == null && isPointing && !input.IsCursorLocked);
         if (input.Wheel != 0)
             top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
     }

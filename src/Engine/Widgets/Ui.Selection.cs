@@ -1,19 +1,10 @@
 namespace Vantrel.Engine.Widgets;
 
-// The selected widget: by the pointer, by code or by a gamepad, which goes from widget to widget; and the one typed into.
+// The selected widget: by the pointer, by code or by a gamepad; and the one typed into.
 public sealed partial class Ui
 {
-    private const float STICK_THRESHOLD = 0.6f;
-    private const double FIRST_STEP = 0.4;
-    private const double NEXT_STEP = 0.15;
-
-    /// <summary>How much a step to the side counts against one straight ahead.</summary>
-    private const float SIDEWAYS = 2;
-
     private readonly KeyRepeat keys;
     private string clipboard = "";
-    private Vector2 stickDirection;
-    private double stickDue;
 
     public Ui()
     {
@@ -47,6 +38,9 @@ public sealed partial class Ui
 
     internal DropDown? OpenDropDown { get; set; }
 
+    /// <summary>The field that a finger or a gamepad has pressed, for the <see cref="ScreenKeyboard"/>.</summary>
+    internal InputField? TypedOnScreen { get; set; }
+
     /// <summary>What a gamepad or the Tab key stands on.</summary>
     internal SceneObject? Navigated
     {
@@ -64,8 +58,11 @@ public sealed partial class Ui
     /// <summary>A press selects, and whoever was typed into or open elsewhere is left.</summary>
     internal void PressedAt(SceneObject? top)
     {
-        if (EditedField != null && top?.GetInParents<InputField>() != EditedField)
-            EditedField.EndEdit();
+        if (top?.GetInParents<ScreenKeyboard>() != null)
+            return;
+        TypedOnScreen = top?.GetInParents<InputField>();
+        if (TypedOnScreen != EditedField)
+            EditedField?.EndEdit();
         if (OpenDropDown?.Holds(top) == false)
             OpenDropDown.Close();
         Selected = top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerDown);
@@ -80,73 +77,8 @@ public sealed partial class Ui
             EditedField = null;
     }
 
-    private void Navigate(InputState input)
-    {
-        var direction = Direction(input);
-        if (Navigated is not { } from)
-            return;
-        if (direction != Vector2.Zero && FindNeighbour(from, direction) is { } next)
-            Selected = next;
-        else if (input.WentDown(KeyCode.GamepadSouth))
-        {
-            from.Get<InputField>()?.BeginEdit();
-            Click(from);
-        }
-    }
-
     private static void Click(SceneObject widget) =>
         PointerHandlers.Send(widget, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, KeyCode.Mouse0, Center(widget), null));
-
-    /// <summary>A stick that is held goes on step by step.</summary>
-    private Vector2 Direction(InputState input)
-    {
-        if (input.WentDown(KeyCode.GamepadUp))
-            return Vector2.UnitY;
-        if (input.WentDown(KeyCode.GamepadDown))
-            return -Vector2.UnitY;
-        if (input.WentDown(KeyCode.GamepadLeft))
-            return -Vector2.UnitX;
-        if (input.WentDown(KeyCode.GamepadRight))
-            return Vector2.UnitX;
-
-        var stick = input.LeftStick;
-        var held = stick.Length() < STICK_THRESHOLD ? Vector2.Zero
-            : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0)
-            : new Vector2(0, MathF.Sign(stick.Y));
-        bool isNew = held != stickDirection;
-        if (held == Vector2.Zero || (!isNew && world.RealTime < stickDue))
-        {
-            stickDirection = held;
-            return Vector2.Zero;
-        }
-        stickDirection = held;
-        stickDue = world.RealTime + (isNew ? FIRST_STEP : NEXT_STEP);
-        return held;
-    }
-
-    /// <summary>Among all that can be seen and pressed.</summary>
-    private SceneObject? FindNeighbour(SceneObject from, Vector2 direction)
-    {
-        SceneObject? best = null;
-        float bestWay = float.PositiveInfinity;
-        var start = Center(from);
-        foreach (var canvas in ScreenCanvases)
-        {
-            foreach (var target in canvas.Sheet.Targets)
-            {
-                if (target.Graphic.SceneObject.GetInParents<Selectable>() is not { interactable: true } selectable
-                    || selectable.SceneObject == from)
-                    continue;
-                var way = Center(selectable.SceneObject) - start;
-                float ahead = Vector2.Dot(way, direction), aside = (way - ahead * direction).Length();
-                if (ahead < 1 || ahead + aside * SIDEWAYS >= bestWay)
-                    continue;
-                bestWay = ahead + aside * SIDEWAYS;
-                best = selectable.SceneObject;
-            }
-        }
-        return best;
-    }
 
     private static Vector2 Center(SceneObject widget)
     {

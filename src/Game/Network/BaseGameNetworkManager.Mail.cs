@@ -10,13 +10,13 @@ public abstract partial class BaseGameNetworkManager
         Client.SendRequest(ReqTypes.MAIL_LIST, new RequestMailListMessage { onlyNewMails = onlyNewMails }, callback);
 
     public virtual bool RequestReadMail(string mailId, ResponseHandler<ResponseReadMailMessage> callback) =>
-        Client.SendRequest(ReqTypes.READ_MAIL, new RequestMailMessage { id = mailId }, callback);
+        Client.SendRequest(ReqTypes.READ_MAIL, new RequestReadMailMessage { id = mailId }, callback);
 
     public virtual bool RequestClaimMailItems(string mailId, ResponseHandler<ResponseClaimMailItemsMessage> callback) =>
-        Client.SendRequest(ReqTypes.CLAIM_MAIL_ITEMS, new RequestMailMessage { id = mailId }, callback);
+        Client.SendRequest(ReqTypes.CLAIM_MAIL_ITEMS, new RequestClaimMailItemsMessage { id = mailId }, callback);
 
     public virtual bool RequestDeleteMail(string mailId, ResponseHandler<ResponseDeleteMailMessage> callback) =>
-        Client.SendRequest(ReqTypes.DELETE_MAIL, new RequestMailMessage { id = mailId }, callback);
+        Client.SendRequest(ReqTypes.DELETE_MAIL, new RequestDeleteMailMessage { id = mailId }, callback);
 
     public virtual bool RequestSendMail(
         string receiverName, string title, string content, int gold, ResponseHandler<ResponseSendMailMessage> callback) =>
@@ -30,16 +30,17 @@ public abstract partial class BaseGameNetworkManager
         answer(AckResponseCode.Success, new ResponseMailListMessage());
 
     protected virtual void HandleRequestReadMail(
-        long connectionId, RequestMailMessage request, Answer<ResponseReadMailMessage> answer) =>
+        long connectionId, RequestReadMailMessage request, Answer<ResponseReadMailMessage> answer) =>
         answer(AckResponseCode.Error, new ResponseReadMailMessage { error = ResponseReadMailMessage.Error.NotAvailable });
 
     protected virtual void HandleRequestClaimMailItems(
-        long connectionId, RequestMailMessage request, Answer<ResponseClaimMailItemsMessage> answer) => answer(
-        AckResponseCode.Error,
-        new ResponseClaimMailItemsMessage { error = ResponseClaimMailItemsMessage.Error.NotAvailable });
+        long connectionId, RequestClaimMailItemsMessage request, Answer<ResponseClaimMailItemsMessage> answer) =>
+        answer(
+            AckResponseCode.Error,
+            new ResponseClaimMailItemsMessage { error = ResponseClaimMailItemsMessage.Error.NotAvailable });
 
     protected virtual void HandleRequestDeleteMail(
-        long connectionId, RequestMailMessage request, Answer<ResponseDeleteMailMessage> answer) =>
+        long connectionId, RequestDeleteMailMessage request, Answer<ResponseDeleteMailMessage> answer) =>
         answer(AckResponseCode.Error, new ResponseDeleteMailMessage { error = ResponseDeleteMailMessage.Error.NotAvailable });
 
     protected virtual void HandleRequestSendMail(

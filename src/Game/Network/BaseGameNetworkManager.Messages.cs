@@ -101,10 +101,11 @@ public abstract partial class BaseGameNetworkManager
         Server.HandleRequest<RequestCashShopBuyMessage, ResponseCashShopBuyMessage>(
             ReqTypes.CASH_SHOP_BUY, HandleRequestCashShopBuy);
         Server.HandleRequest<RequestMailListMessage, ResponseMailListMessage>(ReqTypes.MAIL_LIST, HandleRequestMailList);
-        Server.HandleRequest<RequestMailMessage, ResponseReadMailMessage>(ReqTypes.READ_MAIL, HandleRequestReadMail);
-        Server.HandleRequest<RequestMailMessage, ResponseClaimMailItemsMessage>(
+        Server.HandleRequest<RequestReadMailMessage, ResponseReadMailMessage>(ReqTypes.READ_MAIL, HandleRequestReadMail);
+        Server.HandleRequest<RequestClaimMailItemsMessage, ResponseClaimMailItemsMessage>(
             ReqTypes.CLAIM_MAIL_ITEMS, HandleRequestClaimMailItems);
-        Server.HandleRequest<RequestMailMessage, ResponseDeleteMailMessage>(ReqTypes.DELETE_MAIL, HandleRequestDeleteMail);
+        Server.HandleRequest<RequestDeleteMailMessage, ResponseDeleteMailMessage>(
+            ReqTypes.DELETE_MAIL, HandleRequestDeleteMail);
         Server.HandleRequest<RequestSendMailMessage, ResponseSendMailMessage>(ReqTypes.SEND_MAIL, HandleRequestSendMail);
     }
 

@@ -3,6 +3,35 @@ namespace Vantrel.Desktop.Tests.Play;
 [Platform("Linux", Reason = "Only there tests have a mouse of their own.")]
 public class DevicesTests : WindowTest
 {
+    /// <summary>Farther than the window is wide, as a shooter turns round.</summary>
+    [Test]
+    public void ALockedCursorMovesWithoutEndAndWithoutAJump()
+    {
+        Window.Add(new Devices());
+        var moved = Vector2.Zero;
+        using var hand = new XHand(World, Frame);
+        hand.MoveTo(new Vector2(30, 20));
+        Frame();
+        (World.Input.IsCursorLocked, World.Input.IsCursorVisible, moved) = (true, false, default);
+        for (int i = 0; i < 5; i++)
+            Frame();
+        Assert.That(moved, Is.EqualTo(Vector2.Zero), "locking turns no camera");
+        int steps = (int)World.ScreenSize.X / 20;
+        for (int i = 0; i < steps; i++)
+            hand.MoveBy(40, 0);
+        Assert.That(moved, Is.EqualTo(new Vector2(steps * 40, 0)));
+        (World.Input.IsCursorLocked, World.Input.IsCursorVisible) = (false, true);
+        Frame();
+        Frame();
+        hand.Click(new Vector2(100, 80));
+
+        void Frame()
+        {
+            Window.RunFrame(0.1);
+            moved += World.Input.PointerMove;
+        }
+    }
+
     [Test]
     public void AClickCountsOnceHoweverShortItIs()
     {

@@ -36,6 +36,15 @@ internal sealed partial class XHand : IDisposable
         Wait(() => Vector2.Distance(world.Input.Pointer, point) < 2, $"the pointer is at {point}");
     }
 
+    /// <summary>As a mouse does, wherever the pointer is; upwards is positive.</summary>
+    public void MoveBy(int x, int y)
+    {
+        XTestFakeRelativeMotionEvent(display, x, -y, 0);
+        XSync(display, false);
+        frame();
+        Wait(() => world.Input.PointerMove != default, "the mouse has moved");
+    }
+
     public void Click(Vector2 point)
     {
         MoveTo(point);
@@ -137,6 +146,9 @@ internal sealed partial class XHand : IDisposable
 
     [LibraryImport(XTEST)]
     private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+
+    [LibraryImport(XTEST)]
+    private static partial int XTestFakeRelativeMotionEvent(nint display, int x, int y, nuint delay);
 
     [LibraryImport(XTEST)]
     private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);

@@ -78,6 +78,22 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
     /// <summary>Presses the button of the global input dialog.</summary>
     public void ConfirmInput() => Click(Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject));
 
+    /// <summary>Types over the amount of the global input dialog and confirms it.</summary>
+    public void EnterAmount(int amount)
+    {
+        Hand.Type($"{amount}");
+        ConfirmInput();
+    }
+
+    /// <summary>Reads the global message dialog and closes it; none while it isn't shown.</summary>
+    public string? TakeMessage() => Do(static () =>
+    {
+        var dialog = UISceneGlobal.Singleton!.uiMessageDialog!;
+        string? description = dialog.IsVisible() ? dialog.uiTextDescription!.text : null;
+        dialog.Hide();
+        return description;
+    });
+
     /// <summary>Steps up to a person and opens the dialog.</summary>
     public void TalkTo(string title)
     {

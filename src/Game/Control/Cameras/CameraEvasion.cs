@@ -2,7 +2,7 @@ namespace Vantrel.Game.Control;
 
 /// <summary>
 /// Beside a <see cref="FollowCamera"/>, it replaces the plain wall spring: the camera passes posts, stays above water, changes
-/// its pitch where there is no room, and returns gently. Portals in the way fade, and so does a figure that fills the picture.
+/// its pitch where there is no room, and returns gently. A figure that fills the picture fades.
 /// </summary>
 public sealed class CameraEvasion : Component
 {
@@ -10,6 +10,9 @@ public sealed class CameraEvasion : Component
 
     /// <summary>Metres. Thinner colliders hide no character.</summary>
     private const float SLENDER = 1.2f;
+
+    /// <summary>Metres. The widest post that it looks past when that is part of a large collider.</summary>
+    private const float POST_WIDTH = 0.45f;
 
     /// <summary>Metres that it keeps above water, whose waves have no collider.</summary>
     private const float WAVES = 0.25f;
@@ -26,7 +29,7 @@ public sealed class CameraEvasion : Component
     /// <summary>Metres of room that a pitch has to gain to be preferred to one nearer to the player's.</summary>
     private const float WORTHWHILE_GAIN = 0.05f;
 
-    /// <summary>The rate at which pitch and opacity approach their goals, per second.</summary>
+    /// <summary>The rate at which the pitch approaches its goal, per second.</summary>
     private const float EASING = 8;
 
     /// <summary>Seconds that it looks ahead along the target's way, and between two searches for room.</summary>
@@ -35,23 +38,23 @@ public sealed class CameraEvasion : Component
     /// <summary>Metres from the camera between which the followed figure fades out.</summary>
     private const float FIGURE_SOLID = 0.9f, FIGURE_GONE = 0.4f;
 
-    /// <summary>Metres round the line of sight in which a portal counts as in the way.</summary>
-    private const float SIGHT_RADIUS = 0.5f;
-    private const float PORTAL_OPACITY = 0.2f;
-
     /// <summary>The rate at which it follows up and down, so that stairs and jumps don't shake it; 0 follows at once.</summary>
     public float liftSmoothing;
 
     /// <summary>Degrees. To find room it pitches between level and this; 0 keeps the player's pitch.</summary>
     public float steepestEvasion;
 
+    /// <summary>Degrees. From a steeper place it still looks no steeper than this, so that the way ahead stays in view.</summary>
+    public float steepestView = 90;
+
     /// <summary>Metres. With less room it tries other pitches.</summary>
     public float room = 2.5f;
 
     private readonly RaycastHit[] hits = new RaycastHit[MOST_HITS];
+    private readonly Collider[] overlapped = new Collider[1];
+    private readonly OccluderFade occluders = new();
     private FollowCamera camera = null!;
     private SceneObject? fadedFigure;
-    private SceneObject? fadedPortal;
     private Vector3 lastTargetPosition;
     private float distance = float.MaxValue;
     private float lift;
@@ -80,17 +83,18 @@ public sealed class CameraEvasion : Component
         // At once towards the target, gently away from it.
         distance = MathF.Min(GetFreeDistance(back), distance + RELEASE_SPEED * World.DeltaTime);
         camera.CacheCameraTransform.Position = back.At(distance);
-        camera.CacheCameraTransform.Rotation = MathEx.Euler(camera.xRotation + pitchOffset, yaw, 0);
+        float pitch = MathF.Min(camera.xRotation + pitchOffset, MathF.Max(camera.xRotation, steepestView));
+        camera.CacheCameraTransform.Rotation = MathEx.Euler(pitch, yaw, 0);
         FadeFigure(Vector3.Distance(back.At(distance), targetPosition));
-        FadePortal(back);
+        occluders.Update(World, targetPosition, back.At(distance));
     }
 
     /// <summary>In frames without the wall spring, such as those of a first-person view: nothing stays faded.</summary>
     public void Rest()
     {
         fadedFigure?.Opacity = 1;
-        fadedPortal?.Opacity = 1;
-        (fadedFigure, fadedPortal) = (null, null);
+        fadedFigure = null;
+        occluders.Clear();
         (distance, lift, pitchOffset, wantedPitchOffset) = (float.MaxValue, 0, 0, 0);
     }
 
@@ -152,11 +156,30 @@ public sealed class CameraEvasion : Component
         }
     }
 
+    /// <summary>A post that is part of a large collider shows by the view being free on both its sides.</summary>
+    private float GetFreeDistance(Ray ray)
+    {
+        float free = CastCamera(ray);
+        if (free >= camera.zoomDistance)
+            return free;
+        var aside = MathEx.Normalize(Vector3.Cross(Vector3.UnitY, ray.Direction));
+        float offset = POST_WIDTH + GetNearPlaneRadius();
+        float past = MathF.Min(CastBeside(aside), CastBeside(-aside));
+        return past > free + POST_WIDTH && !IsInWall(ray.At(past)) ? past : free;
+
+        float CastBeside(Vector3 side) => FindWall(new Ray(ray.Origin, side), offset + GetNearPlaneRadius(), out _)
+            ? 0
+            : CastCamera(new Ray(ray.Origin + side * offset, ray.Direction));
+    }
+
+    private bool IsInWall(Vector3 position) => World.Physics.OverlapSphere(
+        position, GetNearPlaneRadius() * 0.5f, overlapped, camera.wallHitLayerMask, camera.wallHitQueryTriggerInteraction) > 0;
+
     /// <summary>
     /// The whole near plane has to stay before a wall, or one looks through it at the edges. Posts and trunks hide little: the
     /// camera only keeps out of them, since it would jump each time that one passes by.
     /// </summary>
-    private float GetFreeDistance(Ray ray)
+    private float CastCamera(Ray ray)
     {
         float radius = GetNearPlaneRadius(), free = camera.zoomDistance;
         int count = World.Physics.SphereCast(
@@ -192,22 +215,7 @@ public sealed class CameraEvasion : Component
         fadedFigure?.Opacity = Math.Clamp((figureDistance - FIGURE_GONE) / (FIGURE_SOLID - FIGURE_GONE), 0, 1);
     }
 
-    private void FadePortal(Ray back)
-    {
-        SceneObject? portal = null;
-        int count = World.Physics.SphereCast(back, SIGHT_RADIUS, distance, hits, camera.wallHitLayerMask, TriggerMode.Include);
-        foreach (var hit in hits.AsSpan(0, count))
-            portal ??= PortalOf(hit);
-        if (portal != null && portal != fadedPortal)
-        {
-            fadedPortal?.Opacity = 1;
-            fadedPortal = portal;
-        }
-        // A little past 1, so that it arrives there.
-        fadedPortal?.Opacity = MathF.Min(1, float.Lerp(portal != null ? PORTAL_OPACITY : 1.1f, fadedPortal.Opacity, Remainder));
-    }
-
     private static SceneObject? PortalOf(RaycastHit hit) => hit.Collider.SceneObject.GetInParents<WarpPortalEntity>()?.SceneObject;
 
-    private static bool IsSlender(Collider collider) => collider.Bounds.Size is { X: < SLENDER, Z: < SLENDER };
+    internal static bool IsSlender(Collider collider) => collider.Bounds.Size is { X: < SLENDER, Z: < SLENDER };
 }

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// For a view from above: keys or the left stick move the character, it faces the cursor while it stands, and attacks where it
-/// faces. It follows whichever of keyboard and gamepad was used last.
+/// For a view from above: keys or the left stick move the character, it faces the right stick or, while it stands, the
+/// cursor, and attacks where it faces. It follows whichever of keyboard and gamepad was used last.
 /// </summary>
 public class AimAtCursorPlayerCharacterController : BaseCursorCharacterController
 {
@@ -76,7 +76,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         }
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
-        if (inputKeyboard)
+        // A finger on an on-screen control points at nothing.
+        if (inputKeyboard && !(InputManager.useMobileInputOnNonMobile && IsPointerOverScreen))
             UpdateLookInput();
         UpdateWASDInput();
         UpdateSprint();
@@ -116,6 +117,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             character.SetLookRotation(MathEx.LookRotation(direction));
             HideNpcDialog();
         }
+        TurnCharacterToPosition(
+            character.Transform.Position + GetMoveDirection(InputPlayer.Axis("AimX_GP"), InputPlayer.Axis("AimY_GP")));
         if (IsFiring() && ConstructingBuildingEntity == null)
             RequestAttack();
         bool isBackward = direction != Vector3.Zero && MathEx.Angle(direction, MovementTransform.Forward) >= BACKWARD_ANGLE;
@@ -127,6 +130,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     private bool IsFiring()
     {
         bool isHeld = InputManager.GetButton("Attack"), isPressed = InputPlayer.WentDown("Attack");
+        if (InputManager.useMobileInputOnNonMobile)
+            return isHeld;
         bool isMeantForWorld = !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
         avoidAttackWhileCursorOverUI = !isPressed && (IsPointerOverScreen || avoidAttackWhileCursorOverUI && isHeld);
         return isHeld && isMeantForWorld || isPressed && !IsBlockController;

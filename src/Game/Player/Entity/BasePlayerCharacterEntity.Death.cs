@@ -54,6 +54,8 @@ public abstract partial class BasePlayerCharacterEntity
         Exp = Math.Max(0, Exp - (int)(Math.Max(0, lost) * this.GetNextLevelExp() / 100));
         base.Killed(lastAttacker);
         CurrentNpcDialog = null;
+        if (trade != null)
+            ServerCancelDealing();
         if (CurrentMapInfo is { AutoRespawnWhenDead: true })
             Respawn();
     }

@@ -7,15 +7,16 @@ public class CameraTests : GameTest
     [TestCase(true, 0, 0, ExpectedResult = 6)]
     [TestCase(true, 4, 3, ExpectedResult = 2.3)]
     [TestCase(true, 0.3f, 3, ExpectedResult = 6, Description = "a post on the way")]
+    [TestCase(true, 0.3f, 3, 2, ExpectedResult = 6, Description = "a collider that is large, but narrow from here")]
     [TestCase(true, 0.3f, 6, ExpectedResult = 5.3, Description = "a post where the camera would be")]
-    public double ItStaysBeforeWalls(bool isEvading, float width, float distance)
+    public double ItStaysBeforeWalls(bool isEvading, float width, float distance, float depth = 0.5f)
     {
         var camera = Make(out var target, isEvading);
         (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
         if (width > 0)
         {
             var wall = new SceneObject("Wall") { Transform = { Position = target.Position - Vector3.UnitZ * distance } };
-            wall.Add<BoxCollider>().size = new Vector3(width, 4, 0.5f);
+            wall.Add<BoxCollider>().size = new Vector3(width, 4, depth);
         }
         World.Frame(0.02);
         return Math.Round(Vector3.Distance(camera.Transform.Position, target.Position), 1);

@@ -77,6 +77,33 @@ public class PanelTests : UITest
         Assert.That(panels.Children.Where(static panel => panel.IsActive).Select(static panel => panel.Name), Is.EqualTo(new[] { "Sheet", "Bag" }));
     }
 
+    [Test]
+    public void PanelsWithRoomStandSideBySideUntilItRunsOut()
+    {
+        var panels = Show("""
+            <template name="Side">
+              <RectTransform anchoredPosition="10 0" sizeDelta="100 50"/><UIBase/><SharedPlace room="250"/>
+            </template>
+            <template name="Shown">
+              <use template="Side" name="A" active="false"/>
+              <use template="Side" name="B" active="false"/>
+              <use template="Side" name="C" active="false"/>
+            </template>
+            """);
+        Assert.That(
+            new[] { "B", "A", "C", "A" }.Select(Toggle),
+            Is.EqualTo(new[] { "B10", "A118 B10", "A10 C118", "C10" }));
+
+        string Toggle(string name)
+        {
+            panels.Find(name)!.Get<UIBase>()!.Toggle();
+            return string.Join(" ",
+                from panel in panels.Children
+                where panel.IsActive
+                select $"{panel.Name}{panel.Get<RectTransform>()!.anchoredPosition.X}");
+        }
+    }
+
     /// <summary>Writes down when it is shown, hidden and activated.</summary>
     public sealed class Listener : UIBase
     {

@@ -107,13 +107,12 @@ public class PlayScreenTests
         guest.OnServer(static player => player.Gold = 100);
         guest.TalkTo("Nell Oakum");
         guest.Answer(0);
-        guest.Click(guest["Talk/Shop/Wares/View/Rows"].Children[1]);
-        guest.Click("Talk/Offer/Buy");
+        guest.Click(guest["Shop/Body/Wares/View/Rows"].Children[1]);
+        guest.Click("Shop/Offer/Buy");
         guest.ConfirmInput();
         Assert.That(Player.Gold, Is.EqualTo(96));
-        guest.Click("Talk/Shop/Sell");
         guest.Click(Bag[guest.IndexInBag("WillowTea")]);
-        Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Talk/Offer")), Is.EqualTo((true, false)));
+        Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Shop/Offer")), Is.EqualTo((true, false)));
     }
 
     [Test]

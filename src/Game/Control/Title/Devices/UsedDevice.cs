@@ -9,9 +9,17 @@ internal struct UsedDevice
     public void Update(InputPlayer player, bool countsSticks)
     {
         if (player.Gamepad is { } gamepad && (gamepad.AnyWentDown || gamepad.AnyChanged
-            || countsSticks && (player.Axis("MoveX_GP") != 0 || player.Axis("MoveY_GP") != 0)))
+            || countsSticks && IsSteering(player)))
             IsGamepad = true;
         if (player.Keyboard.AnyWentDown || player.Mouse.AnyChanged)
             IsGamepad = false;
     }
+
+    /// <summary>Asks for the action of the device in use.</summary>
+    public readonly bool WentDown(InputPlayer player, string gamepadAction, string keyboardAction) =>
+        player.WentDown(IsGamepad ? gamepadAction : keyboardAction);
+
+    /// <summary>A stick that steers a window reads as at rest.</summary>
+    private static bool IsSteering(InputPlayer player) =>
+        player.Axis("MoveX_GP") != 0 || player.Axis("MoveY_GP") != 0 || World.Current.Ui.IsNavigating;
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>A cursor that the game draws itself, in four looks.</summary>
+/// <summary>A cursor that the game draws itself, in four looks. Its image needs an object of its own.</summary>
 [AfterFrame(AfterFrameGroup.Followers)]
 public sealed class Zerv_CursorController : Component
 {
@@ -29,5 +29,17 @@ public sealed class Zerv_CursorController : Component
 
     protected override void OnCreate() => World.ClaimSingleton(this, replace: true);
 
-    protected override void OnAfterFrame() => cursorMainImage?.Transform.Position = new Vector3(World.Input.Pointer, 0);
+    protected override void OnAfterFrame()
+    {
+        if (cursorMainImage == null)
+            return;
+        var input = World.Input;
+        input.IsCursorDrawn = cursorMainImage.IsEnabled;
+        cursorMainImage.SceneObject.SetActive(
+            input is { IsCursorVisible: true, IsCursorLocked: false } and ({ IsMousePointing: true } or { IsStickPointing: true }));
+        if (cursorMainImage.IsEnabled)
+            cursorMainImage.Transform.Position = new Vector3(input.Pointer, 0);
+    }
+
+    protected override void OnDeactivated() => World.Input.IsCursorDrawn = false;
 }

@@ -1,10 +1,14 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>F12 and F11 choose by hand whether hints for a gamepad or for the keyboard are shown.</summary>
+/// <summary>
+/// F12 and F11 choose by hand whether hints for a gamepad or for the keyboard are shown. The game's own screens follow the device
+/// by themselves and leave F12 to the window's screenshots.
+/// </summary>
 public sealed class Zerv_Input_Gamepad_Manager : Component
 {
-    public List<SceneObject> gamepadObjects = [];
-    public List<SceneObject> keyboardObjects = [];
+    public SceneObject? gamepadObjects;
+    public SceneObject? keyboardObjects;
+    public bool gP_ON = true;
 
     public void EnableGamepad() => Show(isGamepad: true);
 
@@ -20,9 +24,8 @@ public sealed class Zerv_Input_Gamepad_Manager : Component
 
     private void Show(bool isGamepad)
     {
-        foreach (var shown in gamepadObjects)
-            shown.SetActive(isGamepad);
-        foreach (var shown in keyboardObjects)
-            shown.SetActive(!isGamepad);
+        gP_ON = isGamepad;
+        gamepadObjects?.SetActive(isGamepad);
+        keyboardObjects?.SetActive(!isGamepad);
     }
 }

@@ -1,38 +1,60 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>The same while one plays, with buttons that open the most important windows.</summary>
-public sealed class Zerv_Manager_InputFeedback : Zerv_Manager_InputFeedback_MainMenu
+/// <summary>
+/// The device hints in play, and the buttons that open the most important windows. A gamepad gets the software cursor while its
+/// modifier is held or a hotkey is aimed.
+/// </summary>
+public sealed class Zerv_Manager_InputFeedback : BaseInputFeedback
 {
     public Button? btn_CharInfo;
     public Button? btn_Questlog;
     public Button? btn_Menu;
 
-    // What the modifier of the hotkeys shows.
+    // What the modifier of the hotkeys shows and hides.
     public SceneObject? Icon_Modifer;
     public SceneObject? Icon_Modifer_KB;
     public SceneObject? Icons_Hotkeys_KB;
 
-    /// <summary>In windows, for each kind of device.</summary>
+    // Further hints, for each kind of device.
     public List<SceneObject> hints_GP = [];
     public List<SceneObject> hints_KB = [];
+
+    public void Open_CharInfo() => btn_CharInfo?.onClick.Invoke();
+
+    public void Open_Questlog() => btn_Questlog?.onClick.Invoke();
+
+    public void Open_Menu() => btn_Menu?.onClick.Invoke();
 
     protected override void OnAfterFrame()
     {
         base.OnAfterFrame();
-        string kind = IsGamepad ? "" : "KB_";
-        if (InputPlayer.WentDown(kind + "CharacterInfo"))
-            btn_CharInfo?.onClick.Invoke();
-        if (InputPlayer.WentDown(kind + "Questlog"))
-            btn_Questlog?.onClick.Invoke();
-        if (InputPlayer.WentDown(kind + "Menu"))
-            btn_Menu?.onClick.Invoke();
-        bool isModified = InputPlayer.IsHeld(kind + "HotkeyModifier");
-        Icon_Modifer?.SetActive(IsGamepad && isModified);
-        Icon_Modifer_KB?.SetActive(!IsGamepad && isModified);
-        Icons_Hotkeys_KB?.SetActive(!IsGamepad && !isModified);
+        var player = InputPlayer;
+        if (used.WentDown(player, "CharacterInfo", "KB_CharacterInfo"))
+            Open_CharInfo();
+        if (used.WentDown(player, "Questlog", "KB_Questlog"))
+            Open_Questlog();
+        if (used.WentDown(player, "Menu", "KB_Menu"))
+            Open_Menu();
+        bool isModified = player.IsHeld(used.IsGamepad ? "HotkeyModifier" : "KB_HotkeyModifier");
+        Icon_Modifer?.SetActive(used.IsGamepad && isModified);
+        Icon_Modifer_KB?.SetActive(!used.IsGamepad && isModified);
+        Icons_Hotkeys_KB?.SetActive(!used.IsGamepad && !isModified);
+        if (used.IsGamepad)
+            ShowCursor(isModified && !World.Input.IsCursorLocked || UICharacterHotkeys.UsingHotkey != null);
         foreach (var hint in hints_GP)
-            hint.SetActive(IsGamepad);
+            hint.SetActive(used.IsGamepad);
         foreach (var hint in hints_KB)
-            hint.SetActive(!IsGamepad);
+            hint.SetActive(!used.IsGamepad);
+    }
+
+    private void ShowCursor(bool isShown)
+    {
+        if (!isShown)
+        {
+            Zerv_CursorController.instance?.DeactivateCursor();
+            return;
+        }
+        Zerv_CursorController.instance?.ActivateCursor();
+        World.Input.PointWithStick();
     }
 }

@@ -1,18 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows the hints for the device that the player used last.</summary>
-public class Zerv_Manager_InputFeedback_MainMenu : Component
+/// <summary>The device hints of the home screen, where a gamepad may also switch the mouse off and on.</summary>
+public sealed class Zerv_Manager_InputFeedback_MainMenu : BaseInputFeedback
 {
-    public int playerId;
-    public SceneObject? gamepad_GamplayFeedback;
-    public SceneObject? keyboard_GamplayFeedback;
-
-    private UsedDevice used;
-
-    protected bool IsGamepad => used.IsGamepad;
-
-    protected InputPlayer InputPlayer => World.Input.Player(playerId);
-
     public void Interaction_Cursor_Toggle() => InputPlayer.Mouse.IsEnabled = !InputPlayer.Mouse.IsEnabled;
 
     public void Interaction_GP_Cursor_On() => SwitchCursor(true);
@@ -21,16 +11,17 @@ public class Zerv_Manager_InputFeedback_MainMenu : Component
 
     protected override void OnAfterFrame()
     {
-        used.Update(InputPlayer, countsSticks: true);
-        gamepad_GamplayFeedback?.SetActive(IsGamepad);
-        keyboard_GamplayFeedback?.SetActive(!IsGamepad);
+        base.OnAfterFrame();
         if (InputPlayer.WentDown("Cursor"))
             Interaction_Cursor_Toggle();
     }
 
+    /// <summary>No button in play would switch the mouse on again.</summary>
+    protected override void OnDeactivated() => InputPlayer.Mouse.IsEnabled = true;
+
     private void SwitchCursor(bool isOn)
     {
-        if (IsGamepad)
+        if (used.IsGamepad)
             InputPlayer.Mouse.IsEnabled = isOn;
     }
 }

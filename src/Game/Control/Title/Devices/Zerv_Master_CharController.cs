@@ -23,25 +23,34 @@ public sealed class Zerv_Master_CharController : Component
         used.Update(player, countsSticks: false);
         if (externalPlayerController is not { PlayerCharacterEntity: { } character } controller || !character.IsAlive())
             return;
-        string kind = used.IsGamepad ? "" : "KB_";
-        bool isOverScreen = controller.CacheUISceneGameplay?.IsPointerOverUIObject() == true;
-        if (player.WentDown(kind + "SwitchWeapon"))
-            controller.Interaction_SwitchWeapon();
-        if (player.WentDown(kind + "Attack") && !isOverScreen)
-            controller.UpdateWASDAttack();
-        if (player.WentDown(kind + "Reload"))
-            controller.Interaction_ReloadAmmo();
-        if (player.WentDown(kind + "Activate"))
-            controller.Interaction_Activate();
-        if (player.WentDown(kind + "PickUpItem") && !(used.IsGamepad && isOverScreen))
-            controller.Interaction_PickUpItem();
-        if (player.WentDown(kind + "Sprint"))
-            controller.Interaction_Sprint();
-        if (used.IsGamepad && player.WentDown("FindEnemy"))
-            controller.Interaction_FindEnemy();
+        // As with the keys: the same buttons turn a structure that is being placed.
+        if (controller.ConstructingBuildingEntity == null)
+            PressButtons(player, controller);
         if (!used.IsGamepad || player.WentDown("Cursor"))
             Zerv_CursorController.instance?.ActivateCursor();
         else
             Zerv_CursorController.instance?.DeactivateCursor();
+    }
+
+    /// <summary>The cursor's screen outlives the game.</summary>
+    protected override void OnDeactivated() => Zerv_CursorController.instance?.DeactivateCursor();
+
+    private void PressButtons(InputPlayer player, PlayerCharacterController controller)
+    {
+        bool isOverScreen = controller.CacheUISceneGameplay?.IsPointerOverUIObject() == true;
+        if (used.WentDown(player, "SwitchWeapon", "KB_SwitchWeapon"))
+            controller.Interaction_SwitchWeapon();
+        if (used.WentDown(player, "Attack", "KB_Attack") && !isOverScreen)
+            controller.UpdateWASDAttack();
+        if (used.WentDown(player, "Reload", "KB_Reload"))
+            controller.Interaction_ReloadAmmo();
+        if (used.WentDown(player, "Activate", "KB_Activate"))
+            controller.Interaction_Activate();
+        if (used.WentDown(player, "PickUpItem", "KB_PickUpItem") && !(used.IsGamepad && isOverScreen))
+            controller.Interaction_PickUpItem();
+        if (used.WentDown(player, "Sprint", "KB_Sprint"))
+            controller.Interaction_Sprint();
+        if (used.IsGamepad && player.WentDown("FindEnemy"))
+            controller.Interaction_FindEnemy();
     }
 }

@@ -23,10 +23,10 @@ public class UICharacterHotkeyAssigner : UIBase
     private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
     private DetailList<UICharacterSkill> Skills => skills ??= new DetailList<UICharacterSkill>(
-        this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer);
+        this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer, keepsChildren: true);
 
     private DetailList<UICharacterItem> Items => items ??= new DetailList<UICharacterItem>(
-        this, CacheItemSelectionManager, uiCharacterItemTemplate, uiCharacterItemContainer);
+        this, CacheItemSelectionManager, uiCharacterItemTemplate, uiCharacterItemContainer, keepsChildren: true);
 
     public void Setup(UICharacterHotkey uiCharacterHotkey) => this.uiCharacterHotkey = uiCharacterHotkey;
 
@@ -56,7 +56,7 @@ public class UICharacterHotkeyAssigner : UIBase
             var record = CharacterSkill.Create(skill.Key, skill.Value);
             if (!uiCharacterHotkey.CanAssignCharacterSkill(record))
                 return false;
-            entry.Setup(new UICharacterSkillData(record, skill.Value), player, player.IndexOfSkill(skill.Key.DataId));
+            entry.Setup(new UICharacterSkillData(record), player, player.IndexOfSkill(skill.Key.DataId));
             return true;
         });
         Items.Fill(player.NonEquipItems, (index, item, entry) =>

@@ -6,8 +6,8 @@ namespace Vantrel.Game.UI;
 /// </summary>
 public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJoystickEventHandler
 {
-    private const string HOTKEY_AXIS_X = "HotkeyAxisX_";
-    private const string HOTKEY_AXIS_Y = "HotkeyAxisY_";
+    public const string HOTKEY_AXIS_X = "HotkeyAxisX_";
+    public const string HOTKEY_AXIS_Y = "HotkeyAxisY_";
 
     private MobileMovementJoystick? joystick;
 

@@ -11,9 +11,31 @@ public partial class UICharacterHotkeys
     public RectTransform? hotkeyCancelArea;
 
     /// <summary>The one that the player aims at present.</summary>
-    public static UICharacterHotkey? UsingHotkey => Aim.Slot;
+    public static UICharacterHotkey? UsingHotkey
+    {
+        get => Aim.Slot;
+        set => Aim.Slot = value;
+    }
 
-    public static Vector3? HotkeyAimPosition => Aim.Position;
+    public static Vector3? HotkeyAimPosition
+    {
+        get => Aim.Position;
+        set => Aim.Position = value;
+    }
+
+    /// <summary>The hidden slot that uses what isn't on any bar. Made anew when its scene has gone.</summary>
+    public static UICharacterHotkey OtherHotkey
+    {
+        get
+        {
+            if (!Aim.OtherHotkey.IsAlive())
+            {
+                Aim.OtherHotkey = new SceneObject("_OtherHotkey").Add<UICharacterHotkey>();
+                Aim.OtherHotkey.Transform.LocalScale = Vector3.Zero;
+            }
+            return Aim.OtherHotkey;
+        }
+    }
 
     private static HotkeyAim Aim => World.Current.Get<HotkeyAim>();
 
@@ -49,13 +71,27 @@ public partial class UICharacterHotkeys
     /// <summary>Uses what isn't on any bar just as if it were.</summary>
     public static void SetupAndUseOtherHotkey(HotkeyType type, string relateId)
     {
-        if (!Aim.OtherHotkey.IsAlive())
+        OtherHotkey.Data = new CharacterHotkey { type = type, relateId = relateId };
+        OtherHotkey.OnClickUse();
+    }
+
+    public void UpdateHotkeyInputs() => AimAtPointer(Vector2.Zero);
+
+    public void UpdateHotkeyMobileInputs()
+    {
+        var joysticks = Aim.Joysticks;
+        joysticks.RemoveAll(static joystick => joystick is Component component && !component.IsAlive());
+        for (int i = 0; i < joysticks.Count; i++)
         {
-            Aim.OtherHotkey = new SceneObject("_OtherHotkey").Add<UICharacterHotkey>();
-            Aim.OtherHotkey.Transform.LocalScale = Vector3.Zero;
+            joysticks[i].UpdateEvent();
+            if (Aim.Slot != null && Aim.Slot == joysticks[i].UICharacterHotkey)
+                Aim.Position = joysticks[i].AimPosition;
         }
-        Aim.OtherHotkey.Data = new CharacterHotkey { type = type, relateId = relateId };
-        Aim.OtherHotkey.OnClickUse();
+        bool isDragging = IsAnyHotkeyJoyStickDragging();
+        hotkeyCancelArea?.SceneObject.SetActive(isDragging);
+        // What is used from the bag has no stick. A tap aims it, as far from the character as it is from the screen's middle.
+        if (!isDragging)
+            AimAtPointer((World.Input.Pointer - World.ScreenSize / 2) / (World.ScreenSize.Y / 2));
     }
 
     protected override void OnCreate()
@@ -73,24 +109,12 @@ public partial class UICharacterHotkeys
             UpdateHotkeyInputs();
     }
 
-    private void UpdateHotkeyInputs()
+    private void AimAtPointer(Vector2 axes)
     {
         if (Aim.Slot is not { } slot)
             return;
-        Aim.Position = slot.UpdateAimControls(Vector2.Zero);
+        Aim.Position = slot.UpdateAimControls(axes);
         if (World.Input.WentDown(KeyCode.Mouse0))
             FinishHotkeyAimControls(isCancel: false);
-    }
-
-    private void UpdateHotkeyMobileInputs()
-    {
-        Aim.Joysticks.RemoveAll(static joystick => joystick is Component component && !component.IsAlive());
-        foreach (var joystick in Aim.Joysticks.ToArray())
-        {
-            joystick.UpdateEvent();
-            if (Aim.Slot != null && Aim.Slot == joystick.UICharacterHotkey)
-                Aim.Position = joystick.AimPosition;
-        }
-        hotkeyCancelArea?.SceneObject.SetActive(IsAnyHotkeyJoyStickDragging());
     }
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>The bar of skills and things to use.</summary>
-public partial class UICharacterHotkeys : UIBase
+public partial class UICharacterHotkeys : OwningCharacterPanel
 {
     // What may be bound here. An empty list lets everything in.
     public List<string> filterCategories = [];
@@ -21,41 +21,14 @@ public partial class UICharacterHotkeys : UIBase
     public UICharacterItem? uiCharacterItemTemplate;
 
     private Dictionary<string, List<UICharacterHotkey>>? cacheUICharacterHotkeys;
-    private PlayerWatch? watch;
-
-    public IPlayerCharacterData? character { get; private set; }
 
     public UICharacterHotkeySelectionManager CacheCharacterHotkeySelectionManager =>
         UISelectionManager.Of<UICharacterHotkeySelectionManager>(this, UISelectionMode.SelectSingle);
 
     private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(
-        this,
-        PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Skills | PlayerParts.Hotkeys,
-        UpdateOwningCharacterData);
-
-    /// <summary>A slot that the record doesn't know stays as it is.</summary>
-    public void UpdateData(IPlayerCharacterData character)
-    {
-        this.character = character;
-        cacheUICharacterHotkeys ??= FindSlots();
-        for (int i = 0; i < character.Hotkeys.Count; i++)
-        {
-            var hotkey = character.Hotkeys[i];
-            foreach (var slot in cacheUICharacterHotkeys.GetValueOrDefault(hotkey.hotkeyId) ?? [])
-            {
-                slot.Setup(this, uiCharacterHotkeyAssigner, hotkey, i);
-                slot.Show();
-            }
-        }
-    }
-
-    public void UpdateOwningCharacterData()
-    {
-        if (OwningCharacter is { } player)
-            UpdateData(player);
-    }
+    private protected override PlayerParts WatchedParts =>
+        PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Skills | PlayerParts.Hotkeys;
 
     public override void Hide()
     {
@@ -63,13 +36,22 @@ public partial class UICharacterHotkeys : UIBase
         base.Hide();
     }
 
-    protected override void OnActivated()
+    /// <summary>A slot that the record doesn't know stays as it is.</summary>
+    protected override void Refill()
     {
-        UpdateOwningCharacterData();
-        Watch.Begin();
+        if (character is not IPlayerCharacterData player)
+            return;
+        cacheUICharacterHotkeys ??= FindSlots();
+        for (int i = 0; i < player.Hotkeys.Count; i++)
+        {
+            var hotkey = player.Hotkeys[i];
+            foreach (var slot in cacheUICharacterHotkeys.GetValueOrDefault(hotkey.hotkeyId) ?? [])
+            {
+                slot.Setup(this, uiCharacterHotkeyAssigner, hotkey, i);
+                slot.Show();
+            }
+        }
     }
-
-    protected override void OnDeactivated() => Watch.End();
 
     private Dictionary<string, List<UICharacterHotkey>> FindSlots()
     {

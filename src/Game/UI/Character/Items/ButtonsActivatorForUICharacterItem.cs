@@ -30,13 +30,16 @@ public sealed class ButtonsActivatorForUICharacterItem : Component
 
     private bool IsDismantlable => GameInstance.Singleton.dismantleFilter.Filter(ui!.CharacterItem);
 
+    public void DeactivateAllButtons() => ShowOnly();
+
     protected override void OnBegin()
     {
         ui = SceneObject.Get<UICharacterItem>();
         if (ui == null)
             return;
         ui.onSetEquippedData.Add(() => ShowOnly(
-            buttonUnEquip, buttonSocketEnhance, IfAllowed(CanRefine, buttonRefine), IfAllowed(CanRepair, buttonRepair)));
+            buttonUnEquip, IfAllowed(ui.IsServiceable, buttonSocketEnhance),
+            IfAllowed(CanRefine && ui.IsServiceable, buttonRefine), IfAllowed(CanRepair && ui.IsServiceable, buttonRepair)));
         ui.onSetUnEquippedData.Add(() => ShowOnly(
             buttonEquip, buttonSocketEnhance, buttonDrop, IfAllowed(CanRefine, buttonRefine),
             IfAllowed(CanDismantle && IsDismantlable, buttonDismantle), IfAllowed(CanRepair, buttonRepair)));

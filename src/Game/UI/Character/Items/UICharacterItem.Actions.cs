@@ -4,169 +4,195 @@ namespace Vantrel.Game.UI;
 // buttons of what can't be done aren't shown, and what the server refuses comes as a notice.
 public partial class UICharacterItem
 {
+    /// <summary>
+    /// The player's own equipment, where the requests to refine, repair and socket find it. They look for a hand's item in
+    /// the weapon set in use, so a weapon of another set is out of their reach.
+    /// </summary>
+    internal bool IsServiceable => IsOwningCharacter() && EquipmentItem != null
+        && new ItemPlace(InventoryType, IndexOfData).TryRead(OwningCharacter!, out var item) && item.id == RecordId;
+
     private bool IsCarried => IsOwningCharacter() && InventoryType == InventoryType.NonEquipItems;
 
-    private bool IsOwnEquipment => IsOwningCharacter() && EquipmentItem != null;
+    private bool IsDismantlable => IsCarried && GameInstance.Singleton.dismantleFilter.Filter(Filled);
+
+    /// <summary>Requests name a place, and another item may have come to lie there since the entry was filled.</summary>
+    private bool IsStillThere
+    {
+        get
+        {
+            if (OwningCharacter is not { } player || Filled is not { } shown)
+                return false;
+            var hands = player.SelectableWeaponSets.ElementAtOrDefault(shown.equipSlotIndex);
+            var present = InventoryType switch
+            {
+                InventoryType.StorageItems => player.StorageItems.ElementAtOrDefault(IndexOfData),
+                InventoryType.EquipWeaponRight => hands?.rightHand,
+                InventoryType.EquipWeaponLeft => hands?.leftHand,
+                _ => new ItemPlace(InventoryType, IndexOfData).TryRead(player, out var item) ? item : null,
+            };
+            return present.NotEmptySlot() && present.id == shown.id;
+        }
+    }
 
     public void OnClickEquip()
     {
         if (IsCarried)
-            Send(1, static (player, item, _) => player.CallServerEquipItem((short)item.IndexOfData));
+            Send(static (player, index) => player.CallServerEquipItem(index));
     }
 
     /// <summary>The hands' records know the weapon set that they are in.</summary>
     public void OnClickUnEquip()
     {
         if (IsOwningCharacter() && InventoryType != InventoryType.NonEquipItems)
-            Send(1, static (player, item, _) => player.RequestUnEquipItem(
-                item.InventoryType, (short)item.IndexOfData, item.CharacterItem!.equipSlotIndex));
+            Send((player, index) => player.RequestUnEquipItem(InventoryType, index, CharacterItem!.equipSlotIndex));
     }
 
     /// <summary>As from a hotkey, so what has to be aimed is aimed.</summary>
     public void OnClickUse()
     {
         if (IsOwningCharacter())
-            Send(1, static (_, item, _) => UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, item.CharacterItem!.id));
+            Send((_, _) => UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, CharacterItem!.id));
     }
 
     public void OnClickDrop()
     {
         if (IsCarried)
-            AskAmount(UITextKeys.UI_DROP_ITEM, UITextKeys.UI_DROP_ITEM_DESCRIPTION,
-                static (player, item, amount) => player.CallServerDropItem((short)item.IndexOfData, amount));
+            AskAmount(UITextKeys.UI_DROP_ITEM, UITextKeys.UI_DROP_ITEM_DESCRIPTION, OnDropAmountConfirmed);
     }
+
+    public void OnDropAmountConfirmed(int amount) =>
+        Send((player, index) => player.CallServerDropItem(index, (short)amount));
 
     public void OnClickSell()
     {
         if (IsCarried)
-            AskAmount(UITextKeys.UI_SELL_ITEM, UITextKeys.UI_SELL_ITEM_DESCRIPTION,
-                static (player, item, amount) => player.CallServerSellItem((short)item.IndexOfData, amount));
+            AskAmount(UITextKeys.UI_SELL_ITEM, UITextKeys.UI_SELL_ITEM_DESCRIPTION, OnSellItemAmountConfirmed);
     }
+
+    public void OnSellItemAmountConfirmed(int amount) =>
+        Send((player, index) => player.CallServerSellItem(index, (short)amount));
 
     public void OnClickSetDealingItem()
     {
         if (IsCarried)
-            AskAmount(UITextKeys.UI_OFFER_ITEM, UITextKeys.UI_OFFER_ITEM_DESCRIPTION,
-                static (player, item, amount) => player.CallServerSetDealingItem((short)item.IndexOfData, amount));
+            AskAmount(UITextKeys.UI_OFFER_ITEM, UITextKeys.UI_OFFER_ITEM_DESCRIPTION, OnSetDealingItemAmountConfirmed);
     }
+
+    public void OnSetDealingItemAmountConfirmed(int amount) =>
+        Send((player, index) => player.CallServerSetDealingItem(index, (short)amount));
 
     public void OnClickMoveToStorage()
     {
         if (IsCarried)
-            AskAmount(UITextKeys.UI_MOVE_ITEM_TO_STORAGE, UITextKeys.UI_MOVE_ITEM_TO_STORAGE_DESCRIPTION,
-                static (player, item, amount) => player.CallServerMoveItemToStorage((short)item.IndexOfData, amount, -1));
+        {
+            AskAmount(
+                UITextKeys.UI_MOVE_ITEM_TO_STORAGE, UITextKeys.UI_MOVE_ITEM_TO_STORAGE_DESCRIPTION, OnClickMoveToStorage);
+        }
     }
+
+    public void OnClickMoveToStorage(int amount) =>
+        Send((player, index) => player.CallServerMoveItemToStorage(index, (short)amount, -1));
 
     public void OnClickMoveFromStorage()
     {
         if (IsOwningCharacter() && InventoryType == InventoryType.StorageItems)
-            AskAmount(UITextKeys.UI_MOVE_ITEM_FROM_STORAGE, UITextKeys.UI_MOVE_ITEM_FROM_STORAGE_DESCRIPTION,
-                static (player, item, amount) => player.CallServerMoveItemFromStorage((short)item.IndexOfData, amount, -1));
+        {
+            AskAmount(
+                UITextKeys.UI_MOVE_ITEM_FROM_STORAGE, UITextKeys.UI_MOVE_ITEM_FROM_STORAGE_DESCRIPTION,
+                OnClickMoveFromStorage);
+        }
     }
+
+    public void OnClickMoveFromStorage(int amount) =>
+        Send((player, index) => player.CallServerMoveItemFromStorage(index, (short)amount, -1));
 
     public void OnClickSetRefineItem()
     {
-        if (IsOwnEquipment)
-            OpenDialog(static (screen, item) => screen.ShowRefineItemDialog(item.InventoryType, item.IndexOfData));
+        if (IsServiceable)
+            OpenDialog(hud => hud.ShowRefineItemDialog(InventoryType, IndexOfData));
     }
 
     public void OnClickRefineItem()
     {
-        if (GameInstance.Singleton.canRefineItemByPlayer && IsOwnEquipment && new Shown(this).IsStillThere(OwningCharacter!))
+        if (GameInstance.Singleton.canRefineItemByPlayer && IsServiceable)
             OwningCharacter!.CallServerRefineItem(InventoryType, (short)IndexOfData);
     }
 
     public void OnClickSetDismantleItem()
     {
-        if (IsCarried && GameInstance.Singleton.dismantleFilter.Filter(Filled))
-            OpenDialog(static (screen, item) => screen.ShowDismantleItemDialog(item.InventoryType, item.IndexOfData));
+        if (IsDismantlable)
+            OpenDialog(hud => hud.ShowDismantleItemDialog(InventoryType, IndexOfData));
     }
 
     public void OnClickDismantleItem()
     {
-        if (GameInstance.Singleton.canDismantleItemByPlayer && IsCarried && GameInstance.Singleton.dismantleFilter.Filter(Filled))
-            AskAmount(UITextKeys.UI_DISMANTLE_ITEM, UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION,
-                static (player, item, amount) => player.CallServerDismantleItem((short)item.IndexOfData, amount));
+        if (GameInstance.Singleton.canDismantleItemByPlayer && IsDismantlable)
+        {
+            AskAmount(
+                UITextKeys.UI_DISMANTLE_ITEM, UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION, OnDismantleItemAmountConfirmed);
+        }
     }
+
+    public void OnDismantleItemAmountConfirmed(int amount) =>
+        Send((player, index) => player.CallServerDismantleItem(index, (short)amount));
 
     public void OnClickSetRepairItem()
     {
-        if (IsOwnEquipment)
-            OpenDialog(static (screen, item) => screen.ShowRepairItemDialog(item.InventoryType, item.IndexOfData));
+        if (IsServiceable)
+            OpenDialog(hud => hud.ShowRepairItemDialog(InventoryType, IndexOfData));
     }
 
     public void OnClickRepairItem()
     {
-        if (GameInstance.Singleton.canRepairItemByPlayer && IsOwnEquipment && new Shown(this).IsStillThere(OwningCharacter!))
+        if (GameInstance.Singleton.canRepairItemByPlayer && IsServiceable)
             OwningCharacter!.CallServerRepairItem(InventoryType, (short)IndexOfData);
     }
 
     public void OnClickSetEnhanceSocketItem()
     {
-        if (IsOwnEquipment)
-            OpenDialog(static (screen, item) => screen.ShowEnhanceSocketItemDialog(item.InventoryType, item.IndexOfData));
+        if (IsServiceable)
+            OpenDialog(hud => hud.ShowEnhanceSocketItemDialog(InventoryType, IndexOfData));
     }
 
-    /// <summary>A single thing needs no question.</summary>
-    private void AskAmount(UITextKeys title, UITextKeys description, Action<BasePlayerCharacterEntity, Shown, short> send)
+    /// <summary>A single item needs no question.</summary>
+    private void AskAmount(UITextKeys title, UITextKeys description, Action<int> onConfirmed)
     {
         short amount = CharacterItem?.amount ?? 0;
         if (amount == 1)
         {
-            Send(1, send);
+            onConfirmed(1);
             return;
         }
-        var shown = new Shown(this);
+        var asked = (InventoryType, IndexOfData, RecordId);
         UISceneGlobal.Singleton?.ShowInputDialog(
-            LanguageManager.GetText(title), LanguageManager.GetText(description),
-            (int confirmed) => Send(shown, (short)confirmed, send), 1, amount, amount);
+            LanguageManager.GetText(title), LanguageManager.GetText(description), Confirm, 1, amount, amount);
+
+        // A refill may give the entry another item while the question is open.
+        void Confirm(int confirmed)
+        {
+            if (asked == (InventoryType, IndexOfData, RecordId))
+                onConfirmed(confirmed);
+        }
     }
 
-    private void Send(short amount, Action<BasePlayerCharacterEntity, Shown, short> send) => Send(new Shown(this), amount, send);
-
-    /// <summary>
-    /// Requests name a place, and meanwhile something else may have come to lie there: then nothing is sent. Rows get new data
-    /// under the player's hand, hence the copy.
-    /// </summary>
-    private void Send(Shown shown, short amount, Action<BasePlayerCharacterEntity, Shown, short> send)
+    private void Send(Action<BasePlayerCharacterEntity, short> request)
     {
-        if (OwningCharacter is not { } player || !shown.IsStillThere(player))
+        if (!IsStillThere)
             return;
-        Deselect(selectionManager);
-        send(player, shown, amount);
+        DeselectInList();
+        request(OwningCharacter!, (short)IndexOfData);
     }
 
-    private void OpenDialog(Action<BaseUISceneGameplay, UICharacterItem> open)
+    private void OpenDialog(Action<BaseUISceneGameplay> open)
     {
-        if (BaseUISceneGameplay.Singleton is { } screen)
-            open(screen, this);
-        Deselect(selectionManager);
+        if (Hud is { } hud)
+            open(hud);
+        DeselectInList();
     }
 
-    private static void Deselect(UISelectionManager? selectionManager)
+    private void DeselectInList()
     {
         if (selectionManager.IsAlive())
             selectionManager.DeselectSelectedUI();
-    }
-
-    /// <summary>What the player saw when it clicked.</summary>
-    private readonly record struct Shown(InventoryType InventoryType, int IndexOfData, CharacterItem? CharacterItem, string Id)
-    {
-        public Shown(UICharacterItem entry)
-            : this(entry.InventoryType, entry.IndexOfData, entry.CharacterItem, entry.CharacterItem?.id ?? "") { }
-
-        public bool IsStillThere(BasePlayerCharacterEntity player)
-        {
-            var sets = player.SelectableWeaponSets;
-            byte set = CharacterItem?.equipSlotIndex ?? 0;
-            var present = InventoryType switch
-            {
-                InventoryType.StorageItems => player.StorageItems.ElementAtOrDefault(IndexOfData),
-                InventoryType.EquipWeaponRight => set < sets.Count ? sets[set].rightHand : null,
-                InventoryType.EquipWeaponLeft => set < sets.Count ? sets[set].leftHand : null,
-                _ => new ItemPlace(InventoryType, IndexOfData).TryRead(player, out var item) ? item : null,
-            };
-            return present.NotEmptySlot() && present.id == Id;
-        }
     }
 }

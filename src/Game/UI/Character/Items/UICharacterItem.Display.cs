@@ -55,16 +55,16 @@ public partial class UICharacterItem
 
         // As worn as the record is, so the level shown doesn't matter here.
         var (armorElement, armor) = Filled?.GetArmorAmount() ?? default;
-        uiArmorAmount?.ShowIf(equipment.IsDefendEquipment(), new UIArmorAmountData(armorElement, armor));
+        uiArmorAmount?.ShowIf(DefendItem != null, new UIArmorAmountData(armorElement, armor));
         var (damageElement, damage) = Filled?.GetDamageAmount(null) ?? default;
-        uiDamageAmount?.ShowIf(equipment.IsWeapon(), new UIDamageElementAmountData(damageElement, damage));
+        uiDamageAmount?.ShowIf(WeaponItem != null, new UIDamageElementAmountData(damageElement, damage));
     }
 
     /// <summary>Of equipment at the shown level, or of what can be put into a socket.</summary>
     private void ShowBonuses()
     {
         var equipment = EquipmentItem;
-        var enhancer = Filled?.GetSocketEnhancerItem()?.SocketEnhanceEffect;
+        var enhancer = SocketEnhancerItem?.SocketEnhanceEffect;
         var stats = enhancer?.stats ?? equipment.GetIncreaseStats(Level);
         uiIncreaseStats?.As(UICharacterStats.DisplayType.Simple, isBonus: true).ShowIf(!stats.IsEmpty(), stats);
         stats = enhancer?.statsRate ?? equipment.GetIncreaseStatsRate(Level);
@@ -107,29 +107,27 @@ public partial class UICharacterItem
     private void ShowServices()
     {
         var place = new UIOwningCharacterItemData(InventoryType, IndexOfData);
-        uiRefineItem?.ShowIf(EquipmentItem != null, place);
+        uiRefineItem?.ShowIf(IsServiceable, place);
         uiDismantleItem?.ShowIf(GameInstance.Singleton.dismantleFilter.Filter(Filled), place);
-        uiRepairItem?.ShowIf(EquipmentItem != null, place);
+        uiRepairItem?.ShowIf(IsServiceable, place);
     }
 
     private void ShowUses()
     {
-        var item = Filled;
-        var building = item?.GetBuildingItem()?.BuildingEntity;
+        var building = BuildingItem?.BuildingEntity;
         uiTextBuilding?.ShowIf(building != null, formatKeyBuilding.Format(building?.Title));
-        var pet = item?.GetPetItem()?.PetEntity;
+        var pet = PetItem?.PetEntity;
         uiTextPet?.ShowIf(pet != null, formatKeyPet.Format(pet?.Title));
-        var mount = item?.GetMountItem()?.MountEntity;
+        var mount = MountItem?.MountEntity;
         uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));
-        var skill = item?.GetSkillItem();
+        var skill = SkillItem;
         uiTextSkill?.ShowIf(skill?.UsingSkill != null, formatKeySkill.Format(skill?.UsingSkill?.Title, skill?.UsingSkillLevel));
 
-        var potion = item?.GetPotionItem();
-        uiPotionBuff?.ShowIf(potion != null, new UIBuffData(potion?.Buff, Level));
+        uiPotionBuff?.ShowIf(PotionItem != null, new UIBuffData(PotionItem?.Buff, Level));
 
         var levels = GameInstance.Singleton.ExpTree;
-        int next = item?.GetNextLevelExp() ?? 0;
-        int exp = item?.exp ?? 0;
+        int next = Filled?.GetNextLevelExp() ?? 0;
+        int exp = Filled?.exp ?? 0;
         if (next < 1)
             exp = next = Level >= 3 && Level - 2 < levels.Count ? levels[Level - 2] : 0;
         uiTextExp?.ShowIf(pet != null, formatKeyExp.Format(exp.ToText(), next.ToText()));
@@ -144,7 +142,10 @@ public partial class UICharacterItem
             uiNextLevelItem.Hide();
             return;
         }
-        uiNextLevelItem.Setup(new UICharacterItemData(Filled, (short)(Level + 1), InventoryType), Character, IndexOfData);
+        // Damage and armour are read from the record, so the preview needs a copy at the next level.
+        var preview = Filled.Clone();
+        preview.level = (short)(Level + 1);
+        uiNextLevelItem.Setup(new UICharacterItemData(preview, InventoryType), Character, IndexOfData);
         uiNextLevelItem.Show();
     }
 
@@ -155,7 +156,7 @@ public partial class UICharacterItem
         if (uiComparingEquipments.Count == 0 || EquipmentItem == null || !IsOwningCharacter())
             return;
         int shown = 0;
-        if (EquipmentItem.IsArmor())
+        if (ArmorItem != null)
         {
             var equipItems = Character!.EquipItems;
             for (int i = 0; i < equipItems.Count; i++)
@@ -168,14 +169,14 @@ public partial class UICharacterItem
         void Compare(CharacterItem worn, InventoryType inventoryType, int index)
         {
             if (worn.IsEmptySlot() || worn.id == CharacterItem!.id || worn.GetItem()?.ItemType != Item!.ItemType
-                || EquipmentItem is IArmorItem armor && EquipmentItem.IsArmor() && worn.GetArmorItem()?.ArmorType != armor.ArmorType)
+                || worn.GetArmorItem()?.ArmorType != ArmorItem?.ArmorType)
                 return;
             SetupAndShowUIComparingEquipment(shown++, worn, inventoryType, index);
         }
     }
 
     /// <summary>Nothing beyond the last place for it.</summary>
-    private void SetupAndShowUIComparingEquipment(
+    public void SetupAndShowUIComparingEquipment(
         int index, CharacterItem characterItem, InventoryType inventoryType, int indexOfData)
     {
         if (index >= uiComparingEquipments.Count || uiComparingEquipments[index] is not { } entry)

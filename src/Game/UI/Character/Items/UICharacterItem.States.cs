@@ -33,6 +33,38 @@ public partial class UICharacterItem
     private bool isStorageDialogAppeared;
     private bool isDealingStateEntered;
 
+    private static BaseUISceneGameplay? Hud => BaseUISceneGameplay.Singleton;
+
+    // With initData each of these raises its event in any case; without, only when the state has changed.
+
+    public void UpdateShopUIVisibility(bool initData) => Tell(
+        ref isSellItemDialogAppeared, IsCarried && Hud?.IsShopDialogVisible() == true,
+        initData, onNpcSellItemDialogAppear, onNpcSellItemDialogDisappear);
+
+    public void UpdateRefineItemUIVisibility(bool initData) => Tell(
+        ref isRefineItemDialogAppeared, IsServiceable && Hud?.IsRefineItemDialogVisible() == true,
+        initData, onRefineItemDialogAppear, onRefineItemDialogDisappear);
+
+    public void UpdateDismantleItemUIVisibility(bool initData) => Tell(
+        ref isDismantleItemDialogAppeared, IsDismantlable && Hud?.IsDismantleItemDialogVisible() == true,
+        initData, onDismantleItemDialogAppear, onDismantleItemDialogDisappear);
+
+    public void UpdateRepairItemUIVisibility(bool initData) => Tell(
+        ref isRepairItemDialogAppeared, IsServiceable && Hud?.IsRepairItemDialogVisible() == true,
+        initData, onRepairItemDialogAppear, onRepairItemDialogDisappear);
+
+    public void UpdateEnhanceSocketUIVisibility(bool initData) => Tell(
+        ref isEnhanceSocketItemDialogAppeared, IsServiceable && Hud?.IsEnhanceSocketItemDialogVisible() == true,
+        initData, onEnhanceSocketItemDialogAppear, onEnhanceSocketItemDialogDisappear);
+
+    public void UpdateStorageUIVisibility(bool initData) => Tell(
+        ref isStorageDialogAppeared, IsCarried && Hud?.IsStorageDialogVisible() == true,
+        initData, onStorageDialogAppear, onStorageDialogDisappear);
+
+    public void UpdateDealingState(bool initData) => Tell(
+        ref isDealingStateEntered, IsCarried && Hud?.IsDealingDialogVisibleWithDealingState() == true,
+        initData, onEnterDealingState, onExitDealingState);
+
     protected override void UpdateUI()
     {
         if (IsOwningCharacter() && IsVisible())
@@ -62,26 +94,14 @@ public partial class UICharacterItem
         }
     }
 
-    /// <param name="initData">Tells every state; else only what has changed.</param>
     private void UpdateDialogs(bool initData)
     {
-        var screen = IsOwningCharacter() ? BaseUISceneGameplay.Singleton : null;
-        bool isCarried = screen != null && InventoryType == InventoryType.NonEquipItems;
-        bool isOwnEquipment = screen != null && EquipmentItem != null && InventoryType != InventoryType.StorageItems;
-        Tell(ref isSellItemDialogAppeared, isCarried && screen!.IsShopDialogVisible(),
-            initData, onNpcSellItemDialogAppear, onNpcSellItemDialogDisappear);
-        Tell(ref isRefineItemDialogAppeared, isOwnEquipment && screen!.IsRefineItemDialogVisible(),
-            initData, onRefineItemDialogAppear, onRefineItemDialogDisappear);
-        Tell(ref isDismantleItemDialogAppeared,
-            isCarried && GameInstance.Singleton.dismantleFilter.Filter(Filled) && screen!.IsDismantleItemDialogVisible(),
-            initData, onDismantleItemDialogAppear, onDismantleItemDialogDisappear);
-        Tell(ref isRepairItemDialogAppeared, isOwnEquipment && screen!.IsRepairItemDialogVisible(),
-            initData, onRepairItemDialogAppear, onRepairItemDialogDisappear);
-        Tell(ref isEnhanceSocketItemDialogAppeared, isOwnEquipment && screen!.IsEnhanceSocketItemDialogVisible(),
-            initData, onEnhanceSocketItemDialogAppear, onEnhanceSocketItemDialogDisappear);
-        Tell(ref isStorageDialogAppeared, isCarried && screen!.IsStorageDialogVisible(),
-            initData, onStorageDialogAppear, onStorageDialogDisappear);
-        Tell(ref isDealingStateEntered, isCarried && screen!.IsDealingDialogVisibleWithDealingState(),
-            initData, onEnterDealingState, onExitDealingState);
+        UpdateShopUIVisibility(initData);
+        UpdateRefineItemUIVisibility(initData);
+        UpdateDismantleItemUIVisibility(initData);
+        UpdateRepairItemUIVisibility(initData);
+        UpdateEnhanceSocketUIVisibility(initData);
+        UpdateStorageUIVisibility(initData);
+        UpdateDealingState(initData);
     }
 }

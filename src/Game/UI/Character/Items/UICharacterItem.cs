@@ -87,7 +87,20 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
 
     public BaseItem? Item => Filled?.GetItem();
 
+    // The item as one kind; none for an empty slot or another kind.
+    public IUsableItem? UsableItem => Filled?.GetUsableItem();
     public IEquipmentItem? EquipmentItem => Filled?.GetEquipmentItem();
+    public IArmorItem? ArmorItem => Filled?.GetArmorItem();
+    public IShieldItem? ShieldItem => Filled?.GetShieldItem();
+    public IDefendEquipmentItem? DefendItem => Filled?.GetDefendItem();
+    public IWeaponItem? WeaponItem => Filled?.GetWeaponItem();
+    public IPotionItem? PotionItem => Filled?.GetPotionItem();
+    public IAmmoItem? AmmoItem => Filled?.GetAmmoItem();
+    public IBuildingItem? BuildingItem => Filled?.GetBuildingItem();
+    public IPetItem? PetItem => Filled?.GetPetItem();
+    public ISocketEnhancerItem? SocketEnhancerItem => Filled?.GetSocketEnhancerItem();
+    public IMountItem? MountItem => Filled?.GetMountItem();
+    public ISkillItem? SkillItem => Filled?.GetSkillItem();
 
     /// <summary>By which a refilled list finds its selected item again; none for an empty slot.</summary>
     internal string? RecordId => Filled?.id;

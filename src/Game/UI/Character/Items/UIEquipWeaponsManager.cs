@@ -10,8 +10,13 @@ public sealed class UIEquipWeaponsManager : Component
 
     private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
-    public void OnClickSwitchEquipWeaponSet(byte equipWeaponSet) =>
+    public void OnClickSwitchEquipWeaponSet(byte equipWeaponSet)
+    {
         OwningCharacter?.CallServerSwitchEquipWeaponSet(equipWeaponSet);
+
+        // Either side may refuse, so the toggles go back to the set in use until the server has changed it.
+        dirtyEquipWeaponSet = null;
+    }
 
     protected override void OnCreate()
     {

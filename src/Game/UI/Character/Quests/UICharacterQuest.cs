@@ -47,16 +47,11 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
     {
         bool isComplete = CharacterQuest?.isComplete == true;
         bool isTasksComplete = !isComplete && CharacterQuest?.IsAllTasksDone(OwningCharacter) == true;
-        // Somebody may only be offering it.
-        bool isTaken = Quest is { } quest && OwningCharacter?.IndexOfQuest(quest.DataId) >= 0;
-        Quest.ShowTitle(uiTextTitle, !isTaken ? UIFormatKeys.UI_FORMAT_SIMPLE
-            : isComplete ? formatKeyTitleComplete
-            : isTasksComplete ? formatKeyTitleTasksComplete : formatKeyTitleOnGoing);
+        var unfinished = isTasksComplete ? formatKeyTitleTasksComplete : formatKeyTitleOnGoing;
+        Quest.ShowTitle(uiTextTitle, isComplete ? formatKeyTitleComplete : unfinished);
         Quest.ShowDescription(uiTextDescription, formatKeyDescription);
         uiTextRewardExp?.text = formatKeyRewardExp.Format((Quest?.rewardExp ?? 0).ToText());
         uiTextRewardGold?.text = formatKeyRewardGold.Format((Quest?.rewardGold ?? 0).ToText());
-        uiTextRewardExp?.SceneObject.SetActive(Quest?.rewardExp > 0);
-        uiTextRewardGold?.SceneObject.SetActive(Quest?.rewardGold > 0);
         if (showRewardItemList)
             ShowRewardItems();
         uiRewardItemRoot?.SetActive(showRewardItemList && Quest?.rewardItems.Count > 0);

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>The local player's quests, with details of the selected one.</summary>
-public class UICharacterQuests : UIBase
+public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
 {
     public UICharacterQuest? uiQuestDialog;
     public UICharacterQuest? uiCharacterQuestTemplate;
@@ -10,9 +10,6 @@ public class UICharacterQuests : UIBase
     [Authored] private bool hideCompleteQuest;
 
     private DetailList<UICharacterQuest>? list;
-    private PlayerWatch? watch;
-
-    public IPlayerCharacterData? character { get; private set; }
 
     public bool HideCompleteQuest
     {
@@ -22,14 +19,14 @@ public class UICharacterQuests : UIBase
             if (hideCompleteQuest == value)
                 return;
             hideCompleteQuest = value;
-            UpdateData(character);
+            Refill();
         }
     }
 
     public UICharacterQuestSelectionManager CacheQuestSelectionManager =>
         UISelectionManager.Of<UICharacterQuestSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UICharacterQuest> List => list ??=
+    private protected override DetailList<UICharacterQuest> List => list ??=
         new DetailList<UICharacterQuest>(this, CacheQuestSelectionManager, uiCharacterQuestTemplate, uiCharacterQuestContainer)
         {
             Dialog = uiQuestDialog,
@@ -39,42 +36,24 @@ public class UICharacterQuests : UIBase
         };
 
     /// <summary>What the player carries or has trained may be all that a quest still wants.</summary>
-    private PlayerWatch Watch => watch ??=
-        new PlayerWatch(this, PlayerParts.Quests | PlayerParts.NonEquipItems | PlayerParts.Attributes, UpdateOwningCharacterData);
+    private protected override PlayerParts WatchedParts =>
+        PlayerParts.Quests | PlayerParts.NonEquipItems | PlayerParts.Attributes;
 
-    public void UpdateData(IPlayerCharacterData? character)
+    protected override void Refill() => List.Fill((character as IPlayerCharacterData)?.Quests, (index, quest, entry) =>
     {
-        this.character = character;
-        List.Fill(character?.Quests, (index, quest, entry) =>
-        {
-            if (quest.GetQuest() == null || hideCompleteQuest && quest.isComplete)
-                return false;
-            entry.Setup(quest, character, index);
-            return true;
-        });
-    }
-
-    public void UpdateOwningCharacterData()
-    {
-        if (BasePlayerCharacterController.OwningCharacter is { } player)
-            UpdateData(player);
-    }
+        if (quest.GetQuest() == null || hideCompleteQuest && quest.isComplete)
+            return false;
+        entry.Setup(quest, character, index);
+        return true;
+    });
 
     /// <summary>From the second time on the first one is open at once.</summary>
     protected override void OnActivated()
     {
-        List.OnActivated();
-        if (CacheQuestSelectionManager.Get(0) is { } first)
-            CacheQuestSelectionManager.Select(first);
-        else
-            uiQuestDialog?.Hide();
-        UpdateOwningCharacterData();
-        Watch.Begin();
-    }
-
-    protected override void OnDeactivated()
-    {
-        List.OnDeactivated();
-        Watch.End();
+        bool wasFilled = CacheQuestSelectionManager.Count > 0;
+        uiQuestDialog?.Hide();
+        base.OnActivated();
+        if (wasFilled)
+            CacheQuestSelectionManager.Select(0);
     }
 }

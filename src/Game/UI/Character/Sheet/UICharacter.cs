@@ -116,7 +116,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         var player = Data as IPlayerCharacterData;
         uiTextName?.text = formatKeyName.Format(ShownName.Of(Data, Data?.Title ?? LanguageManager.GetUnknowTitle()));
         uiTextLevel?.text = formatKeyLevel.Format((Data?.Level ?? 1).ToText());
-        ShowExperience();
+        uiGageExp?.UpdateExp(Data?.Level ?? 0, Data?.Exp ?? 0, GameInstance.Singleton.ExpTree);
         uiTextStatPoint?.text = formatKeyStatPoint.Format((player?.StatPoint ?? 0).ToText());
         uiTextSkillPoint?.text = formatKeySkillPoint.Format((player?.SkillPoint ?? 0).ToText());
         uiTextGold?.text = formatKeyGold.Format((player?.Gold ?? 0).ToText());
@@ -134,10 +134,6 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         var armors = character.GetArmors(true, showArmorWithBuffs, showArmorWithBuffs ? skills : null);
         var damages = character.GetIncreaseDamages(true, showDamageWithBuffs, showDamageWithBuffs ? skills : null);
         character.GetEquipmentSetBonus(ref stats, attributes, resistances, armors, damages, skills, [], combine: true);
-
-        // The gauges cut off what their maximum has behind the point: the sheet doesn't round it up.
-        (stats.hp, stats.mp, stats.stamina, stats.food, stats.water) =
-            ((int)stats.hp, (int)stats.mp, (int)stats.stamina, (int)stats.food, (int)stats.water);
 
         var caches = character.GetCaches()!;
         uiTextWeightLimit?.text =
@@ -168,22 +164,6 @@ public class UICharacter : UISelectionEntry<ICharacterData>
                 table.TryAdd(key, entry);
         }
         return table;
-    }
-
-    /// <summary>Full at the last level, where nothing more is needed.</summary>
-    private void ShowExperience()
-    {
-        if (uiGageExp == null)
-            return;
-        int next = Data?.GetNextLevelExp() ?? 0;
-        var levels = GameInstance.Singleton.ExpTree;
-        int last = (Data?.Level ?? 0) - 2;
-        if (next >= 1)
-            uiGageExp.Update(Data!.Exp, next);
-        else if (last > 0 && last < levels.Count)
-            uiGageExp.Update(levels[last], levels[last]);
-        else
-            uiGageExp.Update(0, 0);
     }
 
     private void ShowWeapons(ICharacterData character, Dictionary<DamageElement, MinMaxFloat> damages)

@@ -55,6 +55,9 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
 
     private ShownCountdown coolDown;
 
+    /// <summary>Whose cool-down runs; another skill must not inherit it.</summary>
+    private BaseSkill? countedSkill;
+
     public CharacterSkill? CharacterSkill => Data.characterSkill;
 
     /// <summary>At which it is shown.</summary>
@@ -79,8 +82,9 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
 
     protected override void UpdateData()
     {
-        if (ServerCoolDown > 0)
+        if (ServerCoolDown > 0 || countedSkill != Skill)
             coolDown.Start(ServerCoolDown);
+        countedSkill = Skill;
         (Level < 1 ? onSetLevelZeroData : onSetNonLevelZeroData).Invoke();
         ShowIdentity();
         ShowCosts();

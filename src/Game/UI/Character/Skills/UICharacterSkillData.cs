@@ -6,4 +6,11 @@ public struct UICharacterSkillData(CharacterSkill characterSkill, short targetLe
 
     /// <summary>At which it is shown: one above its own for a preview.</summary>
     public short targetLevel = targetLevel;
+
+    public UICharacterSkillData(CharacterSkill characterSkill)
+        : this(characterSkill, characterSkill.level) { }
+
+    /// <summary>With a new record of that level.</summary>
+    public UICharacterSkillData(BaseSkill skill, short targetLevel)
+        : this(CharacterSkill.Create(skill, targetLevel), targetLevel) { }
 }

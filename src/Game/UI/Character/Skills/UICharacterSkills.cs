@@ -36,8 +36,7 @@ public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
             if (!IsListed(skill.Key))
                 return false;
             entry.Setup(
-                new UICharacterSkillData(CharacterSkill.Create(skill.Key, skill.Value), skill.Value), character,
-                character!.IndexOfSkill(skill.Key.DataId));
+                new UICharacterSkillData(skill.Key, skill.Value), character, character!.IndexOfSkill(skill.Key.DataId));
             entry.SceneObject.GetInChildren<UICharacterSkillDragHandler>()?.SetupForSkills(entry);
             return true;
         });

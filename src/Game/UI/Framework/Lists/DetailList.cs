@@ -10,8 +10,14 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     private readonly UIList? rows;
     private UISelectionMode seenMode;
 
-    public DetailList(UIBase panel, UISelectionManager<TUI> manager, TUI? template, Transform? container)
-        : this(manager) => rows = UIList.AddTo(panel, template, container);
+    /// <param name="keepsChildren">What the layout put into the container stays beside the rows.</param>
+    public DetailList(
+        UIBase panel, UISelectionManager<TUI> manager, TUI? template, Transform? container, bool keepsChildren = false)
+        : this(manager)
+    {
+        rows = UIList.AddTo(panel, template, container);
+        rows.doNotRemoveContainerChildren = keepsChildren;
+    }
 
     /// <summary>Of entries that a designer placed and the panel adds to the manager.</summary>
     public DetailList(UISelectionManager<TUI> manager)

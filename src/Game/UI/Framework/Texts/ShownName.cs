@@ -5,4 +5,8 @@ internal static class ShownName
 {
     /// <param name="bearer">Whose name it is. Others got theirs from designers, who may colour them.</param>
     public static string Of(object? bearer, string? name) => bearer is IPlayerCharacterData ? Markup.Escape(name) : name ?? "";
+
+    /// <summary>A record without a name reads as unknown.</summary>
+    public static string Of(SocialCharacterData member) =>
+        string.IsNullOrEmpty(member.characterName) ? LanguageManager.GetUnknowTitle() : Markup.Escape(member.characterName);
 }

@@ -27,6 +27,19 @@ public sealed class UIGageValue
     /// <summary>Of the last update; above 1 when the value is above its maximum.</summary>
     public float rate { get; private set; }
 
+    /// <summary>Experience towards the next level. Full at the last level, where nothing more is needed.</summary>
+    /// <param name="expTree">What each level needs.</param>
+    public void UpdateExp(int level, int exp, IReadOnlyList<int> expTree)
+    {
+        if (expTree.ElementAtOrDefault(level - 1) is >= 1 and var next)
+        {
+            Update(exp, next);
+            return;
+        }
+        int last = level >= 3 ? expTree.ElementAtOrDefault(level - 2) : 0;
+        Update(last, last);
+    }
+
     public void Update(int current, int max) => Update((float)current, max);
 
     public void Update(float current, float max)

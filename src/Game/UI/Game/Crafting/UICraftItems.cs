@@ -53,7 +53,12 @@ public class UICraftItems : UIBase
 
     protected override void OnActivated() => List.OnActivated();
 
-    protected override void OnDeactivated() => List.OnDeactivated();
+    /// <summary>It closes with its parent too, or it would come back with a workbench that is far away.</summary>
+    protected override void OnDeactivated()
+    {
+        List.OnDeactivated();
+        base.Hide();
+    }
 }
 
 public sealed class CraftItemEvent : ContentEvent<ItemCraft>;

@@ -55,8 +55,11 @@ public sealed class UIGameMessageHandler : Component
     internal void Tell(TextWrapper? template, string text)
     {
         template ??= messageTemplate;
-        if (template == null || !messageContainer.IsAlive())
+        if (template == null || !messageContainer.IsAlive() || text.Length == 0)
             return;
+
+        // Many notices answer a click in a window, and must not lie behind it.
+        SceneObject.MoveToLast();
         var line = World.Instantiate(template, messageContainer.SceneObject);
         line.text = text;
         line.Transform.LocalScale = Vector3.One;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>The gameplay screen itself: holds every dialog that play can open, and knows which of them belong together.</summary>
-public class UISceneGameplay : BaseUISceneGameplay
+public partial class UISceneGameplay : BaseUISceneGameplay
 {
     // What is targeted, by its kind.
     public UICharacterEntity? uiTargetCharacter;
@@ -14,7 +14,9 @@ public class UISceneGameplay : BaseUISceneGameplay
     public UINpcDialog? uiNpcDialog;
     public UIRefineItem? uiRefineItem;
     public UIDismantleItem? uiDismantleItem;
+    public UIBulkDismantleItems? uiBulkDismantleItems;
     public UIRepairItem? uiRepairItem;
+    public UIEnhanceSocketItem? uiEnhanceSocketItem;
     public UICraftItems? uiBuildingCraftItems;
 
     // The first one serves for all that have none of their own.
@@ -53,6 +55,12 @@ public class UISceneGameplay : BaseUISceneGameplay
     /// <summary>Several ask in one frame.</summary>
     private (int Frame, bool IsOver) pointerAnswer;
 
+    // For extensions: raised after the panel was shown or hidden.
+    public event Action<BuildingEntity>? onShowConstructBuildingDialog;
+    public event Action? onHideConstructBuildingDialog;
+    public event Action<BuildingEntity>? onShowCurrentBuildingDialog;
+    public event Action? onHideCurrentBuildingDialog;
+
     public void OnClickRespawn() => BasePlayerCharacterController.OwningCharacter?.CallServerRespawn();
 
     /// <summary>Ends the game and leads home.</summary>
@@ -80,8 +88,6 @@ public class UISceneGameplay : BaseUISceneGameplay
         Bind(uiTargetVehicle, entity as VehicleEntity);
     }
 
-    public override void SetActivePlayerCharacter(BasePlayerCharacterEntity playerCharacter) { } // not built yet
-
     public override void ShowNpcDialog(int npcDialogDataId)
     {
         if (uiNpcDialog == null)
@@ -99,24 +105,32 @@ public class UISceneGameplay : BaseUISceneGameplay
     public override void ShowConstructBuildingDialog(BuildingEntity? buildingEntity)
     {
         HideConstructBuildingDialog();
-        if (buildingEntity != null)
-            uiConstructBuilding?.Show();
+        if (buildingEntity == null)
+            return;
+        uiConstructBuilding?.Show();
+        onShowConstructBuildingDialog?.Invoke(buildingEntity);
     }
 
-    public override void HideConstructBuildingDialog() => Close(uiConstructBuilding);
+    public override void HideConstructBuildingDialog()
+    {
+        Close(uiConstructBuilding);
+        onHideConstructBuildingDialog?.Invoke();
+    }
 
     public override void ShowCurrentBuildingDialog(BuildingEntity? buildingEntity)
     {
         HideCurrentBuildingDialog();
+        if (buildingEntity == null)
+            return;
         var panel = buildingEntity switch
         {
             DoorEntity => uiCurrentDoor,
             StorageEntity => uiCurrentStorage,
             WorkbenchEntity => uiCurrentWorkbench,
-            _ => null,
+            _ => uiCurrentBuilding,
         };
-        if (buildingEntity != null)
-            (panel ?? uiCurrentBuilding)?.Show();
+        panel?.Show();
+        onShowCurrentBuildingDialog?.Invoke(buildingEntity);
     }
 
     public override void HideCurrentBuildingDialog()
@@ -125,6 +139,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         Close(uiCurrentStorage);
         Close(uiCurrentWorkbench);
         Close(uiCurrentBuilding);
+        onHideCurrentBuildingDialog?.Invoke();
     }
 
     public override void HideNpcDialog()
@@ -138,17 +153,16 @@ public class UISceneGameplay : BaseUISceneGameplay
 
     public override bool IsRefineItemDialogVisible() => uiRefineItem?.IsVisible() == true;
 
-    public override bool IsDismantleItemDialogVisible() => uiDismantleItem?.IsVisible() == true;
+    public override bool IsDismantleItemDialogVisible() =>
+        uiDismantleItem?.IsVisible() == true || uiBulkDismantleItems?.IsVisible() == true;
 
     public override bool IsRepairItemDialogVisible() => uiRepairItem?.IsVisible() == true;
 
-    public override bool IsEnhanceSocketItemDialogVisible() => false; // not built yet
+    public override bool IsEnhanceSocketItemDialogVisible() => uiEnhanceSocketItem?.IsVisible() == true;
 
     public override bool IsStorageDialogVisible() =>
         uiPlayerStorageItems?.IsVisible() == true || uiGuildStorageItems?.IsVisible() == true
         || uiBuildingStorageItems?.IsVisible() == true || uiBuildingCampfireItems?.IsVisible() == true;
-
-    public override bool IsDealingDialogVisibleWithDealingState() => false; // not built yet
 
     public override void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData) =>
         Show(uiRefineItem, inventoryType, indexOfData);
@@ -159,7 +173,8 @@ public class UISceneGameplay : BaseUISceneGameplay
     public override void ShowRepairItemDialog(InventoryType inventoryType, int indexOfData) =>
         Show(uiRepairItem, inventoryType, indexOfData);
 
-    public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) { } // not built yet
+    public override void ShowEnhanceSocketItemDialog(InventoryType inventoryType, int indexOfData) =>
+        Show(uiEnhanceSocketItem, inventoryType, indexOfData);
 
     public override void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity)
     {
@@ -175,6 +190,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         character.onDead.Add(onCharacterDead.Invoke);
         character.onRespawn.Add(onCharacterRespawn.Invoke);
         character.onIsWarpingChange += OnIsWarpingChange;
+        SubscribeSocialDialogs(character);
         character.onShowNpcDialog += ShowNpcDialog;
         character.onShowNpcRefineItem += OnShowNpcRefineItem;
         character.onShowNpcDismantleItem += OnShowNpcDismantleItem;
@@ -187,6 +203,7 @@ public class UISceneGameplay : BaseUISceneGameplay
         characterEntity.onDead.Remove(onCharacterDead.Invoke);
         characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
         characterEntity.onIsWarpingChange -= OnIsWarpingChange;
+        UnsubscribeSocialDialogs(characterEntity);
         characterEntity.onShowNpcDialog -= ShowNpcDialog;
         characterEntity.onShowNpcRefineItem -= OnShowNpcRefineItem;
         characterEntity.onShowNpcDismantleItem -= OnShowNpcDismantleItem;
@@ -205,6 +222,8 @@ public class UISceneGameplay : BaseUISceneGameplay
     protected override void OnCreate()
     {
         base.OnCreate();
+        FindSocialDialogs();
+        FindUnsetPanels();
         foreach (var panel in blockControllerUis)
             panel.SceneObject.GetOrAdd<UIBlockController>();
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
@@ -247,6 +266,28 @@ public class UISceneGameplay : BaseUISceneGameplay
         dialog.Show();
     }
 
+    private void FindUnsetPanels()
+    {
+        Find(ref uiNpcDialog);
+        Find(ref uiRefineItem);
+        Find(ref uiDismantleItem);
+        Find(ref uiBulkDismantleItems);
+        Find(ref uiRepairItem);
+        Find(ref uiEnhanceSocketItem);
+        Find(ref uiConstructBuilding);
+        Find(ref uiCurrentBuilding);
+        Find(ref uiPlayerStorageItems);
+        Find(ref uiBuildingCampfireItems);
+        Find(ref uiBuildingCraftItems);
+        uiCurrentDoor ??= uiCurrentBuilding;
+        uiCurrentStorage ??= uiCurrentBuilding;
+        uiCurrentWorkbench ??= uiCurrentBuilding;
+        uiGuildStorageItems ??= uiPlayerStorageItems;
+        uiBuildingStorageItems ??= uiPlayerStorageItems;
+
+        void Find<T>(ref T? panel) where T : UIBase => panel ??= SceneObject.GetInChildren<T>(includeInactive: true);
+    }
+
     private void Remember(UIBase dialog)
     {
         if (!npcDialogs.Contains(dialog))
@@ -279,9 +320,9 @@ public class UISceneGameplay : BaseUISceneGameplay
         var panel = storageType switch
         {
             StorageType.Player => uiPlayerStorageItems,
-            StorageType.Guild => uiGuildStorageItems ?? uiPlayerStorageItems,
+            StorageType.Guild => uiGuildStorageItems,
             StorageType.Building when box is CampFireEntity => uiBuildingCampfireItems,
-            StorageType.Building => uiBuildingStorageItems ?? uiPlayerStorageItems,
+            StorageType.Building => uiBuildingStorageItems,
             _ => null,
         };
         if (panel == null)

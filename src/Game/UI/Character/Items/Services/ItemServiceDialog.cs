@@ -7,6 +7,9 @@ namespace Vantrel.Game.UI;
 public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
 {
     private string? activeItemId;
+    private ShownValue<int> gold;
+
+    public IEquipmentItem? EquipmentItem => CharacterItem?.GetEquipmentItem();
 
     public override void Show()
     {
@@ -28,13 +31,17 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
         if (activeItemId != null && CharacterItem?.id != activeItemId)
             Data = new UIOwningCharacterItemData(InventoryType.NonEquipItems, -1);
         else
-            UpdateData();
+            Refresh();
     }
 
-    protected override void UpdateData()
+    protected override void UpdateData() => Refresh();
+
+    /// <summary>Gold arrives apart from the item lists and raises none of their events.</summary>
+    protected override void OnFrame()
     {
-        base.UpdateData();
-        ShowService(CharacterItem.NotEmptySlot() ? CharacterItem : null);
+        base.OnFrame();
+        if (gold.Change(OwningCharacter?.Gold ?? 0))
+            OnUpdateCharacterItems();
     }
 
     /// <param name="item">None while none is chosen.</param>
@@ -46,5 +53,11 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
             return;
         activeItemId = CharacterItem.id;
         request(player);
+    }
+
+    private void Refresh()
+    {
+        base.UpdateData();
+        ShowService(CharacterItem.NotEmptySlot() ? CharacterItem : null);
     }
 }

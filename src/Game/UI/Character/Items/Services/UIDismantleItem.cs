@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Takes an item apart, or some of a stack.</summary>
+/// <summary>Dismantles an item, or some of a stack.</summary>
 public class UIDismantleItem : ItemServiceDialog
 {
     public UILocaleKeySetting formatKeyReturnGold = UIFormatKeys.UI_FORMAT_GOLD;
@@ -9,21 +9,34 @@ public class UIDismantleItem : ItemServiceDialog
     public TextWrapper? uiTextReturnGold;
     public TextWrapper? uiTextDismantleAmount;
 
-    private (string? Id, short Amount) shown;
-
-    public short DismantleAmount { get; private set; }
+    /// <summary>The whole stack until the player says otherwise. A partial dismantle leaves it as it is.</summary>
+    public short DismantleAmount
+    {
+        get;
+        set
+        {
+            field = value;
+            uiTextDismantleAmount?.text = formatKeyDismantleAmount.Format(value.ToText());
+        }
+    }
 
     public void OnClickSetDismantleAmount()
     {
         if (Amount < 2)
-            SetAmount(Amount);
-        else
         {
-            UISceneGlobal.Singleton?.ShowInputDialog(
-                LanguageManager.GetText(UITextKeys.UI_DISMANTLE_ITEM),
-                LanguageManager.GetText(UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION),
-                (int amount) => SetAmount((short)amount), 1, Amount, Amount);
+            OnDismantleItemAmountConfirmed(Amount);
+            return;
         }
+        UISceneGlobal.Singleton?.ShowInputDialog(
+            LanguageManager.GetText(UITextKeys.UI_DISMANTLE_ITEM),
+            LanguageManager.GetText(UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION),
+            OnDismantleItemAmountConfirmed, 1, Amount, Amount);
+    }
+
+    public void OnDismantleItemAmountConfirmed(int amount)
+    {
+        DismantleAmount = (short)amount;
+        OnUpdateCharacterItems();
     }
 
     public void OnClickDismantle()
@@ -32,24 +45,20 @@ public class UIDismantleItem : ItemServiceDialog
             Ask(player => player.CallServerDismantleItem((short)IndexOfData, DismantleAmount));
     }
 
-    /// <summary>All of it, until the player says otherwise.</summary>
-    protected override void ShowService(CharacterItem? item)
+    protected override void UpdateData()
     {
-        if (shown != (item?.id, item?.amount ?? 0))
-            DismantleAmount = item?.amount ?? 0;
-        shown = (item?.id, item?.amount ?? 0);
-        uiTextDismantleAmount?.text = formatKeyDismantleAmount.Format(DismantleAmount.ToText());
-        var definition = item?.GetItem();
-        uiTextReturnGold?.text = formatKeyReturnGold.Format(((definition?.dismantleReturnGold ?? 0) * DismantleAmount).ToText());
-        var returned = definition == null
-            ? []
-            : GameDataHelpers.CombineItems(ItemServices.GetDismantleReturnItems(item!, DismantleAmount), null);
-        uiReturnItems?.ShowIf(returned.Count > 0, returned);
+        DismantleAmount = Amount;
+        base.UpdateData();
     }
 
-    private void SetAmount(short amount)
+    protected override void ShowService(CharacterItem? item)
     {
-        DismantleAmount = amount;
-        UpdateData();
+        long gold = (long)(item?.GetItem()?.dismantleReturnGold ?? 0) * DismantleAmount;
+        uiTextReturnGold?.text = formatKeyReturnGold.Format(gold.ToText());
+        var returned = item == null
+            ? []
+            : GameDataHelpers.CombineItems(ItemServices.GetDismantleReturnItems(item, DismantleAmount), null);
+        uiReturnItems?.showAsRequirement = false;
+        uiReturnItems?.ShowIf(returned.Count > 0, returned);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Makes an item finer, or tries to.</summary>
+/// <summary>Shows the cost and chance of an item's next refine step, and asks for it.</summary>
 public class UIRefineItem : ItemServiceDialog
 {
     public UILocaleKeySetting formatKeyRequireGold = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD;
@@ -16,6 +16,9 @@ public class UIRefineItem : ItemServiceDialog
     public TextWrapper? uiTextRequireGold;
     public TextWrapper? uiTextSuccessRate;
     public TextWrapper? uiTextRefiningLevel;
+
+    /// <summary>Disabled while <see cref="CanRefine"/> is false.</summary>
+    public Button? buttonRefine;
 
     public bool CanRefine { get; private set; }
 
@@ -35,6 +38,7 @@ public class UIRefineItem : ItemServiceDialog
         CanRefine = item?.GetEquipmentItem() != null && OwningCharacter is { } player
             && item.GetItem()!.CanRefine(player, Level, out message);
         ReachedMaxLevel = message == GameMessage.Type.RefineItemReachedMaxLevel;
+        buttonRefine?.interactable = CanRefine;
 
         // Also seen while something is missing for it.
         bool isPossible = CanRefine || message is GameMessage.Type.NotEnoughGold or GameMessage.Type.NotEnoughItems;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Mends a worn item.</summary>
+/// <summary>Repairs one item for gold.</summary>
 public class UIRepairItem : ItemServiceDialog
 {
     public UILocaleKeySetting formatKeyRequireGold = UIFormatKeys.UI_FORMAT_REQUIRE_GOLD;
@@ -19,9 +19,8 @@ public class UIRepairItem : ItemServiceDialog
         ItemRepairPrice price = default;
         CanRepair = item?.GetEquipmentItem() != null && OwningCharacter is { } player
             && item.GetItem()!.CanRepair(player, item.durability, out maxDurability, out price);
-        uiTextRequireGold.ShowPrice(
-            maxDurability > 0 ? OwningCharacter!.Gold : 0, maxDurability > 0 ? price.requireGold : 0,
-            formatKeyRequireGold, formatKeyRequireGoldNotEnough);
-        uiTextDurability?.text = formatKeyDurability.Format((item?.durability ?? 0).ToText(), maxDurability.ToText());
+        var (gold, durability) = maxDurability > 0 ? (OwningCharacter!.Gold, item!.durability) : default;
+        uiTextRequireGold.ShowPrice(gold, price.requireGold, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
+        uiTextDurability?.text = formatKeyDurability.Format(durability.ToText(), maxDurability.ToText());
     }
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Names the letter to read, to empty or to throw away; which of these, the request's kind tells.</summary>
-public struct RequestMailMessage : NetSerializable
+/// <summary>Asks for a whole mail.</summary>
+public struct RequestReadMailMessage : NetSerializable
 {
     public string id;
 

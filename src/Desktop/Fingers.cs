@@ -1,0 +1,27 @@
+namespace Vantrel.Desktop;
+
+/// <summary>
+/// The fingers on a touch screen, several at once. Only an X server tells of them, and then makes no mouse clicks of them. Other
+/// systems let the first finger act as the mouse.
+/// </summary>
+internal sealed class Fingers : WindowPart
+{
+    private readonly XInputEvents events = new(XInputEvents.TOUCH_BEGIN, XInputEvents.TOUCH_UPDATE, XInputEvents.TOUCH_END);
+
+    public override void ReadDevices(World world)
+    {
+        while (events.TryRead(out int kind, out int finger, out var place))
+        {
+            var phase = kind switch
+            {
+                XInputEvents.TOUCH_BEGIN => TouchPhase.Began,
+                XInputEvents.TOUCH_UPDATE => TouchPhase.Moved,
+                _ => TouchPhase.Ended,
+            };
+            var position = new Vector2(place.X, world.ScreenPixels.Y - place.Y) / world.ScreenScale;
+            world.Input.Next.Touches.Add(new Touch(finger, phase, position));
+        }
+    }
+
+    public override void Dispose() => events.Dispose();
+}

@@ -1,0 +1,9 @@
+namespace Vantrel.Engine.Input;
+
+public enum DeviceKind
+{
+    /// <summary>With the mouse.</summary>
+    Keyboard,
+    Gamepad,
+    Touch,
+}

@@ -1,0 +1,96 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Fades what the camera passes instead of stopping at it, while it hides the figure: trees, posts and portals.</summary>
+internal sealed class OccluderFade
+{
+    private const float FADED = 0.22f;
+
+    /// <summary>Opacity gained or lost in a second.</summary>
+    private const float SPEED = 4;
+
+    /// <summary>Metres. Crowns have no collider: they are found by their trunks, which may stand this far aside.</summary>
+    private const float CROWN_REACH = 3;
+
+    /// <summary>Metres round the line of sight that count as in the way; half a figure's width.</summary>
+    private const float MARGIN = 0.3f;
+
+    private const double SEARCH_DELAY = 0.1;
+
+    private readonly Collider[] near = new Collider[96];
+    private readonly List<MeshRenderer> renderers = [];
+    private readonly List<SceneObject> inTheWay = [];
+    private readonly List<SceneObject> faded = [];
+    private double nextSearch;
+
+    public void Update(World world, Vector3 figure, Vector3 eye)
+    {
+        if (world.Time >= nextSearch)
+        {
+            nextSearch = world.Time + SEARCH_DELAY;
+            Search(world, figure, eye);
+        }
+        for (int i = faded.Count - 1; i >= 0; i--)
+        {
+            var thing = faded[i];
+            bool hides = inTheWay.Contains(thing);
+            thing.Opacity = MathEx.MoveTowards(thing.Opacity, hides ? FADED : 1, SPEED * world.DeltaTime);
+            if (!hides && thing.Opacity == 1)
+                faded.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Everything is solid again at once.</summary>
+    public void Clear()
+    {
+        foreach (var thing in faded)
+            thing.Opacity = 1;
+        faded.Clear();
+        inTheWay.Clear();
+    }
+
+    /// <summary>What fades together with a collider; none for walls, characters and vehicles.</summary>
+    private static SceneObject? FindOwner(Collider collider) => collider.SceneObject.GetInParents<BaseGameEntity>() switch
+    {
+        null => CameraEvasion.IsSlender(collider) ? collider.SceneObject : null,
+        var entity => entity is WarpPortalEntity or HarvestableEntity ? entity.SceneObject : null,
+    };
+
+    private static bool Crosses(Bounds box, Vector3 from, Vector3 to)
+    {
+        Vector3 first = (box.Min - new Vector3(MARGIN) - from) / (to - from);
+        Vector3 second = (box.Max + new Vector3(MARGIN) - from) / (to - from);
+        Vector3 enter = Vector3.Min(first, second), leave = Vector3.Max(first, second);
+        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0))
+            <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
+    }
+
+    private void Search(World world, Vector3 figure, Vector3 eye)
+    {
+        inTheWay.Clear();
+        float radius = Vector3.Distance(figure, eye) / 2 + CROWN_REACH;
+        int count = world.Physics.OverlapSphere((figure + eye) / 2, radius, near, LayerMask.All, TriggerMode.Ignore);
+        foreach (var collider in near.AsSpan(0, count))
+        {
+            if (FindOwner(collider) is not { } thing || inTheWay.Contains(thing) || !Hides(thing, figure, eye))
+                continue;
+            inTheWay.Add(thing);
+            if (!faded.Contains(thing))
+                faded.Add(thing);
+        }
+    }
+
+    private bool Hides(SceneObject thing, Vector3 figure, Vector3 eye)
+    {
+        // A tree that the figure stands before hides nothing, however far its crown reaches.
+        if (Vector3.Dot((thing.Transform.Position - figure) with { Y = 0 }, eye - figure) <= 0)
+            return false;
+        renderers.Clear();
+        thing.GetAllInChildren(renderers);
+        foreach (var renderer in renderers)
+        {
+            if (Crosses(renderer.Bounds, figure, eye))
+                return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Shows the buttons and prompts that the local player's kind of controller answers. One may be in several lists.</summary>
+public sealed class ControllerKindActivator : Component
+{
+    public List<SceneObject> pointClick = [];
+    public List<SceneObject> aimAtCursor = [];
+    public List<SceneObject> shooter = [];
+
+    /// <summary>Once: each controller makes a screen of its own.</summary>
+    protected override void OnBegin()
+    {
+        var shown = BasePlayerCharacterController.Singleton switch
+        {
+            ShooterPlayerCharacterController => shooter,
+            AimAtCursorPlayerCharacterController => aimAtCursor,
+            _ => pointClick,
+        };
+        foreach (var part in pointClick.Concat(aimAtCursor).Concat(shooter))
+            part.SetActive(shown.Contains(part));
+    }
+}

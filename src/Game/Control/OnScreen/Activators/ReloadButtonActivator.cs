@@ -1,0 +1,11 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Shows its objects while the local player holds a weapon that needs ammunition.</summary>
+public class ReloadButtonActivator : BaseActionActivator
+{
+    protected override bool IsPossible => BasePlayerCharacterController.OwningCharacter?.EquipWeapons is { } weapons
+        && (IsReloadable(weapons.rightHand) || IsReloadable(weapons.leftHand));
+
+    public static bool IsReloadable(CharacterItem? characterItem) =>
+        characterItem?.GetWeaponItem()?.WeaponType?.requireAmmoType != null;
+}

@@ -1,0 +1,8 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>Shows its objects while the local player's controller can zoom with the held weapon.</summary>
+public class ZoomButtonActivator : BaseActionActivator
+{
+    protected override bool IsPossible =>
+        BasePlayerCharacterController.Singleton is IWeaponAbilityController { WeaponAbility: ZoomWeaponAbility };
+}

@@ -1,0 +1,39 @@
+namespace Vantrel.Game.Control;
+
+/// <summary>An on-screen switch that each press turns on or off.</summary>
+public abstract class BaseMobileInputToggle : BaseMobileInputControl
+{
+    public float alphaWhileOff = 0.75f;
+    public float alphaWhileOn = 1;
+
+    /// <summary>The state at the start, of which nobody is told.</summary>
+    public bool isOn;
+    public ContentEvent<bool> onToggle = new();
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            isOn = value;
+            OnToggle(value);
+            onToggle.Invoke(value);
+        }
+    }
+
+    public float GetAlphaByCurrentState() => isOn ? alphaWhileOn : alphaWhileOff;
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        ShowAlpha(GetAlphaByCurrentState());
+    }
+
+    protected override void OnPointerDown(PointerEvent pointer)
+    {
+        IsOn = !isOn;
+        ShowAlpha(GetAlphaByCurrentState());
+    }
+
+    protected abstract void OnToggle(bool isOn);
+}

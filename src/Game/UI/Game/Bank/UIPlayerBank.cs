@@ -1,0 +1,11 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>The gold bank of the player's user.</summary>
+public class UIPlayerBank : UIBaseBank
+{
+    public override void OnDepositConfirm(int amount) => OwningCharacter?.CallServerDepositGold(amount);
+
+    public override void OnWithdrawConfirm(int amount) => OwningCharacter?.CallServerWithdrawGold(amount);
+
+    public override int GetAmount() => OwningCharacter?.UserGold ?? 0;
+}

@@ -1,0 +1,77 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>What the server sells for cash, with details of the selected offer. Opening it asks the server anew.</summary>
+public class UICashShop : UIBase
+{
+    public UILocaleKeySetting formatKeyCash = UIFormatKeys.UI_FORMAT_CASH;
+
+    /// <summary>The layout sets its <see cref="UICashShopItem.uiCashShop"/>.</summary>
+    public UICashShopItem? uiCashShopItemDialog;
+    public UICashShopItem? uiCashShopItemTemplate;
+    public Transform? uiCashShopItemContainer;
+    public TextWrapper? uiTextCash;
+
+    private DetailList<UICashShopItem>? list;
+
+    public UICashShopSelectionManager CacheCashShopSelectionManager =>
+        UISelectionManager.Of<UICashShopSelectionManager>(this, UISelectionMode.SelectSingle);
+
+    /// <summary>A refill keeps the position that is selected.</summary>
+    private DetailList<UICashShopItem> List => list ??=
+        new DetailList<UICashShopItem>(this, CacheCashShopSelectionManager, uiCashShopItemTemplate, uiCashShopItemContainer)
+        {
+            Dialog = uiCashShopItemDialog,
+            FillDialog = entry =>
+            {
+                uiCashShopItemDialog!.selectionManager = entry.selectionManager;
+                uiCashShopItemDialog.Data = entry.Data;
+            },
+            Key = static entry => entry.SceneObject.SiblingIndex,
+            OpensBefore = true,
+        };
+
+    public void RefreshCashShopInfo() => BaseGameNetworkManager.Singleton.RequestCashShopInfo(ResponseCashShopInfo);
+
+    public void Buy(int dataId) => BaseGameNetworkManager.Singleton.RequestCashShopBuy(dataId, ResponseCashShopBuy);
+
+    protected override void OnActivated()
+    {
+        List.OnActivated();
+        RefreshCashShopInfo();
+    }
+
+    protected override void OnDeactivated() => List.OnDeactivated();
+
+    private static UITextKeys? Describe(ResponseCashShopBuyMessage.Error error) => error switch
+    {
+        ResponseCashShopBuyMessage.Error.NotAvailable => UITextKeys.UI_ERROR_SERVICE_NOT_AVAILABLE,
+        ResponseCashShopBuyMessage.Error.UserNotFound => UITextKeys.UI_ERROR_USER_NOT_FOUND,
+        ResponseCashShopBuyMessage.Error.ItemNotFound => UITextKeys.UI_ERROR_ITEM_NOT_FOUND,
+        ResponseCashShopBuyMessage.Error.NotEnoughCash => UITextKeys.UI_ERROR_NOT_ENOUGH_CASH,
+        ResponseCashShopBuyMessage.Error.CannotCarryAllRewards => UITextKeys.UI_ERROR_CANNOT_CARRY_ALL_REWARDS,
+        _ => null,
+    };
+
+    private void ResponseCashShopInfo(AckResponseCode code, ResponseCashShopInfoMessage? response)
+    {
+        if (!this.IsAlive()
+            || ServiceAnswers.ReportFailure(code, response, static _ => UITextKeys.UI_ERROR_CANNOT_GET_CASH_SHOP_INFO))
+            return;
+        uiTextCash?.text = formatKeyCash.Format(response.cash.ToText());
+        var offers = response.cashShopItemIds.Select(GameInstance.CashShopItems.GetValueOrDefault).OfType<CashShopItem>();
+        List.Fill(offers, (_, offer, entry) =>
+        {
+            entry.uiCashShop = this;
+            entry.Data = offer;
+            return true;
+        });
+    }
+
+    private void ResponseCashShopBuy(AckResponseCode code, ResponseCashShopBuyMessage? response)
+    {
+        if (ServiceAnswers.ReportFailure(code, response, Describe))
+            return;
+        ServiceAnswers.ReportSuccess(UITextKeys.UI_SUCCESS_CASH_SHOP_BUY);
+        RefreshCashShopInfo();
+    }
+}

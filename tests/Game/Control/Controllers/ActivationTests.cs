@@ -1,0 +1,75 @@
+using Vantrel.Game.Tests.UI;
+
+namespace Vantrel.Game.Tests.Control;
+
+/// <summary>A Wayfarer uses what is near, by key and by pointer.</summary>
+public class ActivationTests
+{
+    private static readonly Vector3 PLOT = new(-14, 0.1f, -47);
+
+    [Test]
+    public void TheKeyPrefersAPersonToANearerBuilding()
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        Build(session, "Strongbox");
+        var person = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
+        var home = person.Transform.Position;
+        seat.Do(() => person.Transform.Position = seat.Player.Transform.Position - Vector3.UnitZ * 1.8f);
+        session.Run(0.2);
+        seat.Tap(KeyCode.E);
+        Assert.That((seat.Shows("Talk"), seat.Shows("Storage")), Is.EqualTo((true, false)));
+        seat.Do(() => person.Transform.Position = home);
+        session.Run(0.2);
+        seat.Tap(KeyCode.E);
+        Assert.That(seat.Shows("Storage"));
+    }
+
+    [Test]
+    public void AHoldOffersALockWhoseNumberIsAskedForFromThenOn([Values("Strongbox", "PlankDoor")] string item)
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        var building = Build(session, item);
+        ChooseOption("Password");
+        EnterPin("2468");
+        if (!building.IsLocked)
+            ChooseOption("Lock");
+        foreach (string pin in new[] { "1357", "2468" })
+        {
+            Assert.That(IsOpen(), Is.False);
+            seat.Tap(KeyCode.E);
+            EnterPin(pin);
+        }
+        Assert.That(IsOpen());
+
+        bool IsOpen() => building is DoorEntity door ? door.IsOpen : seat.Shows("Storage");
+
+        void ChooseOption(string button)
+        {
+            seat.Hand.Press(seat.PointOf(building.Position + Vector3.UnitY * 0.45f));
+            session.Run(1.5);
+            seat.Hand.Release();
+            seat.Click($"Building/Ways/{button}");
+        }
+
+        void EnterPin(string pin)
+        {
+            var dialog = seat.Do(static () => UISceneGlobal.Singleton!.uiPasswordDialog!);
+            Assert.That(dialog.IsVisible());
+            seat.Hand.Type(pin);
+            seat.Click(dialog.buttonConfirm!.SceneObject);
+        }
+    }
+
+    /// <summary>The request is the game's own; the player then stands beside it, out of the camera's way.</summary>
+    private static BuildingEntity Build(Session session, string item)
+    {
+        var seat = session.Host;
+        seat.MoveTo(PLOT + new Vector3(-1.3f, 0, -0.8f));
+        seat.Give(item);
+        seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), PLOT, Quaternion.Identity, 0));
+        session.Run(1);
+        return seat.Do(seat.World.FindAll<BuildingEntity>).Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
+    }
+}

@@ -1,0 +1,107 @@
+using Vantrel.Game.Tests.UI;
+
+namespace Vantrel.Game.Tests.Control;
+
+/// <summary>A guest plays the Hill Duellist or the Reed Dancer.</summary>
+public class AimAtCursorTests
+{
+    [Test]
+    public void ItRunsByKeysAndFacesTheCursorWhileItStands([Values("HillDuellist", "ReedDancer")] string body)
+    {
+        using var session = new Session(guests: 1, "TallowRing", body: body);
+        var guest = session.Seats[1];
+        var own = guest.Player.Transform;
+        guest.MoveTo(new Vector3(-6, 0, -12));
+        guest.Hand.MoveTo(guest.World.ScreenSize / 2 - Vector2.UnitX * 100);
+        guest.Hold(KeyCode.D);
+        session.Run(0.5);
+        float from = own.Position.X;
+        session.Run(1);
+        Assert.That(own.Position.X - from, Is.EqualTo(guest.Do(guest.Player.GetMoveSpeed)).Within(10).Percent);
+        Assert.That(own.EulerAngles.Y, Is.EqualTo(90).Within(3));
+        guest.LetGo(KeyCode.D);
+        from = own.Position.X;
+        session.Run(0.6);
+        Assert.That(own.Position.X - from, Is.LessThan(0.3f));
+        Assert.That(own.EulerAngles.Y, Is.EqualTo(270).Within(3));
+    }
+
+    [Test]
+    public void TheLeftButtonAttacksUnlessItWentDownOnTheHud()
+    {
+        using var session = new Session(guests: 1, "TallowRing", body: "HillDuellist");
+        var guest = session.Seats[1];
+        int attacks = 0;
+        guest.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
+        var world = guest.World.ScreenSize * 0.6f;
+        guest.Hand.Press(guest["Menu/Sheet"]);
+        guest.Hand.MoveTo(world);
+        session.Run(1.5);
+        guest.Hand.Release();
+        Assert.That(attacks, Is.Zero);
+        guest.Hand.Press(world);
+        session.Run(3);
+        Assert.That(attacks, Is.GreaterThan(1));
+        guest.Do(() => guest.World.Destroy(BasePlayerCharacterController.Singleton!.SceneObject));
+        session.Run(0.1);
+        Assert.That(guest.Do(static () => InputManager.GetButton("Attack")), Is.False, "the button goes with the controller");
+    }
+
+    [Test]
+    public void AGamepadMovesItAndAttacksOnceForEachPress()
+    {
+        using var session = new Session(map: "TallowRing", body: "HillDuellist");
+        var (seat, next) = (session.Host, session.Host.World.Input.Next);
+        int attacks = 0;
+        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
+        seat.Hand.MoveTo(seat.World.ScreenSize / 2 - Vector2.UnitX * 100);
+        (next.HasGamepad, next.LeftStick) = (true, Vector2.UnitX);
+        session.Run(0.5);
+        next.LeftStick = default;
+        seat.Hold(KeyCode.GamepadRightTrigger);
+        session.Run(3);
+        Assert.That(attacks, Is.EqualTo(1));
+        Assert.That(seat.Player.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1), "the cursor no longer turns it");
+    }
+
+    [Test]
+    public void TheKillerLootsADuellistsBag()
+    {
+        using var session = new Session(guests: 1, "TallowRing", body: "HillDuellist");
+        var (killer, victim) = (session.Seats[1], session.Host);
+        victim.Give("Flax", 7);
+        killer.MoveTo(new Vector3(0, 0, -12));
+        victim.MoveTo(new Vector3(0, 0, -11));
+        victim.OnServer(static character => character.CurrentHp = 1);
+        killer.Hand.Press(killer.World.ScreenSize * new Vector2(0.5f, 0.7f));
+        session.Peers.Until(() => victim.IndexInBag("Flax") < 0, "the victim has died");
+        killer.Hand.Release();
+        Assert.That(victim.Player.NonEquipItems.Where(static item => item.amount > 0), Is.Empty);
+        session.Run(1);
+        foreach (var drop in killer.Do(killer.World.FindAll<ItemDropEntity>))
+        {
+            killer.MoveTo(drop.Transform.Position);
+            killer.Tap(KeyCode.G);
+        }
+        Assert.That(killer.Do(() => killer.Player.CountNonEquipItems(BaseGameData.MakeDataId("Flax"))), Is.EqualTo(7));
+    }
+
+    [Test]
+    public void ItBoardsAndLeavesAVehicle([Values("HillDuellist", "ReedDancer")] string body)
+    {
+        using var session = new Session(guests: 1, "Reedmoor", body: body);
+        var guest = session.Seats[1];
+        var main = guest.Player.CharacterModel;
+        var cart = session.Host.Do(session.Host.World.FindAll<VehicleEntity>).First();
+        guest.MoveTo(cart.Transform.Position + Vector3.UnitX * 2);
+        session.Run(0.5);
+        guest.Tap(KeyCode.E);
+        Assert.That((guest.Player.IsRiding, guest.Player.CharacterModel!.SceneObject.Name), Is.EqualTo((true, "Rider")));
+        guest.Tap(KeyCode.X);
+        Assert.That((guest.Player.IsRiding, guest.Player.CharacterModel), Is.EqualTo((false, main)));
+        var from = guest.Player.Transform.Position;
+        guest.Hold(KeyCode.S);
+        session.Run(1);
+        Assert.That(Vector3.Distance(guest.Player.Transform.Position, from), Is.GreaterThan(1), "it walks again");
+    }
+}

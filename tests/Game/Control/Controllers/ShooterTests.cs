@@ -1,0 +1,219 @@
+using Vantrel.Game.Tests.UI;
+
+namespace Vantrel.Game.Tests.Control;
+
+/// <summary>A guest plays the Reed Marksman, whose movement the host decides.</summary>
+public class ShooterTests
+{
+    private Session session = null!;
+    private Seat guest = null!;
+
+    private ShooterPlayerCharacterController Shooter => guest.Controller<ShooterPlayerCharacterController>();
+
+    private FollowCameraControls View => Shooter.CacheGameplayCameraControls!;
+
+    private BasePlayerCharacterEntity Player => guest.Player;
+
+    private int LoadedAmmo => Player.EquipWeapons.rightHand.ammo;
+
+    [TearDown]
+    public void Leave() => session.Dispose();
+
+    [Test]
+    public void ItSteersOverASlowAndLossyLink()
+    {
+        Join();
+        (session.Peers.Network.Delay, session.Peers.Network.Loss) = (0.1, 0.05);
+        (View.xRotation, View.yRotation) = (30, 90);
+        var start = Player.Transform.Position;
+        guest.Hold(KeyCode.W);
+        double pressed = guest.World.Time;
+        while (Vector3.Distance(Player.Transform.Position, start) < 0.05f && guest.World.Time < pressed + 1)
+            session.Run(Seat.FRAME);
+        Assert.That(guest.World.Time - pressed, Is.LessThan(0.45), "the first step is seen");
+        for (int frame = 0; frame < 60; frame++)
+        {
+            var before = Player.Transform.Position;
+            session.Run(Seat.FRAME);
+            Assert.That(Player.Transform.Position.X - before.X, Is.InRange(0.03f, 0.16f), $"frame {frame} neither stalls nor jumps");
+        }
+        guest.LetGo(KeyCode.W);
+        guest.Hold(KeyCode.A);
+        session.Run(0.8);
+        Assert.That(Player.MovementState & MovementState.Directions, Is.EqualTo(MovementState.Left));
+        Assert.That(Player.Transform.EulerAngles.Y, Is.EqualTo(90).Within(2), "it faces the view while it steps aside");
+        guest.LetGo(KeyCode.A);
+        session.Run(0.7);
+        var end = Player.Transform.Position;
+        session.Run(0.5);
+        Assert.That(Player.Transform.Position, Is.EqualTo(end));
+    }
+
+    [Test]
+    public void StancesReplaceEachOtherAndAJumpStandsUp()
+    {
+        Join();
+        var stances = new[] { KeyCode.C, KeyCode.Z, KeyCode.C, KeyCode.Space }.Select(key =>
+        {
+            guest.Tap(key);
+            return (Player.ExtraMovementState, Player.MovementState.HasFlag(MovementState.IsGrounded));
+        });
+        Assert.That(stances.ToList(), Is.EqualTo(new[]
+        {
+            (ExtraMovementState.IsCrouching, true), (ExtraMovementState.IsCrawling, true),
+            (ExtraMovementState.IsCrouching, true), (ExtraMovementState.None, true),
+        }));
+    }
+
+    [TestCase("LongFlashlock", 1.6f, ExpectedResult = 2)]
+    [TestCase("LongFlashlock", 1.1f, ExpectedResult = 1)]
+    [TestCase("AshBow", 1.6f, ExpectedResult = 2)]
+    [TestCase("AshBow", 1.1f, ExpectedResult = 1)]
+    [TestCase("WatchBlade", 1.6f, ExpectedResult = 1, Description = "a blow knows no head")]
+    public double AShotToTheHeadCountsTwice(string weapon, float height)
+    {
+        Join();
+        guest.Wield(weapon, ammo: weapon == "LongFlashlock" ? (short)1 : (short)0);
+        var foe = session.Host.Player;
+        session.Host.MoveTo(Player.Transform.Position + Vector3.UnitZ * (weapon == "WatchBlade" ? 1.2f : 9));
+        session.Run(0.5);
+        float received = 0, plain = guest.Do(() =>
+        {
+            bool isLeftHand = false;
+            return Player.GetWeaponDamage(ref isLeftHand).Amount.max;
+        });
+        foe.onReceiveDamage += (_, _, amounts, _, _, _) => received += amounts.Values.Sum(static amount => amount.max);
+        AimAt(foe.Transform.Position + Vector3.UnitY * height);
+        Assert.That(Shooter.SelectedEntity?.ObjectId, Is.EqualTo(foe.ObjectId));
+        var mark = Shooter.crosshairRect!.SceneObject.Find("Dot/Fill")!.Get<Image>()!;
+        Assert.That(mark.color.G, Is.LessThan(0.5f), "the crosshair is red");
+        guest.Tap(KeyCode.Mouse0);
+        session.Run(1.5);
+        return Math.Round(received / plain);
+    }
+
+    [TestCase("FlashlockMusket", ExpectedResult = false)]
+    [TestCase("FlashlockCarbine", ExpectedResult = true)]
+    public bool OnlyAnAutomaticWeaponFiresOnWhileTheButtonIsHeld(string weapon)
+    {
+        Join();
+        guest.Wield(weapon, ammo: 3);
+        float pitch = View.xRotation;
+        guest.Hold(KeyCode.Mouse0);
+        session.Run(3);
+        int shots = 3 - LoadedAmmo;
+        Assert.That(shots, Is.Positive);
+        Assert.That(pitch - View.xRotation, Is.EqualTo(shots * Shooter.CurrentCrosshairSetting.recoil).Within(0.01f), "recoil");
+        return shots > 1;
+    }
+
+    [Test]
+    public void AScopeLastsUntilTheWeaponCanBeReloadedAndLeavesThePlayersViewAlone()
+    {
+        Join();
+        guest.Wield("LongFlashlock");
+        guest.Tap(KeyCode.Mouse1);
+        session.Run(0.8);
+        Assert.That(DescribeView(), Is.EqualTo("Fps 14, scope"), "empty, and nothing to load");
+        guest.Give("FlashCartridge", 5);
+        Assert.That(DescribeView(), Is.EqualTo("Tps 60, crosshair"));
+        session.Run(3);
+        Assert.That((LoadedAmmo, View.rotationSpeedScale), Is.EqualTo((1, 1)));
+        guest.Tap(KeyCode.V);
+        guest.Tap(KeyCode.R);
+        Assert.That(DescribeView(), Is.EqualTo("Fps 65, crosshair"));
+        Assert.That(Player.FpsModel!.SceneObject.IsActive, "the arms");
+    }
+
+    [Test]
+    public void WindowsAndDeathFreeTheCursorAndTheViewComesBack()
+    {
+        Join();
+        guest.Tap(KeyCode.V);
+        guest.Tap(KeyCode.Mouse1);
+        Assert.That(guest.World.Input.IsCursorLocked);
+        guest.Tap(KeyCode.I);
+        var place = Player.Transform.Position;
+        guest.Hold(KeyCode.W);
+        session.Run(1);
+        guest.LetGo(KeyCode.W);
+        Assert.That((guest.World.Input.IsCursorLocked, Player.Transform.Position), Is.EqualTo((false, place)));
+        Assert.That(DescribeView(), Is.EqualTo("Fps 65, crosshair"), "zoomed out");
+        guest.Tap(KeyCode.I);
+        guest.OnServer(static character =>
+        {
+            character.CurrentHp = 0;
+            character.ValidateRecovery();
+        });
+        session.Run(2.5);
+        Assert.That((guest.World.Input.IsCursorLocked, Shooter.ViewMode), Is.EqualTo((false, ShooterControllerViewMode.Tps)));
+        guest.Click("Death/Box/Buttons/Respawn");
+        Assert.That((guest.World.Input.IsCursorLocked, Shooter.ViewMode), Is.EqualTo((true, ShooterControllerViewMode.Fps)));
+    }
+
+    [Test]
+    public void ABuildingStandsAtTheCrosshairAndATapOrAHoldUsesIt()
+    {
+        Join("Candlewharf");
+        var site = new Vector3(-14, 0.1f, -47);
+        guest.MoveTo(site - Vector3.UnitZ * 1.8f);
+        guest.Do(() => Player.CallServerAssignHotkey("1", HotkeyType.Item, "Strongbox"));
+        AimAt(site);
+        guest.Tap(KeyCode.Digit1);
+        Assert.That(Vector3.Distance(Shooter.ConstructingBuildingEntity!.Position, site), Is.LessThan(0.3f));
+        int arrows = guest.Do(() => Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount);
+        guest.Hold(KeyCode.Mouse0);
+        session.Run(1.5);
+        guest.LetGo(KeyCode.Mouse0);
+        var box = guest.Do(guest.World.FindAll<StorageEntity>).Single(found => Vector3.Distance(found.Position, site) < 0.3f);
+        Assert.That(Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount, Is.EqualTo(arrows), "the click shot nothing");
+        AimAt(box.Position + Vector3.UnitY * 0.3f);
+        guest.Hold(KeyCode.E);
+        session.Run(1.2);
+        guest.LetGo(KeyCode.E);
+        Assert.That((guest.Shows("Building"), guest.Shows("Storage")), Is.EqualTo((true, false)));
+        guest.Click("Building/Ways/Leave");
+        guest.Tap(KeyCode.E);
+        Assert.That(guest.Shows("Storage"));
+    }
+
+    [Test]
+    public void OnlyWhatIsNearAndUnderTheCrosshairIsPickedUp()
+    {
+        Join();
+        guest.OnServer(static character =>
+            ItemDropEntity.DropItem(character, CharacterItem.Create(character.World.Asset<BaseItem>("Flax")), [character.ObjectId]));
+        var drop = guest.Do(guest.World.FindAll<ItemDropEntity>).Single().Transform.Position;
+        foreach (float distance in new[] { 4, 1.3f })
+        {
+            Assert.That(guest.IndexInBag("Flax"), Is.EqualTo(-1));
+            guest.MoveTo(drop - Vector3.UnitZ * distance);
+            AimAt(drop + Vector3.UnitY * 0.1f);
+            guest.Tap(KeyCode.G);
+        }
+        Assert.That(guest.IndexInBag("Flax"), Is.Not.EqualTo(-1));
+    }
+
+    private void Join(string map = "TallowRing")
+    {
+        session = new Session(guests: 1, map, "Fowler", "ReedMarksman");
+        guest = session.Seats[1];
+        if (map == "TallowRing")
+            guest.MoveTo(new Vector3(-3, 0, -12));
+        session.Run(0.5);
+    }
+
+    /// <summary>In several steps, since the camera moves round the shoulder as it turns.</summary>
+    private void AimAt(Vector3 point)
+    {
+        for (int step = 0; step < 20; step++)
+        {
+            var angles = MathEx.ToEuler(MathEx.LookRotation(point - View.CacheCameraTransform.Position));
+            (View.xRotation, View.yRotation) = (MathEx.AngleChange(0, angles.X), angles.Y);
+            session.Run(2 * Seat.FRAME);
+        }
+    }
+
+    private string DescribeView() => $"{Shooter.ViewMode} {Shooter.CurrentCameraFov:0}, "
+        + (Shooter.ShowZoomCrosshair ? "scope" : "") + (Shooter.crosshairRect!.SceneObject.IsActive ? "crosshair" : "");
+}

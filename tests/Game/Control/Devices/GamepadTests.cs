@@ -1,0 +1,121 @@
+namespace Vantrel.Game.Tests.Control;
+
+public class GamepadTests : DeviceRoad
+{
+    private static readonly (KeyCode Key, Vector2 Direction)[] Pad =
+    [
+        (KeyCode.GamepadUp, Vector2.UnitY), (KeyCode.GamepadDown, -Vector2.UnitY),
+        (KeyCode.GamepadLeft, -Vector2.UnitX), (KeyCode.GamepadRight, Vector2.UnitX),
+    ];
+
+    protected override string StartScene => "Start";
+
+    private InputSnapshot Next => World.Input.Next;
+
+    [SetUp]
+    public void PlugIn() => Next.HasGamepad = true;
+
+    [Test]
+    public void EveryWindowOfTheMenuBarsIsEnteredAndLeftWithoutMovingTheCharacter()
+    {
+        PlayAs("HillWayfarer");
+        var start = Player.Transform.Position;
+        foreach (var button in Hud("Menu").Children)
+        {
+            Tap(KeyCode.GamepadStart);
+            Press(button);
+            Assert.That(World.Ui.Selected?.GetInParents<NavigationGroup>(), Is.Not.Null, button.Name);
+            Next.LeftStick = Vector2.UnitY;
+            Run(0.3);
+            Next.LeftStick = Vector2.Zero;
+            CloseWindows();
+        }
+        Assert.That(Vector3.Distance(Player.Transform.Position, start), Is.LessThan(0.01f));
+    }
+
+    [Test]
+    public void PromptsAndTheCursorFollowTheDeviceInUse()
+    {
+        PlayAs("HillWayfarer");
+        var cursor = Zerv_CursorController.instance!.cursorMainImage!;
+        (bool Key, bool Pad, bool Cursor) Shown() => (Hud("Hotkeys/First/Key").IsActive, Hud("Hotkeys/First/Pad").IsActive,
+            cursor.IsEnabled && cursor.SceneObject.IsActive);
+        Assert.That(Shown(), Is.EqualTo((true, false, true)));
+        Tap(KeyCode.GamepadRightStick);
+        Assert.That(Shown(), Is.EqualTo((false, true, false)));
+        Next.WentDown.Add(KeyCode.GamepadLeftTrigger);
+        Run(0.1);
+        Assert.That(Shown(), Is.EqualTo((false, true, true)), "while the modifier is held");
+        Next.WentUp.Add(KeyCode.GamepadLeftTrigger);
+        Tap(KeyCode.Y);
+        Assert.That(Shown(), Is.EqualTo((true, false, true)));
+        Assert.That((World.Ui.Selected, World.Input.Player(0).Mouse.IsEnabled), Is.EqualTo((default(SceneObject), true)));
+    }
+
+    [Test]
+    public void TheRightStickAimsADuellistWhileItWalks()
+    {
+        PlayAs("HillDuellist");
+        WalkAndTurnRight(seconds: 0.5);
+        Assert.That(MathEx.Angle(Player.Transform.Forward, View.CacheCameraTransform.Right), Is.LessThan(10));
+    }
+
+    /// <summary>Steps towards it by the D-pad, and tries other ways from where it has been before.</summary>
+    protected override void Press(SceneObject control)
+    {
+        var tries = new Dictionary<(SceneObject?, KeyCode), int>();
+        for (int step = 0; World.Ui.Selected != control; step++)
+        {
+            var from = World.Ui.Selected;
+            Assert.That(step, Is.LessThan(60), $"The D-pad doesn't lead to {control}; it stands on {from}.");
+            var way = from == null ? Vector2.Zero : Hand.MiddleOf(control) - Hand.MiddleOf(from);
+            var key = Pad.MinBy(arm => (tries.GetValueOrDefault((from, arm.Key)), -Vector2.Dot(way, arm.Direction))).Key;
+            tries[(from, key)] = tries.GetValueOrDefault((from, key)) + 1;
+            Hand.Tap(key);
+        }
+        Tap(KeyCode.GamepadSouth);
+    }
+
+    protected override void OpenFromMenuBar(string button)
+    {
+        Tap(KeyCode.GamepadStart);
+        Press(Hud($"Menu/{button}"));
+    }
+
+    protected override void CloseWindows()
+    {
+        for (int presses = 0; World.Ui.IsNavigating; presses++)
+        {
+            Assert.That(presses, Is.LessThan(4), $"The east button doesn't leave {World.Ui.Selected}.");
+            Tap(KeyCode.GamepadEast);
+        }
+    }
+
+    protected override void WalkAndTurnRight(double seconds)
+    {
+        (Next.LeftStick, Next.RightStick) = (-Vector2.UnitY, Vector2.UnitX);
+        Run(seconds);
+        Next.LeftStick = Next.RightStick = Vector2.Zero;
+    }
+
+    protected override void Activate() => Tap(KeyCode.GamepadSouth);
+
+    protected override void Attack() => Tap(KeyCode.GamepadRightTrigger);
+
+    protected override void OpenAssignerOfFirstHotkey() => Tap(KeyCode.GamepadLeftTrigger, KeyCode.GamepadUp);
+
+    protected override void UseFirstHotkeyAimedRight()
+    {
+        Tap(KeyCode.GamepadUp);
+        Next.RightStick = Vector2.UnitX;
+        Run(0.3);
+        Next.RightStick = Vector2.Zero;
+        Tap(KeyCode.GamepadSouth);
+    }
+
+    private void Tap(params KeyCode[] keys)
+    {
+        Hand.Tap(keys);
+        Run(0.2);
+    }
+}

@@ -1,0 +1,158 @@
+namespace Vantrel.Game.Tests.Control;
+
+public class OnScreenControlTests : GameTest
+{
+    private static readonly Vector2 OnStick = new(100, 100), OnButton = new(300, 100), OnArea = new(600, 400);
+
+    private SceneObject screen = null!;
+
+    private Hand Hand => field ??= new Hand(World, () => World.Frame(1.0 / 60));
+
+    [TestCase("", 300, 0, 1, 0, 150)]
+    [TestCase("", 75, 0, 0.5f, 0, 75)]
+    [TestCase("axisXScale='2' useAxisY='false'", 30, 40, 0.4f, 0, 30)]
+    [TestCase("fixControllerPosition='true'", 65, 0, 0.5f, 0, 75, Description = "the finger landed 10 pixels off the middle")]
+    [TestCase("interactable='false'", 75, 0, 0, 0, 0)]
+    public void AStickWritesItsOffset(string settings, float x, float y, float horizontal, float vertical, float handleX)
+    {
+        Show(stick: settings);
+        var start = OnStick + new Vector2(settings.StartsWith("fix") ? 10 : 0, 0);
+        Hand.Touch(1, start);
+        Hand.Touch(1, start + new Vector2(x, y));
+        var handle = screen.Find("Stick/Knob")!.Transform;
+        Assert.That((Axis("Horizontal"), Axis("Vertical"), handle.LocalPosition.X, handle.LocalPosition.Y),
+            Is.EqualTo((horizontal, vertical, handleX, 0)).Within(0.001f));
+        Hand.Lift(1);
+        Assert.That((Axis("Horizontal"), handle.LocalPosition), Is.EqualTo((0, Vector3.Zero)));
+    }
+
+    [Test]
+    public void AStickInSwipeModeTurnsTheCameraOnlyInFramesInWhichTheFingerMoves()
+    {
+        Show(stick: "mode='SwipeArea' axisXName='Mouse X'");
+        screen.Find("Area")!.SetActive(false);
+        var camera = new SceneObject("Camera").Add<FollowCameraControls>();
+        camera.rotationSpeed = 1;
+        Hand.Touch(1, OnStick);
+        Hand.Touch(1, OnStick + new Vector2(10, 0));
+        World.Frame(1.0 / 60);
+        Assert.That(camera.yRotation, Is.EqualTo(16.67f).Within(0.01f));
+    }
+
+    [Test]
+    public void ControlsThatAreHiddenWhileHeldLetGoOnce()
+    {
+        Show(stick: "useButtons='true' buttonKeyNames='Sprint'");
+        Hand.Touch(1, OnStick);
+        Hand.Touch(1, OnArea);
+        Hand.Touch(2, OnButton);
+        Assert.That(InputManager.GetButton("Sprint") && InputManager.GetButton("Jump"));
+        foreach (bool isFirstTime in (bool[])[true, false])
+        {
+            screen.SetActive(false);
+            World.Frame(0.02);
+            Assert.That((InputManager.GetButtonUp("Sprint"), InputManager.GetButtonUp("Jump")), Is.EqualTo((isFirstTime, isFirstTime)));
+            screen.SetActive(true);
+        }
+        Assert.That((Axis("Horizontal"), MobileMovementJoystick.JoystickTouches.Count), Is.EqualTo((0, 0)));
+    }
+
+    [Test]
+    public void OneFreeFingerSwipesAndTwoPinch()
+    {
+        Show();
+        Hand.Touch(1, OnStick);
+        Hand.Touch(1, OnArea);
+        Hand.Touch(2, OnButton);
+        Hand.Touch(2, OnButton + Vector2.UnitX);
+        Assert.That(Axis("Mouse X"), Is.Zero, "one holds the stick, the other is on a button too");
+        Hand.Touch(3, OnArea);
+        Hand.Touch(3, OnArea + new Vector2(6, 0));
+        Assert.That((Axis("Mouse X"), Axis("Mouse ScrollWheel")), Is.EqualTo((10f, 0f)).Within(0.01f));
+        Hand.Touch(4, OnArea + new Vector2(206, 0));
+        Hand.Touch(3, OnArea + new Vector2(24, 0));
+        Assert.That((Axis("Mouse X"), Axis("Mouse ScrollWheel")), Is.EqualTo((0f, 30f)).Within(0.01f), "closing in zooms out");
+        Hand.Lift(4);
+        Assert.That(Axis("Mouse ScrollWheel"), Is.Zero);
+    }
+
+    [TestCase(KeyCode.Mouse0, "Mouse X", ExpectedResult = 1)]
+    [TestCase(KeyCode.Mouse1, "Mouse ScrollWheel", ExpectedResult = -1)]
+    public float AMouseSwipesAndPinchesToo(KeyCode button, string axis)
+    {
+        Show();
+        Hand.Press(OnArea, button);
+        Hand.MoveTo(OnArea + new Vector2(6, 0));
+        return InputManager.GetAxis(axis, raw: true);
+    }
+
+    [Test]
+    public void TogglesHoldTheirButtonAndAxisUntilTheNextTap()
+    {
+        Show(button: """<MobileInputToggle keyName="Jump"/><MobileInputToggleAxis axisName="Vertical" axisValueWhileOn="1"/>""");
+        foreach (bool isOn in (bool[])[true, false])
+        {
+            Hand.Touch(1, OnButton);
+            InputManager.SetAxisZero("Vertical");
+            Hand.Lift(1);
+            Assert.That((InputManager.GetButton("Jump"), Axis("Vertical"), screen.Find("Button")!.Get<OpacityGroup>()!.alpha),
+                Is.EqualTo(isOn ? (true, 1f, 1f) : (false, 0f, 0.75f)));
+        }
+    }
+
+    [Test]
+    public void ALayoutIsClampedAndSavedOnlyInEditMode()
+    {
+        World.Preferences.SetFloat("Jump_ALPHA", 0.5f);
+        Show(button: """<MobileInputButton/><MobileInputConfig saveKey="Jump" defaultPosition="300 100" autoSave="true"/>""");
+        var config = screen.GetInChildren<MobileInputConfig>()!;
+        foreach (bool isEditMode in (bool[])[false, true])
+        {
+            config.isEditMode = isEditMode;
+            Hand.Touch(1, OnButton);
+            Hand.Touch(1, OnArea);
+            Hand.Lift(1);
+            config.SetScale(5);
+            config.SaveScale();
+            Assert.That((config.SavedPosition, config.SavedScale), Is.EqualTo(isEditMode ? (OnArea, 2) : (OnButton, 1)));
+        }
+        Assert.That(config.CurrentAlpha, Is.EqualTo(0.5f), "the stored opacity outlasts a press");
+    }
+
+    [Test]
+    public void TheDemoWalksWhereItsCameraLooksAndFalls()
+    {
+        var demo = new SceneObject("Demo").Add<CameraAndInputDemo>();
+        (demo.character, demo.controlleringCamera) = (demo.SceneObject.Add<CapsuleController>(), new SceneObject("Eye").Add<Camera>());
+        InputManager.SetAxis("Vertical", 0.1f);
+        World.Frame(0.02);
+        Assert.That(demo.Transform.Position.Z, Is.EqualTo(0.2f).Within(0.001f));
+        Assert.That(demo.Transform.Position.Y, Is.Negative);
+    }
+
+    private static float Axis(string name) => InputManager.GetAxis(name, raw: false);
+
+    private void Show(string stick = "", string button = """<MobileInputButton keyName="Jump"/>""")
+    {
+        InputManager.useMobileInputOnNonMobile = true;
+        World.ReadContent($"""
+            <content><screen name="Controls">
+              <RectTransform anchorMin="0 0" anchorMax="1 1" sizeDelta="0 0"/>
+              <object name="Area">
+                <RectTransform anchorMin="0 0" anchorMax="1 1" sizeDelta="0 0"/><Image/>
+                <MobileSwipeArea axisXName="Mouse X" useAxisY="false"/><MobileSwipeAndPinchArea/>
+              </object>
+              <object name="Stick">
+                <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="100 100"/><Image pointerTarget="true"/>
+                <MobileMovementJoystick controllerHandler="#Stick/Knob" {stick}/>
+                <object name="Knob"><RectTransform/></object>
+              </object>
+              <object name="Button">
+                <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="300 100"/><Image pointerTarget="true"/>{button}
+              </object>
+            </screen></content>
+            """);
+        screen = World.Instantiate(World.Asset<SceneObject>("Controls"));
+        World.Frame(0.02);
+    }
+}

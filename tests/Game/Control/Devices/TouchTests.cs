@@ -1,0 +1,122 @@
+namespace Vantrel.Game.Tests.Control;
+
+public class TouchTests : DeviceRoad
+{
+    /// <summary>Where the screen shows nothing but the world.</summary>
+    private static readonly Vector2 Open = new(500, 450);
+
+    protected override string StartScene => "StartTouch";
+
+    [Test]
+    public void TheLayoutEditorMovesSizesAndFadesTheRealControlOnlyWhenSaved()
+    {
+        PlayAs("HillWayfarerByTouch");
+        var attack = Hud("Ground/Controls/Attack");
+        var (before, wanted) = (Hand.MiddleOf(attack), new Vector2(700, 250));
+        foreach (string answer in (string[])["Cancel", "Save"])
+        {
+            Assert.That(Hand.MiddleOf(attack), Is.EqualTo(before));
+            OpenFromMenuBar("Rest");
+            Press(Hud("SystemMenu/Box/Ways/Layout"));
+            Slide(before, wanted);
+            Press(Hud("Layout/Box/Selected/Size/Level"));
+            Press(Hud("Layout/Box/Selected/Opacity/Level"));
+            Press(Hud($"Layout/Box/Buttons/{answer}"));
+        }
+        Press(attack);
+        Assert.That(Hand.MiddleOf(attack), Is.EqualTo(wanted));
+        Assert.That(attack.Transform.LocalScale.X, Is.EqualTo(1.1f).Within(0.01f));
+        Assert.That(attack.Get<OpacityGroup>()!.alpha, Is.EqualTo(0.6f).Within(0.01f), "also after a press");
+        Assert.That(World.Preferences.GetFloat("TOUCH_ATTACK_Y", 0), Is.EqualTo(wanted.Y));
+    }
+
+    [Test]
+    public void OnlyOneHotkeyStickAimsAndTheCancelAreaUsesNothing()
+    {
+        PlayAs("HillWayfarerByTouch");
+        Player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
+        Player.AssignSkillHotkey("1", World.Asset<BaseSkill>("EmberRain"));
+        Player.AssignItemHotkey("2", Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
+        Player.CurrentFood = 20;
+        Run(0.2);
+        var (second, cancel) = (Hud("Hotkeys/Second"), Hud("Ground/Cancel"));
+        Hand.Touch(1, Hand.MiddleOf(Hud("Hotkeys/Eighth")));
+        Assert.That(cancel.IsActive, Is.False, "an empty slot takes no touch");
+        Hand.Lift(1);
+
+        Hand.Touch(1, Hand.MiddleOf(Hud("Hotkeys/First")));
+        Press(second);
+        Assert.That(cancel.IsActive);
+        Hand.Touch(1, Hand.MiddleOf(cancel));
+        Hand.Lift(1);
+        Run(2);
+        Assert.That((cancel.IsActive, Player.SkillUsages.Count, Player.CurrentFood > 20), Is.EqualTo((false, 0, false)));
+        Press(second);
+        Until(static () => Player.CurrentFood > 20, "a tap uses what needs no aim");
+    }
+
+    [Test]
+    public void AStructureFromTheBagIsPlacedByATap()
+    {
+        PlayAs("HillWayfarerByTouch");
+        var box = Player.NonEquipItems.First(static item => item.GetBuildingItem() != null);
+        UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, box.id);
+        Run(0.2);
+        Slide(Open, Open);
+        Assert.That((UICharacterHotkeys.UsingHotkey, Hud("Construct").IsActive), Is.EqualTo((default(UICharacterHotkey), true)));
+    }
+
+    protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));
+
+    protected override void OpenFromMenuBar(string button) => Press(Hud($"Menu/{button}"));
+
+    protected override void CloseWindows()
+    {
+        foreach (var button in World.FindAll<Button>().Where(static button => button.isCancel))
+        {
+            if (button.SceneObject.ActiveInHierarchy)
+                Press(button.SceneObject);
+        }
+    }
+
+    /// <summary>With both thumbs at once; the left one slides off its stick onto the swipe area.</summary>
+    protected override void WalkAndTurnRight(double seconds)
+    {
+        var stick = Hand.MiddleOf(Hud("Ground/Controls/Stick"));
+        Hand.Touch(1, stick);
+        Hand.Touch(1, stick + new Vector2(200, 200));
+        for (int x = 0; x <= 200; x += 20)
+            Hand.Touch(2, Open + new Vector2(x, 0));
+        Run(seconds);
+        Hand.Lift(1);
+        Hand.Lift(2);
+    }
+
+    protected override void Activate()
+    {
+        Assert.That(Hud("Ground/Controls/Activate/Lit").IsActive && !Hud("Ground/Controls/PickUp").IsActive);
+        Press(Hud("Ground/Controls/Activate"));
+    }
+
+    protected override void Attack() => Press(Hud("Ground/Controls/Attack"));
+
+    protected override void OpenAssignerOfFirstHotkey()
+    {
+        OpenFromMenuBar("Assign");
+        Press(Hud("Assign/Slots/First"));
+    }
+
+    protected override void UseFirstHotkeyAimedRight()
+    {
+        var slot = Hand.MiddleOf(Hud("Hotkeys/First"));
+        Slide(slot, slot + new Vector2(40, 0));
+    }
+
+    private void Slide(Vector2 from, Vector2 to)
+    {
+        Hand.Touch(0, from);
+        Hand.Touch(0, to);
+        Hand.Lift(0);
+        Run(0.2);
+    }
+}

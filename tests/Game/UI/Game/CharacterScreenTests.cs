@@ -1,0 +1,135 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>Skills, hotkeys, quests, recipes and the building panel in their real layouts.</summary>
+public class CharacterScreenTests
+{
+    private Session session = null!;
+    private Seat host = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        session = new Session();
+        host = session.Host;
+    }
+
+    [TearDown]
+    public void Leave() => session.Dispose();
+
+    [Test]
+    public void ARebindDoesNotInheritTheCoolDownOfTheSkillBefore()
+    {
+        var slot = host["Hotkeys/Eighth"];
+        bool IsCounting() => slot.GetInChildren<UICharacterSkill>()!.uiTextCoolDownRemainsDuration!.SceneObject.IsActive;
+        void Bind(string skill) => host.OnServer(player =>
+        {
+            player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId(skill), 1));
+            player.AssignSkillHotkey("8", player.World.Asset<BaseSkill>(skill));
+        });
+        Bind("EmberRain");
+        host.OnServer(static player =>
+        {
+            var usage = CharacterSkillUsage.Create(SkillUsageType.Skill, BaseGameData.MakeDataId("EmberRain"));
+            usage.coolDownRemainsDuration = 20;
+            player.SkillUsages.Add(usage);
+        });
+        Assert.That(IsCounting());
+        Bind("WaxBolt");
+        Assert.That(IsCounting(), Is.False);
+    }
+
+    [Test]
+    public void TheAssignerKeepsWhatTheLayoutPutIntoItsLists()
+    {
+        var heading = host.Do(() => new SceneObject("Heading", host["HotkeyChoice/Body/Things/View/Slots"]));
+        host.Click(host["Hotkeys/Eighth"], KeyCode.Mouse1);
+        Assert.That((host.Shows("HotkeyChoice"), heading.IsAlive()), Is.EqualTo((true, true)));
+    }
+
+    [Test]
+    public void DetailsTellWhatADebuffForbidsAndAPetsLevel()
+    {
+        host.Tap(KeyCode.K);
+        host.Click(host["Skills/Body/List/View/Rows"].Children
+            .Single(static row => row.Get<UICharacterSkill>()!.Skill!.Id == "KneeKick"));
+        Assert.That(
+            (host.Shows("Skills/Details/Next/Debuff/NoMove"), host.Shows("Skills/Details/Next/Debuff/NoAttack")),
+            Is.EqualTo((true, false)));
+
+        host.Tap(KeyCode.I);
+        var level = host["Inventory/Details/Head/Words/Level"];
+        foreach (var (item, isShown) in (ReadOnlySpan<(string, bool)>)[("WatchCap", false), ("BeetleEgg", true)])
+        {
+            host.Give(item);
+            host.Click(host["Inventory/Body/Slots/View/Slots"].Children[host.IndexInBag(item)]);
+            Assert.That(level.ActiveInHierarchy && level.Get<Text>()!.IsEnabled, Is.EqualTo(isShown), item);
+        }
+    }
+
+    [Test]
+    public void CompletedQuestsAreMarkedAndCanBeHidden()
+    {
+        host.OnServer(static player =>
+        {
+            foreach (var quest in GameInstance.Quests.Values.Take(2))
+            {
+                var record = CharacterQuest.Create(quest);
+                record.isComplete = player.Quests.Count == 0;
+                player.Quests.Add(record);
+            }
+        });
+        var rows = host["Quests/Body/List/View/Rows"].Children;
+        bool[] Marks() => [.. from row in rows where row.IsActive select row.Find("Complete")!.IsActive];
+        host.Tap(KeyCode.L);
+        Assert.That(Marks(), Is.EqualTo(new[] { true, false }));
+        host.Click("Quests/Body/HideCompleted");
+        Assert.That(Marks(), Is.EqualTo(new[] { false }));
+    }
+
+    [Test]
+    public void TheRecipeListShowsCraftSkillsAndClosesWithItsParent()
+    {
+        host.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Fletching"), 1)));
+        var list = host["Recipes"].Get<UICraftItems>()!;
+        host.Do(() => list.Show(CrafterType.Character, null));
+        Assert.That(
+            host["Recipes/Body/List/View/Rows"].Children
+                .Select(static row => row.Get<UICraftItem>()!.ItemCraft.craftingItem!.Id),
+            Is.EqualTo(new[] { "GooseArrow" }));
+        var hud = host.Hud;
+        host.Do(() => hud.SetActive(false));
+        Assert.That(list.IsVisible(), Is.False);
+    }
+
+    [Test]
+    public void TheBuildingPanelServesAnyKindAndTearsDownOnlyOnesOwn()
+    {
+        var heard = new List<string>();
+        var hud = host.Hud.Get<UISceneGameplay>()!;
+        hud.onShowCurrentBuildingDialog += building => heard.Add(building.Id);
+        bool[] owned = [false, true];
+        foreach (bool isOwn in owned)
+        {
+            BuildingEntity box = null!;
+            host.OnServer(player => box = BaseGameNetworkManager.Singleton.CreateBuildingEntity(
+                new BuildingSaveData
+                {
+                    Id = $"{isOwn}",
+                    EntityId = player.World.Asset<StorageEntity>("CookFire").Identity.TemplateId,
+                    CurrentHp = 100,
+                    CreatorId = isOwn ? player.Id : "somebody",
+                    Position = player.Transform.Position + Vector3.UnitX,
+                },
+                initialize: false)!);
+            host.Do(() =>
+            {
+                BasePlayerCharacterController.Singleton!.TargetEntity = box;
+                BasePlayerCharacterController.Singleton.ShowCurrentBuildingDialog();
+            });
+            session.Run(0.1);
+            host.Click("Building/Ways/Destroy");
+            Assert.That((box.IsAlive() && !box.IsDead(), host.Shows("Building")), Is.EqualTo((!isOwn, !isOwn)));
+        }
+        Assert.That(heard, Is.EqualTo(new[] { "False", "True" }));
+    }
+}

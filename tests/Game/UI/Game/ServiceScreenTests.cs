@@ -1,0 +1,234 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>Sockets, the smith, the shop and the banks in their real layouts, used by a guest.</summary>
+public class ServiceScreenTests
+{
+    private const string RIGHT_HAND = "Equipment/Body/Sets/First/Right";
+    private const string SPARE_HAND = "Equipment/Body/Sets/Second/Right";
+
+    private Session session = null!;
+    private Seat guest = null!;
+
+    private BasePlayerCharacterEntity Player => guest.Player;
+
+    private CharacterItem Blade => Player.SelectableWeaponSets[0].rightHand;
+
+    [SetUp]
+    public void Join()
+    {
+        session = new Session(guests: 1);
+        guest = session.Seats[1];
+        guest.OnServer(static player => player.Gold = 1000);
+    }
+
+    [TearDown]
+    public void Leave() => session.Dispose();
+
+    [Test]
+    public void ABeadGoesIntoASocketAndComesOutForTheShownPrice()
+    {
+        guest.Give("AmberBead");
+        guest.Give("JetBead");
+        guest.Tap(KeyCode.U);
+        guest.Click(RIGHT_HAND);
+        guest.Click("Equipment/Details/Ways/Sockets");
+        var beads = guest["Sockets/Item/Bag/View/Slots"].Children;
+        Assert.That(beads.Count(static bead => bead.IsActive), Is.EqualTo(2), "only enhancers are listed");
+        foreach (string bead in (string[])["AmberBead", "JetBead"])
+        {
+            guest.Click(beads[guest.IndexInBag(bead)]);
+            guest.Click("Sockets/Item/Chosen/Do");
+        }
+        Assert.That(guest["Feed"].Children, Is.Empty, "a success has no text");
+
+        // With the first socket empty, the entry that is left still names the second.
+        foreach (int socket in (int[])[0, 1])
+        {
+            guest.Click(guest["Sockets/Item/Applied"].Children.First(static entry => entry.IsActive));
+            Assert.That(guest.TextOf("Sockets/Item/Cost/Gold"), Does.EndWith("/50"));
+            guest.Click("Sockets/Item/Cost/Remove");
+            Assert.That(Blade.Sockets.Count(static id => id != 0), Is.EqualTo(1 - socket));
+        }
+        Assert.That((Player.Gold, Count("AmberBead"), Count("JetBead")), Is.EqualTo((900, 1, 1)));
+    }
+
+    [Test]
+    public void AWornWeaponIsRefinedByDragOnceTheMaterialsAreThere()
+    {
+        Visit(NpcDialogType.RefineItem);
+        guest.Drag(guest[RIGHT_HAND], guest["Refine"]);
+        Assert.That(guest["Refine/Do"].Get<Button>()!.interactable, Is.False);
+        Assert.That(guest.TextOf("Refine/Item/Next/Damage"), Is.Not.EqualTo(guest.TextOf("Refine/Item/Damage")));
+        guest.Give("BogIron", 2);
+        Assert.That(guest.TextOf("Refine/Item/Next/Gold"), Is.EqualTo("Gold: 1,000/60"));
+        guest.Click("Refine/Do");
+        Assert.That((Blade.level, guest.TextOf("Refine/Item/Next/Gold")), Is.EqualTo((2, "Gold: 940/120")));
+    }
+
+    [Test]
+    public void EveryWayToRepairShowsItsPriceFirst()
+    {
+        WearOut();
+        guest.Tap(KeyCode.U);
+        guest.Click(RIGHT_HAND);
+        Assert.That(guest.TextOf("Equipment/Details/RepairCost"), Does.Contain("140"));
+        guest.Click("Equipment/Details/Ways/Repair");
+        Assert.That((Player.Gold, Blade.durability), Is.EqualTo((860, 400)), "without a smith, at once");
+
+        WearOut();
+        Visit(NpcDialogType.RepairItem);
+        guest.Click(RIGHT_HAND);
+        guest.Click("Equipment/Details/Ways/Repair");
+        Assert.That(guest.TextOf("Repair/Item/Gold"), Is.EqualTo("Gold: 860/140"), "at the smith, through the dialog");
+        guest.Click("Repair/Item/Do");
+        Assert.That((Player.Gold, Blade.durability), Is.EqualTo((720, 400)));
+
+        WearOut();
+        Assert.That(guest.TextOf("Repair/Worn/Gold"), Is.EqualTo("Gold: 720/280"), "blade and boots");
+        guest.Click("Repair/Worn/Do");
+        Assert.That((Player.Gold, guest.TextOf("Repair/Worn/Gold")), Is.EqualTo((440, "Gold: 440/0")));
+
+        guest.Give("TinRing");
+        guest.Click(guest["Repair/Bag/View/Slots"].Children[guest.IndexInBag("TinRing")]);
+        Assert.That(guest.TextOf("Repair/Item/Durability"), Is.EqualTo("Durability: 0/0"), "it can't be repaired");
+
+        void WearOut() => guest.OnServer(static player =>
+        {
+            var (weapons, boots) = (player.EquipWeapons, player.EquipItems[0]);
+            weapons.rightHand.durability = boots.durability = 10;
+            (player.EquipWeapons, player.EquipItems[0]) = (weapons, boots);
+        });
+    }
+
+    [Test]
+    public void TheSpareWeaponSetIsServicedOnlyOnceItIsInHand()
+    {
+        guest.Give("WatchBlade");
+        Visit(NpcDialogType.RefineItem);
+        guest.Drag(InBag("WatchBlade"), guest[SPARE_HAND]);
+        guest.Drag(guest[SPARE_HAND], guest["Refine"]);
+        guest.Click(SPARE_HAND);
+        Assert.That(Offered(), Is.EqualTo(new[] { "TakeOff" }));
+        Assert.That((guest.Shows("Refine/Item"), guest.Shows("Equipment/Details/RepairCost")), Is.EqualTo((false, false)));
+
+        guest.Do(() => Player.CallServerAttack(isLeftHand: false));
+        session.Run(0.1);
+        guest.Click("Equipment/Body/Sets/Second/Choose");
+        Assert.That((Player.EquipWeaponSet, IsLit("First"), IsLit("Second")), Is.EqualTo((0, true, false)), "refused");
+        session.Run(2);
+        guest.Click("Equipment/Body/Sets/Second/Choose");
+        Assert.That((Player.EquipWeaponSet, IsLit("First"), IsLit("Second")), Is.EqualTo((1, false, true)));
+        Assert.That(Offered(), Is.EquivalentTo(new[] { "TakeOff", "Refine", "Repair", "Sockets" }));
+
+        bool IsLit(string set) => guest[$"Equipment/Body/Sets/{set}/Choose"].Get<Toggle>()!.isOn;
+        string[] Offered() => [.. from way in guest["Equipment/Details/Ways"].Children where way.IsActive select way.Name];
+    }
+
+    [Test]
+    public void ItemsAreDismantledSinglyAndSeveralAtOnce()
+    {
+        foreach (string item in (string[])["WatchCap", "WatchCoat", "WatchBlade"])
+            guest.Give(item);
+        Visit(NpcDialogType.DismantleItem);
+        guest.Click(InBag("WatchCap"));
+        Assert.That(guest.TextOf("Inventory/Details/AtDismantle/Returns/Items"), Is.EqualTo("Flax: 2"));
+        guest.Click("Inventory/Details/Ways/Dismantle");
+        Assert.That(guest.Shows("Dismantle/One/Item/Amount"), Is.False, "it doesn't stack");
+        guest.Click("Dismantle/One/Item/Do");
+        Assert.That((Count("Flax"), guest.Shows("Dismantle/One/Item/Head/Title")), Is.EqualTo((2, false)));
+
+        guest.Click("Dismantle/One/Several");
+        foreach (string item in (string[])["WatchCoat", "WatchBlade", "Flax"])
+            guest.Click(InBag(item));
+        Assert.That(
+            (guest.TextOf("Dismantle/Many/Parts"), guest.TextOf("Dismantle/Many/Gold")),
+            Is.EqualTo(("Flax: 5\nBog Iron: 4", "Gold: 18")));
+        guest.Click("Dismantle/Many/Do");
+        Assert.That((Count("Flax"), Count("BogIron"), Player.Gold), Is.EqualTo((7, 4, 1023)));
+
+        guest.Do(static () => BaseUISceneGameplay.Singleton!.HideNpcDialog());
+        guest.Click(InBag("Flax"));
+        Assert.That(guest.Shows("Inventory/Details"), "the bag selects singly again");
+        Assert.That(guest.Do(static () => BaseUISceneGameplay.Singleton!.IsDismantleItemDialogVisible()), Is.False);
+    }
+
+    [Test]
+    public void APartialDismantleKeepsItsAmount()
+    {
+        foreach (var seat in session.Seats)
+            seat.Do(static () => GameInstance.Singleton.dismantleFilter.includeJunk = true);
+        guest.Give("Flax", 20);
+        Visit(NpcDialogType.DismantleItem);
+        guest.Click(InBag("Flax"));
+        guest.Click("Inventory/Details/Ways/Dismantle");
+        guest.Click("Dismantle/One/Item/Amount/Change");
+        guest.EnterAmount(5);
+        guest.Click("Dismantle/One/Item/Do");
+        guest.Click("Dismantle/One/Item/Do");
+        Assert.That(Count("Flax"), Is.EqualTo(10));
+    }
+
+    [Test]
+    public void TheShopBuysWhatIsDraggedInAndSeveralStacksAtOnce()
+    {
+        guest.Give("WatchBlade");
+        guest.Give("WatchCap");
+        guest.Give("Flax", 20);
+        Visit(NpcDialogType.Shop);
+        Assert.That(guest.Shows("Inventory/Body/Hints/Shop"));
+        guest.Drag(InBag("WatchBlade"), guest["Shop"]);
+        Assert.That(Player.Gold, Is.EqualTo(1060));
+
+        // A digit and Return in one frame: the digit is the amount, and no hotkey.
+        int meals = Count("OatBannock");
+        guest.Do(() => Player.AssignItemHotkey("2", Player.NonEquipItems[guest.IndexInBag("OatBannock")]));
+        guest.Drag(InBag("Flax"), guest["Shop"]);
+        guest.World.Input.Next.Typed = "2";
+        guest.Tap(KeyCode.Digit2, KeyCode.Return);
+        Assert.That((Count("Flax"), Count("OatBannock")), Is.EqualTo((18, meals)));
+
+        int gold = Player.Gold;
+        guest.Click("Shop/Body/Purse/Several");
+        guest.Click(InBag("WatchCap"));
+        guest.Click(InBag("Flax"));
+        string promised = guest.TextOf("Shop/Body/Many/Gold/Text");
+        guest.Click("Shop/Body/Many/Ways/Do");
+        Assert.That((Count("Flax"), Count("WatchCap"), promised), Is.EqualTo((0, 0, $"You get {Player.Gold - gold}")));
+
+        guest.Click("Shop/Close");
+        Assert.That((guest.Shows("Talk"), guest.Shows("Inventory/Body/Hints/Shop")), Is.EqualTo((false, false)));
+    }
+
+    [TestCase(NpcDialogType.PlayerStorage, "Storage")]
+    [TestCase(NpcDialogType.GuildStorage, "GuildStorage")]
+    public void GoldIsDepositedAndWithdrawn(NpcDialogType page, string window)
+    {
+        guest.Give("GreatCandle");
+        guest.Do(() => Player.CallServerCreateGuild("Wax and Wool"));
+        Visit(page, "Tobin Sealwax");
+        foreach (var (way, amount) in (ReadOnlySpan<(string, int)>)[("Deposit", 300), ("Withdraw", 100), ("Withdraw", 201)])
+        {
+            guest.Click($"{window}/Body/Bank/Ways/{way}");
+            guest.EnterAmount(amount);
+        }
+        Assert.That((Player.Gold, guest.TextOf($"{window}/Body/Bank/Gold/Text")[^5..]), Is.EqualTo((300, ": 200")));
+        Assert.That(
+            guest["Feed"].Children[^1].Get<TextWrapper>()!.text,
+            Is.EqualTo(guest.Do(static () => LanguageManager.GetText(GameMessage.Type.NotEnoughGoldToWithdraw))));
+        Assert.That(guest["Feed"].SiblingIndex, Is.GreaterThan(guest[window].SiblingIndex));
+    }
+
+    private SceneObject InBag(string item) => guest["Inventory/Body/Slots/View/Slots"].Children[guest.IndexInBag(item)];
+
+    private int Count(string item) => guest.Do(() => Player.CountNonEquipItems(BaseGameData.MakeDataId(item)));
+
+    /// <summary>Chooses the answer that leads to the page, and confirms it where the page asks.</summary>
+    private void Visit(NpcDialogType page, string person = "Osk Brasswick")
+    {
+        guest.TalkTo(person);
+        var hello = (NpcDialog)guest["Talk"].Get<UINpcDialog>()!.Data!;
+        guest.Answer(hello.menus.FindIndex(menu => (menu.dialog as NpcDialog)?.type == page));
+        if (guest.Shows("Talk/Menu"))
+            guest.Answer(0);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>The pick-up list of the real HUD.</summary>
+public class PickupScreenTests
+{
+    private const string SLOTS = "Pickup/List/Slots";
+
+    [Test]
+    public void DropsInReachAreListedAndOnlyAClickPicksThemUp()
+    {
+        using var session = new Session(guests: 1);
+        var bob = session.Seats[1];
+        int refusals = 0;
+        bob.Do(() => BaseGameNetworkManager.Singleton.onClientReceiveGameMessage += _ => refusals++);
+        void Drop(string item, short amount, float distance, Seat looter) => bob.OnServer(player =>
+            ItemDropEntity.DropItem(
+                player.Transform.Position + Vector3.UnitZ * distance, Quaternion.Identity,
+                CharacterItem.Create(player.World.Asset<BaseItem>(item), 1, amount), [looter.Player.ObjectId]));
+
+        Drop("WatchCoat", 1, 1.2f, session.Host);
+        bob.Click(bob.Rows(SLOTS)[0]);
+        Drop("WillowTea", 3, 0.5f, bob);
+        Drop("AshBow", 1, 0.9f, bob);
+        Assert.That(refusals, Is.EqualTo(1), "a refill doesn't repeat the refused pick-up");
+        Assert.That(bob.RowTexts(SLOTS, "Amount"), Has.Count.EqualTo(3).And.ItemAt(0).EqualTo("3"));
+
+        bob.Click(bob.Rows(SLOTS)[1]);
+        Assert.That(bob.IndexInBag("AshBow"), Is.Not.EqualTo(-1));
+        session.Run(6);
+        bob.Click("Pickup/List/All");
+        session.Run(0.5);
+        Assert.That((bob.IndexInBag("WatchCoat") >= 0, bob.Shows("Pickup/List")), Is.EqualTo((true, false)));
+    }
+}
