@@ -85,7 +85,8 @@ internal sealed class Relay : Benchmark
         }
     }
 
-    private static Cost Median(List<Cost> costs) => costs.OrderBy(static cost => cost.Milliseconds).ElementAt(costs.Count / 2);
+    private static Cost Median(List<Cost> costs) =>
+        costs.OrderBy(static cost => cost.Milliseconds).ElementAt(costs.Count / 2);
 
     /// <returns>The seconds that it really took.</returns>
     private static double Play(int seconds, Action frame)

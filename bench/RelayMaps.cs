@@ -24,7 +24,8 @@ internal sealed class RelayMaps : Benchmark
 
     public static Socket OpenSocket()
     {
-        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = 1 << 20 };
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        socket.ReceiveBufferSize = 1 << 20;
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         return socket;
     }
@@ -75,10 +76,10 @@ internal sealed class RelayMaps : Benchmark
     private static UpdateUserCharacterMessage UserUpdate(UpdateType type, int user) => new()
     {
         type = type,
-        data = new SocialCharacterData { id = $"char{user:00000000}", userId = $"user{user:00000000}", characterName = $"Name{user}" },
+        data = new() { id = $"char{user:D8}", userId = $"user{user:D8}", characterName = $"Name{user}" },
     };
 
-    /// <summary>Without the library's threads: waking them would be charged to the relay, and not to the plain socket.</summary>
+    /// <summary>Without the library's threads: waking them would be charged to the relay alone.</summary>
     private static NetManager Connect(INetEventListener listener, int port)
     {
         var client = new NetManager(listener) { AutoRecycle = true, IPv6Enabled = false, DisconnectTimeout = 60_000 };
@@ -116,7 +117,9 @@ internal sealed class RelayMaps : Benchmark
             }),
             _ => (MMOMessageTypes.CHAT, new ChatMessage
             {
-                channel = ChatChannel.Global, sender = user.data.characterName, message = "Who comes along to the keep tonight?",
+                channel = ChatChannel.Global,
+                sender = user.data.characterName,
+                message = "Who comes along to the keep tonight?",
             }),
         };
         WriteEntry(id, message);
