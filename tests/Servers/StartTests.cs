@@ -11,6 +11,7 @@ public class StartTests
             <MapSpawnNetworkManager transportFactory="#" centralTransportFactory="#"/>
           </use>
           <use template="Services" name="WebServices"><MMOServerInstance useWebSocket="true"/></use>
+          <use template="AccountNetwork" name="WebAccounts"><MMOClientInstance useWebSocket="true"/></use>
           <scene name="InMemory"><use template="ServerGame"/><use template="ServicesInMemory"/></scene>
         </content>
         """;
@@ -80,6 +81,14 @@ public class StartTests
             instance.MapNetworkManager.centralTransportFactory,
         ];
         Assert.That(factories, Is.All.InstanceOf<WebSocketTransportFactory>());
+
+        var clientWorld = cluster.AddGameWorld();
+        clientWorld.ReadContent(CONTENT);
+        using var clientEntry = clientWorld.Enter();
+        var client = clientWorld.Instantiate(clientWorld.Asset<MMOClientInstance>("WebAccounts"));
+        var second = clientWorld.Instantiate(clientWorld.Asset<MMOClientInstance>("AccountNetwork"));
+        Assert.That((MMOClientInstance.Singleton, second.IsAlive()), Is.EqualTo((client, false)));
+        Assert.That(client.CentralNetworkManager.useWebSocket && client.MapNetworkManager.useWebSocket);
     }
 
     [Test]

@@ -122,7 +122,8 @@ public sealed class StandInMapServer : MapNetworkManager
         base.OnDestroyed();
     }
 
-    private async Task SendToOtherServer(BasePlayerCharacterEntity player, string mapName, Vector3 position, Vector3? rotation)
+    private async Task SendToOtherServer(
+        BasePlayerCharacterEntity player, string mapName, Vector3 position, Vector3? rotation)
     {
         long connectionId = player.ConnectionId;
         player.IsWarping = true;
