@@ -516,6 +516,9 @@ MAKERS['HealthLow'] = lambda: (heart((0,)), .55)
 MAKERS['HealthCritical'] = lambda: (heart((0, .62)), .68)
 MAKERS['ThirstLow'] = lambda: (drips((0, .3)), .36)
 MAKERS['ThirstCritical'] = lambda: (drips((0, .16, .42, .58)), .44)
+# The HUD starts a warning again when it has ended. Silence fills each up to so many seconds.
+PACES = {'HungerLow': 40, 'HungerCritical': 12, 'ThirstLow': 43, 'ThirstCritical': 13,
+         'StaminaLow': 6, 'StaminaCritical': 3, 'HealthLow': 2.48, 'HealthCritical': 1.24}
 
 
 def puffs(times):
@@ -991,6 +994,8 @@ def finish(name, x, gain):
 def save(out, name):
     x, gain = MAKERS[name]()
     x = finish(name, x, gain)
+    if name in PACES:
+        x = np.pad(x, (0, max(0, int(PACES[name] * RATE) - len(x))))
     samples = np.round(np.atleast_2d(x).T * 32767).astype('<i2')
     path = f'{out}/sounds/{name}'
     with wave.open(path + '.wav', 'wb') as f:

@@ -71,6 +71,46 @@ public class BalanceTests : GameTest
         Assert.That(money, Is.EquivalentTo(World.Assets<Currency>()));
     }
 
+    /// <summary>
+    /// The least gold that an item can be had for, by buying, crafting and dismantling, against the most that it fetches.
+    /// Refining changes neither.
+    /// </summary>
+    [Test]
+    public void NothingFetchesMoreGoldThanItCosts()
+    {
+        World.LoadContent(World.FindContentFolder());
+        var items = World.Assets<BaseItem>().ToList();
+        var pages = World.Assets<NpcDialogGraph>().SelectMany(graph => graph.nodes).OfType<NpcDialog>().ToList();
+        var crafts = pages.Select(page => page.itemCraft)
+            .Concat(World.Assets<BaseSkill>().Select(skill => skill.GetItemCraft()))
+            .Concat(World.Assets<WorkbenchEntity>().SelectMany(bench => bench.CacheItemCrafts.Values))
+            .Where(craft => craft.craftingItem != null).ToList();
+        // What no shop sells is scarce: it has a price too, so that a loop which multiplies it shows.
+        var cost = items.ToDictionary(item => item, _ => 1e6);
+        var worth = items.ToDictionary(item => item, item => (double)item.SellPrice);
+        foreach (var offer in pages.SelectMany(page => page.sellItems).Where(offer => offer.sellPrices.Count == 0))
+            cost[offer.item!] = Math.Min(cost[offer.item!], offer.sellPrice);
+        for (int round = 0; round < 100; round++)
+        {
+            foreach (var craft in crafts)
+            {
+                double price = craft.requireGold + craft.craftRequirements.Sum(part => cost[part.item!] * part.amount);
+                cost[craft.craftingItem!] = Math.Min(cost[craft.craftingItem!], price / craft.Amount);
+            }
+            foreach (var item in items)
+            {
+                double parts = item.dismantleReturnGold + item.dismantleReturnItems.Sum(part => worth[part.item!] * part.amount);
+                worth[item] = Math.Max(worth[item], parts);
+                foreach (var part in item.dismantleReturnItems)
+                    cost[part.item!] = Math.Min(cost[part.item!], (cost[item] - item.dismantleReturnGold) / part.amount);
+            }
+        }
+        Assert.That(crafts, Is.Not.Empty);
+        Assert.That(
+            items.Where(item => worth[item] > cost[item]).Select(item => $"{item.Name} costs {cost[item]}, fetches {worth[item]}"),
+            Is.Empty);
+    }
+
     /// <summary>Of one blow on the average, misses included.</summary>
     private float GetDamage(BarePlayer attacker, BarePlayer victim)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Vantrel.Networking.Tests.Managers;
 
@@ -24,6 +25,10 @@ public class LanDiscoveryTests
         string? found = null;
         guest.Found += (_, text) => found = text;
         stranger.Found += (_, _) => Assert.Fail("Another key was answered.");
+        // Garbage, some of it behind the right key, costs the host nothing.
+        using var vandal = new UdpClient();
+        foreach (byte[] garbage in (byte[][])[[], [0x67], [0x67, 0x12, 0xFF, 0xFF, 0xFF, 0x7F], new byte[60_000]])
+            vandal.Send(garbage, new IPEndPoint(IPAddress.Loopback, host.broadcastPort));
         stranger.StartSearching();
         guest.StartSearching();
         RealTime.Until(() => found != null, world.Frame);

@@ -80,6 +80,31 @@ public class TransportTests
     }
 
     [Test]
+    public void GarbageOnAWebSocketCostsOnlyItsSender([Values] bool isAfterHandshake)
+    {
+        Listener serverLog = new(), clientLog = new();
+        using var server = Create(Kind.WebSocket, serverLog);
+        server.Listen(0);
+        var random = new Random(1);
+        for (int i = 0; i < 50; i++)
+        {
+            using var vandal = new TcpClient("127.0.0.1", server.Port);
+            if (isAfterHandshake)
+            {
+                vandal.Client.Send("GET / HTTP/1.1\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
+                vandal.Client.Receive(new byte[500]);
+            }
+            byte[] garbage = new byte[random.Next(1, 6000)];
+            random.NextBytes(garbage);
+            vandal.Client.Send(garbage);
+        }
+        using var client = Create(Kind.WebSocket, clientLog);
+        client.Connect("127.0.0.1", server.Port, [4]);
+        Until(() => clientLog.Connections.Count == 1, server, client);
+        Assert.That(serverLog.Lines, Is.EqualTo(new[] { "connected" }));
+    }
+
+    [Test]
     public void ABadMemoryLinkKeepsReliablePacketsInOrderAndRepeatsExactly()
     {
         Assert.That(Run(5), Is.EqualTo(Run(5)));

@@ -29,6 +29,25 @@ public class TitleTests : GameTest
         return heard == 0 ? shown : $"{shown}, {heard} {(heard == 1 ? "sound" : "sounds")}";
     }
 
+    [Test]
+    public void AWarningSoundsAtOnceAndAgainOnlyWhenItHasEnded()
+    {
+        var source = new SceneObject("Sound").Add<AudioSource>();
+        (source.clip, source.playOnCreate) = (new SoundClip { Length = 1 }, false);
+        var gauge = new SceneObject("Gauge").Add<Image>();
+        gauge.SceneObject.Add<Zerv_HUD_Warnings>().stam = new GaugeWarning { imageGage = gauge, warning_SFX_Low = source };
+        bool IsHeardAfter(float fill, double seconds)
+        {
+            gauge.fill = fill;
+            for (; seconds > 0.01; seconds -= 0.1)
+                World.Frame(0.1);
+            return source.IsPlaying;
+        }
+        Assert.That((IsHeardAfter(0.2f, 0.7), IsHeardAfter(1, 0.6)), Is.EqualTo((true, false)), "it wasn't begun anew in each frame");
+        Assert.That(IsHeardAfter(0.2f, 1.6), Is.True, "it repeats");
+        Assert.That((IsHeardAfter(1, 0.1), IsHeardAfter(0.2f, 0.1), IsHeardAfter(1, 0.6)), Is.EqualTo((true, true, true)), "entering begins it anew");
+    }
+
     /// <summary>Behind all that hides it, and in front of the rest.</summary>
     [Test]
     public void TheFlatPlayerIsDrawnBehindWhatItStandsBehind()

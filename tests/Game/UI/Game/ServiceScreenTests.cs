@@ -169,6 +169,26 @@ public class ServiceScreenTests
     }
 
     [Test]
+    public void RefiningAndDismantlingWithoutASmithNeedTheirSwitches()
+    {
+        guest.Give("WatchCap");
+        guest.Give("BogIron", 2);
+        guest.Tap(KeyCode.I);
+        var cap = InBag("WatchCap").Get<UICharacterItem>()!;
+        foreach (bool isAllowed in (bool[])[false, true])
+        {
+            guest.Do(() =>
+            {
+                GameInstance.Singleton.canRefineItemByPlayer = GameInstance.Singleton.canDismantleItemByPlayer = isAllowed;
+                cap.OnClickRefineItem();
+                cap.OnClickDismantleItem();
+            });
+            session.Run(0.2);
+            Assert.That((Count("BogIron"), Count("WatchCap")), Is.EqualTo(isAllowed ? (0, 0) : (2, 1)));
+        }
+    }
+
+    [Test]
     public void TheShopBuysWhatIsDraggedInAndSeveralStacksAtOnce()
     {
         guest.Give("WatchBlade");

@@ -8,46 +8,16 @@ public sealed class Zerv_HUD_Warnings : Component
     public GaugeWarning stam = new();
     public GaugeWarning health = new();
 
+    // Layouts may set these; nothing reads them.
+    public bool showXPAlways = true;
+    public float showXPAt = 0.25f;
+    public Image? imageGageXP;
+
     protected override void OnFrame()
     {
         hunger.Update();
         thirst.Update();
         stam.Update();
         health.Update();
-    }
-}
-
-/// <summary>What one gauge warns with.</summary>
-public sealed class GaugeWarning
-{
-    public bool isOn = true;
-    public Image? imageGage;
-
-    // Shares of a full gauge.
-    public float lowWarningAt = 0.25f;
-    public float critWarningAt = 0.1f;
-
-    /// <summary>The critical one takes its place.</summary>
-    public SceneObject? warning_Low;
-    public SceneObject? warning_Crit;
-    public AudioSource? warning_SFX_Low;
-    public AudioSource? warning_SFX_Crit;
-
-    internal void Update()
-    {
-        if (!isOn || !imageGage.IsAlive())
-            return;
-        bool isCritical = imageGage.fill <= critWarningAt, isLow = imageGage.fill <= lowWarningAt;
-        warning_Low?.SetActive(isLow && !isCritical);
-        warning_Crit?.SetActive(isCritical);
-        Sound(warning_SFX_Low, isLow);
-        Sound(warning_SFX_Crit, isCritical);
-    }
-
-    /// <summary>Again when it has ended, and not in every frame.</summary>
-    private static void Sound(AudioSource? source, bool isWarning)
-    {
-        if (isWarning && source is { IsPlaying: false })
-            source.Play();
     }
 }

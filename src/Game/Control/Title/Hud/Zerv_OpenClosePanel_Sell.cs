@@ -8,7 +8,11 @@ public sealed class Zerv_OpenClosePanel_Sell : Component
     public SceneObject? player_SurvivalPanel;
     public SceneObject? player_Inventory;
 
+    /// <summary>Layouts may set it; nothing reads it.</summary>
+    public SceneObject? playe_Equipment;
+
     private bool onOff;
+    private bool? wasOn;
 
     public void OnOFF() => onOff = !onOff;
 
@@ -21,5 +25,8 @@ public sealed class Zerv_OpenClosePanel_Sell : Component
         onOff |= npc_SellMain?.ActiveInHierarchy == true || npc_Storage?.ActiveInHierarchy == true
             || player_SurvivalPanel?.ActiveInHierarchy == true;
         player_Inventory?.SetActive(onOff);
+        if (!onOff && wasOn != false)
+            Log.Detail(this, "False");
+        wasOn = onOff;
     }
 }

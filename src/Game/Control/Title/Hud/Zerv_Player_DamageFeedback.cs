@@ -6,17 +6,21 @@ public sealed class Zerv_Player_DamageFeedback : Component
     public SceneObject? icon_BlockDamage;
     public SceneObject? icon_MissDamage;
 
+    /// <summary>Every player's body carries this component, but the screen tells of its own player only.</summary>
+    private Zerv_HUD_Warning? OwnHud =>
+        SceneObject.GetInParents<BaseGameEntity>() is { IsOwnerClient: false } ? null : Zerv_HUD_Warning.instance;
+
     public void BlockDamage()
     {
-        Log.Info(this, "BLOCK!");
+        Log.Detail(this, "BLOCK!");
         Zerv_HUD_Warning.PopUp(this, icon_BlockDamage);
-        Zerv_HUD_Warning.instance?.BlockDamage_HUD();
+        OwnHud?.BlockDamage_HUD();
     }
 
     public void MissDamage()
     {
-        Log.Info(this, "MISS!");
+        Log.Detail(this, "MISS!");
         Zerv_HUD_Warning.PopUp(this, icon_MissDamage);
-        Zerv_HUD_Warning.instance?.MissDamage_HUD();
+        OwnHud?.MissDamage_HUD();
     }
 }

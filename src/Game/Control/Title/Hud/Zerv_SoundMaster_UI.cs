@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Sounds for buttons, called by their events.</summary>
-public sealed class Zerv_SoundMaster_UI : Component
+/// <summary>Sounds for all buttons of a screen, called by their events.</summary>
+public class Zerv_SoundMaster_UI : Component
 {
     public AudioSource? hoverOverButtonSoundFX;
     public AudioSource? clickButtonSoundFX;

@@ -13,6 +13,3 @@ public sealed class Zerv_Tooltip_Setter : Component
             Transform.Position = holder.Transform.Position;
     }
 }
-
-/// <summary>The place for tooltips.</summary>
-public sealed class Zerv_Tooltip_Holder : Component;

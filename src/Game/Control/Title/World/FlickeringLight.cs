@@ -1,20 +1,22 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Gives the lamp on its object another brightness now and then.</summary>
+/// <summary>Gives a lamp another brightness now and then.</summary>
 public sealed class FlickeringLight : Component
 {
+    /// <summary>None: the one on its object.</summary>
+    public Light? light2D;
+
     // Seconds from one change to the next.
     public float minTime;
     public float maxTime;
     public float minIntensity;
     public float maxIntensity;
 
-    private Light? lamp;
     private float timer;
 
     protected override void OnBegin()
     {
-        lamp = SceneObject.Get<Light>();
+        light2D ??= SceneObject.Get<Light>();
         timer = World.Random.Float(minTime, maxTime);
     }
 
@@ -24,6 +26,6 @@ public sealed class FlickeringLight : Component
         if (timer > 0)
             return;
         timer = World.Random.Float(minTime, maxTime);
-        lamp?.intensity = World.Random.Float(minIntensity, maxIntensity);
+        light2D?.intensity = World.Random.Float(minIntensity, maxIntensity);
     }
 }

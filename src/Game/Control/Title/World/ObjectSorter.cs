@@ -25,6 +25,8 @@ public sealed class ObjectSorter : Component, IComparable<ObjectSorter>
     {
         spriteRenderer = SceneObject.Get<SpriteRenderer>();
         defaultColor = spriteRenderer?.color ?? default;
+        // A zone may ask for the order before the first frame.
+        OnFrame();
     }
 
     protected override void OnFrame() =>

@@ -20,6 +20,7 @@ public sealed class ObjectSorter_Player : Component
             return;
         obstacle.FadeOut();
         obstacles.Add(obstacle);
+        Sort();
     }
 
     protected override void OnZoneExit2D(Collider2D other)
@@ -28,11 +29,18 @@ public sealed class ObjectSorter_Player : Component
             return;
         obstacle.FadeIn();
         obstacles.Remove(obstacle);
+        Sort();
     }
 
-    protected override void OnFrame()
+    /// <summary>A sprite that is also sorted by its height keeps that order, unless it would show before an obstacle.</summary>
+    protected override void OnAfterFrame()
     {
-        obstacles.RemoveAll(static obstacle => !obstacle.IsAlive());
-        parentRenderer?.sortingOrder = obstacles.Count == 0 ? FREE_ORDER : obstacles.Min()!.Order - 1;
+        if (obstacles.RemoveAll(static obstacle => !obstacle.IsAlive()) > 0)
+            Sort();
+        foreach (var obstacle in obstacles)
+            parentRenderer?.sortingOrder = Math.Min(parentRenderer.sortingOrder, obstacle.Order - 1);
     }
+
+    private void Sort() =>
+        parentRenderer?.sortingOrder = obstacles.Where(static obstacle => obstacle.IsAlive()).Min()?.Order - 1 ?? FREE_ORDER;
 }

@@ -27,6 +27,6 @@ public sealed class Zerv_Hider_Skyscraper : Component
         if (map == null)
             return;
         map.SetActive(isShown);
-        Log.Info(this, $"{SceneObject.Name} {(isShown ? "ON!" : "OFF!")}");
+        Log.Detail(this, $"{SceneObject.Name}{(isShown ? "ON!" : "OFF!")}");
     }
 }

@@ -6,11 +6,11 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public sealed class Zerv_RandomEnemySpawner : Component
 {
+    /// <summary>Of a further one, who may be there already.</summary>
+    private const float EXTRA_CHANCE = 0.5f;
+
     public List<SceneObject> meleeEnemies = [];
     public List<SceneObject> otherEnemies = [];
-
-    /// <summary>Of a further one, who may be there already.</summary>
-    public float extraChance = 0.5f;
 
     protected override void OnCreate()
     {
@@ -20,7 +20,7 @@ public sealed class Zerv_RandomEnemySpawner : Component
             enemy.SetActive(false);
         Pick(meleeEnemies);
         Pick(otherEnemies);
-        if (World.Random.Float(0, 1) < extraChance)
+        if (World.Random.Float(0, 1) < EXTRA_CHANCE)
             Pick(otherEnemies);
     }
 

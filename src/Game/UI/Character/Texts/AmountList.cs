@@ -21,6 +21,9 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
     /// <summary>Whether a row without an amount hides its root; none leaves the roots alone.</summary>
     protected virtual bool? HidesEmptyRows => null;
 
+    /// <summary>Whether the one text also has lines for amounts of 0.</summary>
+    protected virtual bool ListsZero => false;
+
     /// <summary>For rows that name no key.</summary>
     protected virtual TKey? DefaultKey => null;
 
@@ -46,7 +49,7 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
         {
             string line = GetLine(key, amount, BasePlayerCharacterController.OwningCharacter);
             bool isZero = EqualityComparer<TAmount>.Default.Equals(amount, default);
-            if (!isZero)
+            if (!isZero || ListsZero)
                 lines.Append(lines.Length > 0 ? "\n" : "").Append(line);
             if (!rows.TryGetValue(key, out var row))
                 continue;

@@ -13,6 +13,9 @@ public class UISkillLevels : AmountList<BaseSkill, short, UISkillTextPair>
     public bool isBonus;
     public bool inactiveIfLevelZero;
 
+    /// <summary>For a class: it has the skills that it can learn at level 0.</summary>
+    public bool listLevelZero;
+
     public enum DisplayType
     {
         Simple = 0,
@@ -31,6 +34,8 @@ public class UISkillLevels : AmountList<BaseSkill, short, UISkillTextPair>
     protected override List<UISkillTextPair> Rows => textLevels;
 
     protected override bool? HidesEmptyRows => inactiveIfLevelZero;
+
+    protected override bool ListsZero => listLevelZero;
 
     protected override string GetLine(BaseSkill key, short amount, BasePlayerCharacterEntity? player) =>
         displayType == DisplayType.Simple

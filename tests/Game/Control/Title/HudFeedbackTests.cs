@@ -1,0 +1,74 @@
+using Vantrel.Game.Tests.UI;
+
+namespace Vantrel.Game.Tests.Control;
+
+/// <summary>Warnings and hit icons in the game's own layouts.</summary>
+public class HudFeedbackTests
+{
+    [Test]
+    public void OnlyTheOwnHudShowsABlockAndWarnsOfWounds()
+    {
+        using var session = new Session(guests: 1);
+        var (host, guest) = (session.Host, session.Seats[1]);
+        guest.OnServer(static player => player.CallAllAppendCombatAmount(CombatAmountType.BlockedDamage, 1));
+        Assert.That((guest.Shows("Hits/Blocked"), guest.Shows("Hits/Missed"), host.Shows("Hits/Blocked")), Is.EqualTo((true, false, false)));
+        session.Run(2);
+        Assert.That(guest.Shows("Hits/Blocked"), Is.False);
+
+        string Heard() => string.Join(' ', guest["Warnings/Sounds"].Children
+            .Where(sound => sound.Get<AudioSource>()!.IsPlaying).Select(sound => sound.Name));
+        Assert.That(Heard(), Is.Empty);
+        guest.OnServer(static player => player.CurrentFood = player.MaxFood / 4);
+        Assert.That(Heard(), Is.EqualTo("HungerLow"));
+    }
+
+    [Test]
+    public void ThePaintedWorldShowsWoundsAndHitsAndHidesWhoIsVeiled([Values("PaintedWayfarer", "PaintedPilgrim")] string body)
+    {
+        using var session = new Session(guests: 1, map: "ChapelFrieze", className: "Pilgrim", body: body, startScene: "StartPainted");
+        var (host, guest) = (session.Host, session.Seats[1]);
+        var bar = guest.Player.SceneObject.GetInChildren<Zerv_HPToggle>()!.hpContainer!;
+        var fill = guest["Gauges/Panel/Health/Fill"].Get<Image>()!;
+        var healthy = fill.color;
+        Assert.That(bar.IsActive, Is.False);
+        guest.OnServer(static player =>
+        {
+            player.CurrentHp = player.MaxHp / 5;
+            player.CallAllAppendCombatAmount(CombatAmountType.Miss, 0);
+        });
+        session.Run(0.6);
+        Assert.That((bar.IsActive, guest.Player.SceneObject.Find("Hits/Missed")!.IsActive), Is.EqualTo((true, true)));
+        Assert.That(fill.color, Is.Not.EqualTo(healthy));
+        guest.OnServer(static player => player.CurrentHp = player.MaxHp);
+        session.Run(0.6);
+        Assert.That((bar.IsActive, fill.color), Is.EqualTo((false, healthy)));
+
+        guest.OnServer(static player => player.ApplyBuff(BaseGameData.MakeDataId("GreyVeil"), BuffType.PotionBuff, 1, null));
+        Assert.That(session.Peers.Server.CopyOf(guest.Player).SceneObject.Find("Body")!.IsForcedOff, Is.True);
+
+        // The bag comes and goes with the shop, and its key works as ever.
+        host.Do(() => host["Shop"].SetActive(true));
+        session.Run(0.1);
+        Assert.That(host.Shows("Inventory"), Is.True);
+        host.Do(() => host["Shop"].SetActive(false));
+        session.Run(0.1);
+        Assert.That(host.Shows("Inventory"), Is.False);
+        host.Tap(KeyCode.I);
+        Assert.That(host.Shows("Inventory"), Is.True);
+    }
+
+    [Test]
+    public void AllPeersMeetTheSameEnemiesAtTheBarrow()
+    {
+        using var session = new Session(guests: 1, map: "Reedmoor");
+        var guest = session.Seats[1];
+        guest.OnServer(static player => player.Teleport(new Vector3(66, 12, 58)));
+        session.Run(1.5);
+        string[] Standing<T>(Seat seat) where T : Component => seat.Do(() => seat.World.FindAll<T>().Single().SceneObject.Children
+            .Where(enemy => enemy.IsActive).Select(enemy => enemy.Name).ToArray());
+        string[] watch = Standing<Zerv_RandomEnemySpawner>(session.Host), elite = Standing<Zerv_RandomEnemySpawner_Elite>(session.Host);
+        Assert.That((watch.Length is 2 or 3, watch.Count(name => name.EndsWith("Brawler")), elite.Length), Is.EqualTo((true, 1, 1)));
+        Assert.That(Standing<Zerv_RandomEnemySpawner>(guest), Is.EqualTo(watch));
+        Assert.That(Standing<Zerv_RandomEnemySpawner_Elite>(guest), Is.EqualTo(elite));
+    }
+}
