@@ -48,7 +48,7 @@ public class GroupScreenTests
         Assert.That(cid.RowTexts("Gauges/Party/Rows", "Head/Name"), Is.EqualTo(new[] { "Bob", "Ann", "Cid" }));
         Assert.That(cid.Rows("Gauges/Party/Rows")[0].Find("Health/Fill")!.Get<Image>()!.fill, Is.EqualTo(0.5).Within(0.1));
 
-        bob.OnServer(KillAMonster);
+        KillAMonster();
         Assert.That((cid.Player.Exp, cid.Player.Gold), Is.EqualTo((bob.Player.Exp, bob.Player.Gold)));
         Assert.That(new[] { cid.Player.Exp, cid.Player.Gold - 300 }, Is.All.Positive);
 
@@ -151,17 +151,19 @@ public class GroupScreenTests
             Is.EqualTo((false, "Members: 2/55")));
     }
 
-    private static void KillAMonster(BasePlayerCharacterEntity killer)
+    private void KillAMonster()
     {
-        var world = killer.World;
-        var monster = world.Instantiate(
-            world.Asset<BaseMonsterCharacterEntity>("GutterlingBrawler"), killer.Transform.Position, Quaternion.Identity);
-        BaseGameNetworkManager.Singleton.Assets.Spawn(monster.Identity);
-        for (int hits = 0; hits < 100 && !monster.IsDead(); hits++)
+        var monster = session.Peers.Server.Spawn<BaseMonsterCharacterEntity>(
+            "GutterlingBrawler", set: static monster => monster.Transform.Position = new Vector3(0, 0, -30));
+        // Out of the market's safe area.
+        bob.OnServer(static player => player.Teleport(new Vector3(0, 0, -27)));
+        bob.OnServer(killer =>
         {
-            monster.HitBoxes[0].ReceiveDamage(
-                Vector3.Zero, killer, new() { [world.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) }, null, null, 0);
-        }
+            var blow = killer.World.Asset<DamageElement>("Blow");
+            var damage = new Dictionary<DamageElement, MinMaxFloat> { [blow] = new(99, 99) };
+            for (int hits = 0; hits < 100 && !monster.IsDead(); hits++)
+                monster.HitBoxes[0].ReceiveDamage(Vector3.Zero, killer, damage, null, null, 0);
+        });
     }
 
     private void FoundGuild(string name)
