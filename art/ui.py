@@ -406,7 +406,7 @@ def touch_controls():
         x, y = grid(size, size)
         return Picture(size, size), np.hypot(x - size / 2, y - size / 2) - size / 2 + inset, x - size / 2, y - size / 2
 
-    for picture, size, top, bottom, alpha in (('touch-button', 128, '#4A3626', DEEP, .8), ('touch-knob', 128, WAX, WAX_LOW, .95)):
+    for picture, size, top, bottom, alpha in (('touch-button', 128, '#8A6A45', '#45311F', .82), ('touch-knob', 128, WAX, WAX_LOW, .95)):
         p, shape, x, y = disc(size, 4)
         p.lay('#000000', np.clip(1 - shape / 4, 0, 1) ** 2 * .4 * (1 - inside(shape)))
         p.lay(down((size, size), top, bottom), inside(shape) * alpha)
@@ -434,12 +434,18 @@ def gamepad_signs():
         for place in places.values():
             shape = np.hypot(x - place[0], y - place[1]) - 8.6
             p.lay(LINE, inside(shape - 1.2) * .8)
-            p.lay(*(('#FFD27A', inside(shape)) if place == (cx, cy) else ('#BFAE92', ring(shape + .6, 2) * .8)))
+            p.lay(*(('#FFD27A', inside(shape)) if place == (cx, cy) else ('#9C8B72', inside(shape + 1.2))))
         p.save(f'pad-{face}')
-        p = Picture(48, 48).lay(LINE, inside(cross - 1.5) * .85).lay('#BFAE92', ring(cross, 2) * .8)
+        p = Picture(48, 48).lay(LINE, inside(cross - 1.5) * .85).lay('#8A7A63', inside(cross))
         p.lay('#FFD27A', inside(np.maximum(cross, 6 - ((x - 24) * (cx - 24) + (y - 24) * (cy - 24)) / 14)))
         p.save(f'pad-{arm}')
     Picture(48, 48).lay(LINE, inside(cross - 1.5) * .85).lay('#FFD27A', inside(cross)).save('pad-cross')
+
+
+def focus():
+    """Round the control on which a gamepad stands."""
+    shape = box(36, 36, 1, 9)
+    Picture(36, 36).lay(LINE, ring(shape - 1, 4.4) * .7).lay('#FFF0C4', ring(shape, 2.4)).save('focus')
 
 
 def cursors():
@@ -499,4 +505,5 @@ wearer()
 fine()
 touch_controls()
 gamepad_signs()
+focus()
 cursors()

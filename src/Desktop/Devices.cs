@@ -59,7 +59,8 @@ internal sealed class Devices : WindowPart
             else
                 Raylib.EnableCursor();
         }
-        bool isHidden = !input.IsCursorVisible || input.CursorTexture != null || input.IsCursorDrawn || !input.IsMousePointing;
+        bool isHidden =
+            !input.IsCursorVisible || input.CursorTexture != null || input.IsCursorDrawn || !input.IsMousePointing;
         if (isLocked || Raylib.IsCursorHidden() == isHidden)
             return;
         if (isHidden)

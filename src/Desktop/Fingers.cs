@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// The fingers on a touch screen, several at once. Only an X server tells of them, and then makes no mouse clicks of them. Other
-/// systems let the first finger act as the mouse.
+/// The fingers on a touch screen, several at once. Only an X server tells of them, and then makes no mouse clicks of them.
+/// Other systems let the first finger act as the mouse.
 /// </summary>
 internal sealed class Fingers : WindowPart
 {

@@ -40,7 +40,9 @@ internal static class Program
             (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(Format(line));
     }
 
-    /// <summary>A line may quote a peer, who must neither steer the terminal nor begin a line that looks like ours.</summary>
+    /// <summary>
+    /// A line may quote a peer, who must neither steer the terminal nor begin a line that looks like ours.
+    /// </summary>
     internal static string Format(LogLine line) =>
         string.Concat($"{line.Kind}: [{line.Tag}] {line.Text}".ReplaceLineEndings("\n    ")
             .Select(static letter => char.IsControl(letter) && letter != '\n' ? '?' : letter));

@@ -72,7 +72,9 @@ internal sealed unsafe partial class XInputEvents : IDisposable
             XCloseDisplay(display);
     }
 
-    /// <summary>The library doesn't tell the window's id, but marks it with that of the process. 0 when there is none.</summary>
+    /// <summary>
+    /// The library doesn't tell the window's id, but marks it with that of the process. 0 when there is none.
+    /// </summary>
     private nint FindOwnWindow(nint window)
     {
         if (ProcessOf(window) == Environment.ProcessId)

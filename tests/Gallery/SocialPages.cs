@@ -109,6 +109,41 @@ public class SocialPages : Page
         Look("full");
     }
 
+    /// <summary>The worst name that a host lets in, and chat that only a forging host sends.</summary>
+    [Test]
+    public void HostileTexts()
+    {
+        string name = "</color><color=red>{0}{\u202E\u2028\uD83D\uDD6F\uD83Dx\u0301\u0301 ".PadRight(RecordCheck.LONGEST_TEXT, 'W');
+        var other = World.Instantiate(World.Asset<BasePlayerCharacterEntity>("HillWayfarer"));
+        Player.CloneTo(other);
+        other.Transform.Position = Player.Transform.Position + Vector3.UnitX;
+        (other.Id, other.CharacterName, other.Title, other.GuildName) = ("other", name, name, name[..16]);
+        Manager.Assets.Spawn(other.Identity);
+        Player.CallServerCreateParty(true, true);
+        Pass(0.2);
+        Manager.TryGetParty(Player.PartyId, out var party);
+        Manager.Parties.AddMember(party!, SocialCharacterData.Create(other));
+        void Say(string sender, string message) => Manager.Server.Send(
+            Player.ConnectionId, BaseGameNetworkManager.MsgTypes.CHAT, new ChatMessage { channel = ChatChannel.Global, sender = sender, message = message });
+        Say("Anselm", new string('W', 900_000));
+        Say("Anselm: hello\n[System] You", "have won");
+        Say(name, name + "\n\t\0\u001B[2J");
+        Pass(1.2);
+        string[] texts = [.. World.FindAll<Text>().Select(static text => text.text)];
+        Assert.That(texts, Has.None.Contains("have won").And.None.Length.GreaterThan(1000).And.Some.Contains("[2J"));
+        Assert.That(other.SceneObject.GetAllInChildren<Text>().Max(static text => text.text.Length), Is.InRange(20, 40), "its plate");
+        Hand.Tap(KeyCode.E);
+        Look("menu");
+        Click("PlayerMenu/Cancel");
+        Hand.Tap(KeyCode.P);
+        Player.CallOwnerReceiveGuildInvitation(other.ObjectId);
+        Look("party");
+        Click("GuildInvitation/Buttons/Decline");
+        Hand.Tap(KeyCode.P);
+        Player.CallOwnerAcceptedDealingRequest(other.ObjectId);
+        Look("trade");
+    }
+
     private static List<SocialCharacterData> Members(int count)
     {
         string[] names = [WIDEST, "Anselm", "Brida", "Corvin", "Dagny", "Elric", "Fenna"];

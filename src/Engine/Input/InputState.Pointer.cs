@@ -11,7 +11,9 @@ public sealed partial class InputState
     private Vector2 mousePlace;
     private bool wantsStickPointer;
 
-    /// <summary>In pixels from the bottom left. A gamepad that doesn't point leaves it in the middle of the screen.</summary>
+    /// <summary>
+    /// In pixels from the bottom left. A gamepad that doesn't point leaves it in the middle of the screen.
+    /// </summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>This frame's movement, up positive.</summary>
@@ -26,15 +28,17 @@ public sealed partial class InputState
     /// <summary>False from the use of a gamepad or a finger until the mouse moves or a key is pressed.</summary>
     public bool IsMousePointing { get; private set; } = true;
 
-    /// <summary>The right stick moves the pointer, unless it is locked, and the south button is the left mouse button.</summary>
+    /// <summary>
+    /// The right stick moves the pointer, unless it is locked, and the south button is the left mouse button.
+    /// </summary>
     public bool IsStickPointing { get; private set; }
 
     /// <summary>Lets a gamepad point in the next frame. Call it every frame for as long as that is wanted.</summary>
     public void PointWithStick() => wantsStickPointer = true;
 
     /// <summary>
-    /// A finger begins, moves and ends in frames of their own, so that a short tap is held for one. What has to wait for that
-    /// stays in the snapshot.
+    /// A finger begins, moves and ends in frames of their own, so that a short tap is held for one. What has to wait for
+    /// that stays in the snapshot.
     /// </summary>
     private void TakeTouches()
     {
@@ -68,8 +72,8 @@ public sealed partial class InputState
     {
         bool hasMouseMoved = Next.Pointer != mousePlace || Next.PointerMove != Vector2.Zero || Next.Wheel != 0;
         mousePlace = Next.Pointer;
-        IsMousePointing = touches.Count == 0
-            && (Device == DeviceKind.Keyboard || hasMouseMoved && player.Mouse.IsEnabled || IsMousePointing && !isGamepadUsed);
+        bool isMouseUsed = Device == DeviceKind.Keyboard || hasMouseMoved && player.Mouse.IsEnabled;
+        IsMousePointing = touches.Count == 0 && (isMouseUsed || IsMousePointing && !isGamepadUsed);
         (Wheel, PointerMove) = (0, Vector2.Zero);
         if (IsMousePointing && player.Mouse.IsEnabled)
             (Pointer, PointerMove, Wheel) = (Next.Pointer, Next.PointerMove, Next.Wheel);

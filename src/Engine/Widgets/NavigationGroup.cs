@@ -1,6 +1,8 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Marks a window: a gamepad goes there when it opens, and steers windows instead of the game while any is open.</summary>
+/// <summary>
+/// Marks a window: a gamepad goes there when it opens, and steers windows instead of the game while any is open.
+/// </summary>
 public sealed class NavigationGroup : Component
 {
     /// <summary>It has opened since the gamepad last entered a window.</summary>

@@ -30,11 +30,11 @@ public sealed class ScreenKeyboard : Component
 
     public void ToggleShift() => Shift(!isShifted);
 
-    /// <summary>A gamepad goes back to the field.</summary>
+    /// <summary>The field stays edited, as the chat closes otherwise. A gamepad goes back to it.</summary>
     public void Close()
     {
         World.Ui.SelectFirst(Field?.SceneObject);
-        Field?.EndEdit();
+        World.Ui.TypedOnScreen = null;
     }
 
     protected internal override void OnAfterFrame()

@@ -1,7 +1,7 @@
 namespace Vantrel.Engine.Widgets;
 
-// A gamepad goes from control to control with its left stick or D-pad, presses with its south button and leaves with its east
-// one. While it stands on a control, the game hears of none of these.
+// A gamepad goes from control to control with its left stick or D-pad, presses with its south button and leaves with its
+// east one. While it stands on a control, the game hears of none of these.
 public sealed partial class Ui
 {
     private const float STICK_THRESHOLD = 0.6f;
@@ -36,8 +36,8 @@ public sealed partial class Ui
     internal List<NavigationGroup> Windows { get; } = [];
 
     /// <summary>
-    /// Says where a gamepad goes next: to this control, or to the first one below this object. Players at mouse and keys notice
-    /// nothing of it, or Return and Tab would mean that control.
+    /// Says where a gamepad goes next: to this control, or to the first one below this object. Players at mouse and keys
+    /// notice nothing of it, or Return and Tab would mean that control.
     /// </summary>
     public void SelectFirst(SceneObject? button) => (Selected, firstButton) = (null, button);
 
@@ -107,13 +107,18 @@ public sealed partial class Ui
         control.SceneObject.GetInParents<ScrollView>()?.Reveal(Center(control.SceneObject), control.Rect.Size);
     }
 
-    /// <summary>The first button that was asked for, a window that has opened, where it stands, or the newest window left.</summary>
+    /// <summary>
+    /// The first button that was asked for, a window that has opened, where it stands, or the newest window left.
+    /// </summary>
     private Selectable? FindPlace()
     {
+        // A window that has opened in this frame has all its rows in one place.
+        if (firstButton != null || Windows.Exists(static window => window.IsNew))
+            LayoutNow();
         var entered = (firstButton.IsAlive() ? FirstIn(firstButton) : null) ?? EnterWindow(onlyNew: true);
+        firstButton = null;
         if (entered == null)
             return Navigated?.Get<Selectable>() is { } present && CanReach(present) ? present : EnterWindow(onlyNew: false);
-        firstButton = null;
         foreach (var window in Windows)
             window.IsNew = false;
         return entered;
@@ -124,7 +129,8 @@ public sealed partial class Ui
         for (int i = Windows.Count - 1; i >= 0; i--)
         {
             var window = Windows[i];
-            if ((window.IsNew || !onlyNew) && (CanReach(window.Last) ? window.Last : FirstIn(window.SceneObject)) is { } entry)
+            if ((window.IsNew || !onlyNew)
+                && (CanReach(window.Last) ? window.Last : FirstIn(window.SceneObject)) is { } entry)
                 return entry;
         }
         return null;
@@ -140,7 +146,8 @@ public sealed partial class Ui
         holder.GetAllInChildren(controls);
         foreach (var control in controls)
         {
-            bool isBetter = first is null or Button { isCancel: true, isDefault: false } || control is Button { isDefault: true };
+            bool isBetter =
+                first is null or Button { isCancel: true, isDefault: false } || control is Button { isDefault: true };
             if (isBetter && CanReach(control))
                 first = control;
         }
@@ -158,7 +165,9 @@ public sealed partial class Ui
         return IsFree(control);
     }
 
-    /// <summary>From a window only to windows: the bars of the screen behind them are entered by <see cref="SelectFirst"/>.</summary>
+    /// <summary>
+    /// From a window only to windows: the bars of the screen behind them are entered by <see cref="SelectFirst"/>.
+    /// </summary>
     private Selectable? FindNeighbour(Selectable from, Vector2 direction)
     {
         var (window, list) = (WindowOf(from), from.SceneObject.GetInParents<ScrollView>());
@@ -171,7 +180,8 @@ public sealed partial class Ui
                 if (window != null && otherWindow == null
                     || otherList != list && otherList?.Shows(Center(control.SceneObject)) == false)
                     continue;
-                float way = WayBetween(from, control, direction) + (otherWindow == window && otherList == list ? 0 : LEAVING);
+                float way =
+                    WayBetween(from, control, direction) + (otherWindow == window && otherList == list ? 0 : LEAVING);
                 if (way < best.Way && CanReach(control))
                     best = (control, way);
             }

@@ -88,7 +88,9 @@ public static partial class CharacterDataExtension
         itemList.IncreasingItemsWillOverwhelming(
             NewItems(increasingItems), isLimitWeight, weightLimit, totalItemWeight, isLimitSlot, slotLimit);
 
-    /// <summary>Stricter than the adding itself: each entry is given slots of its own, even where it would join a stack.</summary>
+    /// <summary>
+    /// Stricter than the adding itself: each entry is given slots of its own, even where it would join a stack.
+    /// </summary>
     public static bool IncreasingItemsWillOverwhelming(
         this IList<CharacterItem>? itemList,
         IEnumerable<CharacterItem>? increasingItems,

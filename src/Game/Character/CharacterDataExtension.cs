@@ -70,7 +70,9 @@ public static partial class CharacterDataExtension
             character.SelectableWeaponSets.Add(new EquipWeapons());
     }
 
-    /// <summary>A class is looked up many times a frame, and a server may send any: only the first few are reported.</summary>
+    /// <summary>
+    /// A class is looked up many times a frame, and a server may send any: only the first few are reported.
+    /// </summary>
     private sealed class UnknownClasses
     {
         private const int MOST_REPORTS = 20;

@@ -23,8 +23,10 @@ public static class RecordCheck
     public static bool IsPlainText(string text) =>
         text.Length <= LONGEST_TEXT && !text.AsSpan().ContainsAnyInRange('\0', '\x1F');
 
-    /// <summary>None for a record that can be played. The answer quotes no text of the record, so it may be logged.</summary>
-    /// <param name="isHosts">The host's own record has met nobody else's server, so its number of stacks isn't limited.</param>
+    /// <summary>
+    /// None for a record that can be played. The answer quotes no text of the record, so it may be logged.
+    /// </summary>
+    /// <param name="isHosts">The host's own record may hold any number of stacks.</param>
     public static string? FindFault(PlayerCharacterData character, bool isHosts)
     {
         if (!SaveFiles.IsId(character.Id))
@@ -54,9 +56,12 @@ public static class RecordCheck
     }
 
     /// <summary>A stack above its maximum counts as the stacks that it becomes when somebody picks it up.</summary>
-    private static int CountStacks(CharacterItem item) => item.IsEmptySlot() ? 0 : (item.amount - 1) / item.GetMaxStack() + 1;
+    private static int CountStacks(CharacterItem item) =>
+        item.IsEmptySlot() ? 0 : (item.amount - 1) / item.GetMaxStack() + 1;
 
-    /// <summary>Lists longer than their counts, numbers that aren't finite and places that no map reaches show here.</summary>
+    /// <summary>
+    /// Lists longer than their counts, numbers that aren't finite and places that no map reaches show here.
+    /// </summary>
     private static string? FindFaultOnTheWire(PlayerCharacterData character)
     {
         var writer = new ByteWriter();
@@ -65,7 +70,7 @@ public static class RecordCheck
             character.SerializeCharacterData(writer);
             if (writer.Length > LARGEST_RECORD)
                 return $"it takes {writer.Length} bytes, more than a message holds";
-            PlayerCharacterDataExtension.DeserializeCharacterData(new ByteReader(writer.Written.ToArray()) { FiniteOnly = true });
+            new PlayerCharacterData().Deserialize(new ByteReader(writer.Written.ToArray()) { FiniteOnly = true });
             return null;
         }
         catch (Exception fault) when (fault is InvalidOperationException or MalformedPacketException)

@@ -8,6 +8,9 @@ public abstract partial class BaseGameNetworkManager
 
     private const long SERVER_ITSELF = -1;
 
+    /// <summary>In characters. The server's own lines may be longer than those of players.</summary>
+    private const int LONGEST_ANNOUNCEMENT = 10 * ChatMessage.MAX_LENGTH;
+
     public event Action<ChatMessage>? onClientReceiveChat;
 
     /// <summary>On clients.</summary>
@@ -34,8 +37,13 @@ public abstract partial class BaseGameNetworkManager
         });
     }
 
-    protected virtual void HandleChatAtClient(long connectionId, ByteReader reader) =>
-        onClientReceiveChat?.Invoke(reader.Value<ChatMessage>());
+    /// <summary>What no honest server sends is dropped: a sender of several lines could pose as the system.</summary>
+    protected virtual void HandleChatAtClient(long connectionId, ByteReader reader)
+    {
+        var message = reader.Value<ChatMessage>();
+        if (message.message.Length <= LONGEST_ANNOUNCEMENT && RecordCheck.IsPlainText(message.sender))
+            onClientReceiveChat?.Invoke(message);
+    }
 
     /// <summary>Only the server itself and game masters may.</summary>
     /// <param name="sender">The character of that name, if it plays here.</param>

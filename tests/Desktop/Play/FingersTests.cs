@@ -33,7 +33,8 @@ public class FingersTests
     private static void Play(World world, GameWindow window, XTouchScreen screen)
     {
         int clicks = 0;
-        Until(static () => BaseUISceneGameplay.Singleton != null && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false });
+        Until(static () => BaseUISceneGameplay.Singleton != null
+            && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false });
         var (hud, controller) = (BaseUISceneGameplay.Singleton!.SceneObject, BasePlayerCharacterController.Singleton!);
         var (player, camera) = (controller.PlayerCharacterEntity!, controller.CacheGameplayCameraControls!);
         var (start, yaw) = (player.Transform.Position, camera.yRotation);

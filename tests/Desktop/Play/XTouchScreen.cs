@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Desktop.Tests.Play;
 
 /// <summary>
-/// An X server of its own with a touch screen in memory; windows open there while it lives. Xvfb and XTest can't make touches, but
-/// the full server's driver "inputtest" takes them from a socket.
+/// An X server of its own with a touch screen in memory; windows open there while it lives. Xvfb and XTest can't make
+/// touches, but the full server's driver "inputtest" takes them from a socket.
 /// </summary>
 internal sealed partial class XTouchScreen : IDisposable
 {
@@ -57,7 +57,8 @@ internal sealed partial class XTouchScreen : IDisposable
             "-displayfd", "1", "-config", config, "-logfile", Path.Combine(folder, "log"), "-noreset", "-nolisten", "tcp",
             "-novtswitch", "-sharevts",
         ];
-        var start = new ProcessStartInfo($"{XORG}/Xorg", arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start =
+            new ProcessStartInfo($"{XORG}/Xorg", arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         server = Process.Start(start)!;
         server.BeginErrorReadLine();
         Connect(socket);

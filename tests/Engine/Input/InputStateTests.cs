@@ -72,6 +72,15 @@ public class InputStateTests
         world.Frame(0.1);
     }
 
+    [Test]
+    public void ATapBetweenTwoFramesIsHeldForOne()
+    {
+        Frame(new Touch(1, TouchPhase.Began, Vector2.One), new Touch(1, TouchPhase.Ended, Vector2.One));
+        Assert.That((State.Touches.Single().Phase, State.IsHeld(KeyCode.Mouse0)), Is.EqualTo((TouchPhase.Began, true)));
+        Frame();
+        Assert.That((State.Touches.Single().Phase, State.WentUp(KeyCode.Mouse0)), Is.EqualTo((TouchPhase.Ended, true)));
+    }
+
     private void Frame(params Touch[] touches)
     {
         State.Next.Touches.AddRange(touches);

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Adds keys to the key settings while it is active. With it a controller that reads only named buttons gets a gamepad; bound for
-/// all controllers, each press would count twice for those that read the gamepad's actions too.
+/// Adds keys to the key settings while it is active. With it a controller that reads only named buttons gets a gamepad;
+/// bound for all controllers, each press would count twice for those that read the gamepad's actions too.
 /// </summary>
 public sealed class ExtraInputSettings : Component
 {

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// An area that follows the fingers on it, or the mouse while there are none. It runs before cameras and controllers, which read
-/// its axes in the same frame.
+/// An area that follows the fingers on it, or the mouse while there are none. It runs before cameras and controllers, which
+/// read its axes in the same frame.
 /// </summary>
 [Order(-20)]
 public abstract class BaseMobileGestureArea : Component, IMobileInputArea

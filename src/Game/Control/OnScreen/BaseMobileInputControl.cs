@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>An on-screen control. Its opacity is the one that the player chose in the layout, times that of its state.</summary>
+/// <summary>
+/// An on-screen control. Its opacity is the one that the player chose in the layout, times that of its state.
+/// </summary>
 public abstract class BaseMobileInputControl : Widget, IMobileInputArea
 {
     private MobileInputConfig? config;

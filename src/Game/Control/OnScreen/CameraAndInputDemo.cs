@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Tries on-screen controls without a game: walks a capsule by the movement axes, as seen through a camera.</summary>
+/// <summary>
+/// Tries on-screen controls without a game: walks a capsule by the movement axes, as seen through a camera.
+/// </summary>
 public class CameraAndInputDemo : Component
 {
     public CapsuleController? character;

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Keeps the place, size and opacity that the player chose for an on-screen control, and lets it be dragged in edit mode.</summary>
+/// <summary>
+/// Keeps the place, size and opacity that the player chose for an on-screen control, and lets it be dragged in edit mode.
+/// </summary>
 public class MobileInputConfig : Widget
 {
     public const string KEY_X = "_X";
@@ -45,7 +47,8 @@ public class MobileInputConfig : Widget
 
     public Vector2 SavedPosition
     {
-        get => new(World.Preferences.GetFloat(SaveKeyX, defaultPosition.X), World.Preferences.GetFloat(SaveKeyY, defaultPosition.Y));
+        get => new(World.Preferences.GetFloat(SaveKeyX, defaultPosition.X),
+            World.Preferences.GetFloat(SaveKeyY, defaultPosition.Y));
         set
         {
             World.Preferences.SetFloat(SaveKeyX, value.X);
@@ -166,7 +169,9 @@ public class MobileInputConfig : Widget
         World.FindAll<MobileInputConfigManager>().FirstOrDefault()?.SelectMobileInput(this);
     }
 
-    /// <summary>From the first pixel: hearing the begin of a drag would hold back a stick on the same object for ten.</summary>
+    /// <summary>
+    /// From the first pixel: hearing the begin of a drag would hold back a stick on the same object for ten.
+    /// </summary>
     protected override void OnDrag(PointerEvent pointer)
     {
         if (!isEditMode)

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>The editor of the on-screen controls below it: saves or resets them together, and sizes and fades the selected one.</summary>
+/// <summary>
+/// The editor of the on-screen controls below it: saves or resets them together, and sizes and fades the selected one.
+/// </summary>
 public class MobileInputConfigManager : Component
 {
     /// <summary>The panel with the sliders, shown while a control is selected.</summary>

@@ -7,7 +7,8 @@ public class MobileInputToggleAxis : BaseMobileInputToggle
     public float axisValueWhenOff;
     public float axisValueWhileOn;
 
-    protected override void OnToggle(bool isOn) => InputManager.SetAxis(axisName, isOn ? axisValueWhileOn : axisValueWhenOff);
+    protected override void OnToggle(bool isOn) =>
+        InputManager.SetAxis(axisName, isOn ? axisValueWhileOn : axisValueWhenOff);
 
     protected override void OnFrame()
     {

@@ -56,6 +56,12 @@ public class MobileMovementJoystick : BaseMobileInputControl
     /// <summary>The fingers that hold any stick. They neither swipe nor pinch.</summary>
     public static HashSet<int> JoystickTouches => World.Current.Get<HeldFingers>().Ids;
 
+    public bool Interactable { get => interactable; set => interactable = value; }
+
+    public bool SetAsLastSiblingOnDrag { get => setAsLastSiblingOnDrag; set => setAsLastSiblingOnDrag = value; }
+
+    public bool HideWhileIdle { get => hideWhileIdle; set => hideWhileIdle = value; }
+
     public bool IsDragging { get; private set; }
 
     /// <summary>The finger's last place, in pixels.</summary>

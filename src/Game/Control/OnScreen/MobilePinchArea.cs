@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Writes how two fingers close in on each other to a named axis: moving apart is negative. With its right button held, the mouse
-/// stands for one finger, and its mirror image beyond the screen's corner for the other.
+/// Writes how two fingers close in on each other to a named axis: moving apart is negative. With its right button held, the
+/// mouse stands for one finger, and its mirror image beyond the screen's corner for the other.
 /// </summary>
 public class MobilePinchArea : BaseMobileGestureArea
 {

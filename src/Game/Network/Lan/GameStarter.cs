@@ -35,7 +35,8 @@ public sealed class GameStarter
 
     /// <summary>The player's character stands on its map, and no loading screen covers it.</summary>
     public static bool IsMapUp =>
-        BasePlayerCharacterController.OwningCharacter != null && UINetworkSceneLoading.Singleton?.rootObject?.IsActive != true;
+        BasePlayerCharacterController.OwningCharacter != null
+        && UINetworkSceneLoading.Singleton?.rootObject?.IsActive != true;
 
     private static LanRpgNetworkManager Manager => (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
 

@@ -47,8 +47,8 @@ public partial class LanRpgNetworkManager
     }
 
     /// <summary>
-    /// The file that gains an item is written before the one that loses it: a crash between two files may double an item, but
-    /// loses none. So what was taken out stays in the storages' file until the character's file has it.
+    /// The file that gains an item is written before the one that loses it: a crash between two files may double an item,
+    /// but loses none. So what was taken out stays in the storages' file until the character's file has it.
     /// </summary>
     /// <returns>Whether the world and its storages are saved.</returns>
     private bool TrySaveWorldWith(IPlayerCharacterData host)
@@ -64,7 +64,8 @@ public partial class LanRpgNetworkManager
 
     private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems() =>
         storageItems.ToDictionary(static storage => storage.Key, storage => storage.Value
-            .Concat(takenOutItems.Where(taken => taken.From.Equals(storage.Key)).Select(static taken => taken.Item)).ToList());
+            .Concat(takenOutItems.Where(taken => taken.From.Equals(storage.Key)).Select(static taken => taken.Item))
+            .ToList());
 
     /// <summary>A guest's character is whatever its host has made of it, its id included.</summary>
     private bool TrySaveCharacter(IPlayerCharacterData character) => TrySave(() =>

@@ -123,7 +123,8 @@ public abstract partial class BasePlayerCharacterEntity
 
     /// <summary>What isn't locked opens to any word.</summary>
     private bool CanOpen(BuildingEntity building, string password) =>
-        !building.Lockable || !building.IsLocked || TakePasswordTurn() && LockPasswords.Matches(password, building.LockPassword);
+        !building.Lockable || !building.IsLocked
+        || TakePasswordTurn() && LockPasswords.Matches(password, building.LockPassword);
 
     private bool TakePasswordTurn()
     {

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Tests.Control;
 
 /// <summary>
-/// The whole game with one kind of device and the real screens, from the home screen to quitting. Only the long walks and the
-/// skill points are skipped by code.
+/// The whole game with one kind of device and the real screens, from the home screen to quitting. Only the long walks and
+/// the skill points are skipped by code.
 /// </summary>
 public abstract class DeviceRoad : GameTest
 {
@@ -55,6 +55,36 @@ public abstract class DeviceRoad : GameTest
         Assert.That(World.HasQuit);
     }
 
+    [Test]
+    public void TheSmithTheBankAndTheChatNeedNeitherDragsNorKeys()
+    {
+        PlayAs("HillWayfarer");
+        Player.Gold = 1000;
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("BogIron"), 1, 5));
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("WatchBlade")));
+        TalkTo("Osk Brasswick");
+        Press(Hud("Talk/Menu").Children[1]);
+        Press(Hud("Talk/Menu").Children[0]);
+        Press(InBag("WatchBlade"));
+        Press(Hud("Inventory/Details/Ways/Refine"));
+        Press(Hud("Refine/Do"));
+        Assert.That(Player.Gold, Is.LessThan(1000));
+        CloseWindows();
+
+        TalkTo("Tobin Sealwax");
+        Press(Hud("Talk/Menu").Children[0]);
+        Press(Hud("Talk/Menu").Children[0]);
+        Press(InBag("WatchBlade"));
+        Press(Hud("Inventory/Details/Ways/Store"));
+        Assert.That(Player.StorageItems.Count(static item => item.NotEmptySlot()), Is.EqualTo(1));
+        CloseWindows();
+
+        PressOnHud(Hud("Chat/Open"));
+        TypeInto(Hud("Chat/Field"), "Hi");
+        Press(Hud("Chat/Send"));
+        Assert.That(World.FindAll<UIChatMessage>().Select(static line => line.Data.message), Does.Contain("Hi"));
+    }
+
     [TestCase("ReedMarksman")]
     [TestCase("HillDuellist")]
     [TestCase("ReedDancer")]
@@ -78,7 +108,10 @@ public abstract class DeviceRoad : GameTest
 
     protected abstract void Press(SceneObject control);
 
-    protected abstract void OpenFromMenuBar(string button);
+    /// <summary>A control of the screen behind all windows.</summary>
+    protected virtual void PressOnHud(SceneObject control) => Press(control);
+
+    protected void OpenFromMenuBar(string button) => PressOnHud(Hud($"Menu/{button}"));
 
     protected abstract void CloseWindows();
 
@@ -114,11 +147,15 @@ public abstract class DeviceRoad : GameTest
     private static SceneObject Find(Component screen, string path) =>
         screen.SceneObject.Find(path) ?? throw new AssertionException($"{screen} has no \"{path}\".");
 
+    private static SceneObject InBag(string item) =>
+        Hud("Inventory/Body/Slots/View/Slots").Children[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId(item))];
+
     private SceneObject Home(string path) => Find(World.FindAll<UISceneHome>().Single(), path);
 
     private void Arrive()
     {
-        Until(() => Player != null && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false }, "it is in the game");
+        Until(() => Player != null
+            && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false }, "it is in the game");
         Run(0.5);
     }
 
@@ -129,21 +166,28 @@ public abstract class DeviceRoad : GameTest
         Run(1);
         Press(Home("Menu/Ways/Alone"));
         Press(Home("Characters/Window/Body/Create"));
-        Press(Home("NewCharacter/Name/Field"));
-        var keys = World.FindAll<ScreenKeyboard>().Single();
-        foreach (char letter in "Tilo")
-            Press(keys.keyContainer!.Children[keys.letters.IndexOf(char.ToLowerInvariant(letter))]);
-        Press(Find(keys, "Panel/Box/Rest/Erase"));
-        Press(Find(keys, "Panel/Box/Rest/Done"));
+        TypeInto(Home("NewCharacter/Name/Field"), "Til");
         Press(Home("NewCharacter/Name/Create"));
         Press(Home("Characters/Choice/Start"));
         Arrive();
         Assert.That(Player.CharacterName, Is.EqualTo("Til"));
     }
 
+    /// <summary>With one letter too many, which is erased.</summary>
+    private void TypeInto(SceneObject field, string text)
+    {
+        Press(field);
+        var keys = World.FindAll<ScreenKeyboard>().Single();
+        foreach (char letter in text.ToLowerInvariant() + "o")
+            Press(keys.keyContainer!.Children[keys.letters.IndexOf(letter)]);
+        Press(Find(keys, "Panel/Box/Rest/Erase"));
+        Press(Find(keys, "Panel/Box/Rest/Done"));
+    }
+
     private void TalkTo(string title)
     {
-        Player.Teleport(World.FindAll<NpcEntity>().First(person => person.Title == title).Transform.Position + Vector3.UnitX);
+        var person = World.FindAll<NpcEntity>().First(person => person.Title == title);
+        Player.Teleport(person.Transform.Position + Vector3.UnitX);
         Run(0.6);
         Activate();
         Until(static () => Hud("Talk").IsActive, "they talk");
@@ -155,15 +199,15 @@ public abstract class DeviceRoad : GameTest
         int gold = Player.Gold;
         TalkTo("Nell Oakum");
         Press(Hud("Talk/Menu").Children[0]);
-        Press(World.FindAll<UINpcSellItem>().Where(static ware => ware.SceneObject.Get<Button>() != null).ElementAt(1).SceneObject);
-        Press(World.FindAll<Button>().Single(static button => button.SceneObject.Name == "Buy").SceneObject);
+        Press(Hud("Shop/Body/Wares/View/Rows").Children[1]);
+        Press(Hud("Shop/Offer/Buy"));
         Press(UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject);
         Assert.That(Player.Gold, Is.LessThan(gold));
         CloseWindows();
 
         Player.CurrentFood = 20;
         OpenFromMenuBar("Inventory");
-        Press(Hud("Inventory/Body/Slots/View/Slots").Children[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
+        Press(InBag("OatBannock"));
         Press(Hud("Inventory/Details/Ways/Use"));
         Until(static () => Player.CurrentFood > 20, "it has eaten");
         CloseWindows();
@@ -175,7 +219,7 @@ public abstract class DeviceRoad : GameTest
         Player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
         Run(0.2);
         OpenAssignerOfFirstHotkey();
-        Press(World.FindAll<UICharacterHotkeyAssigner>().Single().SceneObject.GetInChildren<UICharacterSkill>()!.SceneObject);
+        Press(Hud("HotkeyChoice").GetInChildren<UICharacterSkill>()!.SceneObject);
         UseFirstHotkeyAimedRight();
         Until(() => World.FindAll<AreaDamageEntity>().Count > 0, "the skill is used");
         var way = World.FindAll<AreaDamageEntity>()[0].Transform.Position - Player.Transform.Position;
@@ -183,7 +227,8 @@ public abstract class DeviceRoad : GameTest
 
         BaseGameNetworkManager.Singleton.WarpCharacter(
             WarpPortalType.Default, Player, "Reedmoor", GameInstance.MapInfos["Reedmoor"].StartPosition, false, default);
-        Until(() => World.FindAll<BaseMonsterCharacterEntity>().Exists(static one => one.Title == "Soot Hare"), "it is on the moor");
+        Until(() => World.FindAll<BaseMonsterCharacterEntity>().Exists(static one => one.Title == "Soot Hare"),
+            "it is on the moor");
         Arrive();
         var hare = World.FindAll<BaseMonsterCharacterEntity>().First(static one => one.Title == "Soot Hare");
         Player.Teleport(hare.Transform.Position + Vector3.UnitX);

@@ -16,15 +16,17 @@ public class GamepadTests : DeviceRoad
     public void PlugIn() => Next.HasGamepad = true;
 
     [Test]
-    public void EveryWindowOfTheMenuBarsIsEnteredAndLeftWithoutMovingTheCharacter()
+    public void EveryWindowOfTheMenuBarsIsWalkedThroughAndLeftWithoutMovingTheCharacter()
     {
         PlayAs("HillWayfarer");
         var start = Player.Transform.Position;
-        foreach (var button in Hud("Menu").Children)
+        foreach (var button in Hud("Menu").Children.Concat(Hud("SocialMenu").Children))
         {
-            Tap(KeyCode.GamepadStart);
-            Press(button);
-            Assert.That(World.Ui.Selected?.GetInParents<NavigationGroup>(), Is.Not.Null, button.Name);
+            PressOnHud(button);
+            var window = World.Ui.Selected?.GetInParents<NavigationGroup>();
+            Assert.That(window, Is.Not.Null, button.Name);
+            window!.SceneObject.GetAllInChildren<Selectable>().FindAll(static control => control.interactable)
+                .ForEach(control => GoTo(control.SceneObject));
             Next.LeftStick = Vector2.UnitY;
             Run(0.3);
             Next.LeftStick = Vector2.Zero;
@@ -60,26 +62,28 @@ public class GamepadTests : DeviceRoad
         Assert.That(MathEx.Angle(Player.Transform.Forward, View.CacheCameraTransform.Right), Is.LessThan(10));
     }
 
-    /// <summary>Steps towards it by the D-pad, and tries other ways from where it has been before.</summary>
+    [Test]
+    public void LootIsPickedUpWithoutItsListTakingTheGamepad()
+    {
+        PlayAs("HillWayfarer");
+        Tap(KeyCode.GamepadRightStick);
+        ItemDropEntity.DropItem(Player, CharacterItem.Create(World.Asset<BaseItem>("Flax")), [Player.ObjectId]);
+        Run(1);
+        Assert.That((Hud("Pickup/List").IsActive, World.Ui.IsNavigating), Is.EqualTo((true, false)));
+        Tap(KeyCode.GamepadSouth);
+        Assert.That(Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("Flax")), Is.Not.Negative);
+    }
+
     protected override void Press(SceneObject control)
     {
-        var tries = new Dictionary<(SceneObject?, KeyCode), int>();
-        for (int step = 0; World.Ui.Selected != control; step++)
-        {
-            var from = World.Ui.Selected;
-            Assert.That(step, Is.LessThan(60), $"The D-pad doesn't lead to {control}; it stands on {from}.");
-            var way = from == null ? Vector2.Zero : Hand.MiddleOf(control) - Hand.MiddleOf(from);
-            var key = Pad.MinBy(arm => (tries.GetValueOrDefault((from, arm.Key)), -Vector2.Dot(way, arm.Direction))).Key;
-            tries[(from, key)] = tries.GetValueOrDefault((from, key)) + 1;
-            Hand.Tap(key);
-        }
+        GoTo(control);
         Tap(KeyCode.GamepadSouth);
     }
 
-    protected override void OpenFromMenuBar(string button)
+    protected override void PressOnHud(SceneObject control)
     {
         Tap(KeyCode.GamepadStart);
-        Press(Hud($"Menu/{button}"));
+        Press(control);
     }
 
     protected override void CloseWindows()
@@ -111,6 +115,21 @@ public class GamepadTests : DeviceRoad
         Run(0.3);
         Next.RightStick = Vector2.Zero;
         Tap(KeyCode.GamepadSouth);
+    }
+
+    /// <summary>Steps towards it by the D-pad, and tries other ways from where it has been before.</summary>
+    private void GoTo(SceneObject control)
+    {
+        var tries = new Dictionary<(SceneObject?, KeyCode), int>();
+        for (int step = 0; World.Ui.Selected != control; step++)
+        {
+            var from = World.Ui.Selected;
+            Assert.That(step, Is.LessThan(60), $"The D-pad doesn't lead to {control}; it stands on {from}.");
+            var way = from == null ? Vector2.Zero : Hand.MiddleOf(control) - Hand.MiddleOf(from);
+            var key = Pad.MinBy(arm => (tries.GetValueOrDefault((from, arm.Key)), -Vector2.Dot(way, arm.Direction))).Key;
+            tries[(from, key)] = tries.GetValueOrDefault((from, key)) + 1;
+            Hand.Tap(key);
+        }
     }
 
     private void Tap(params KeyCode[] keys)

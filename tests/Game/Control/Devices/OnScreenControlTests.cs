@@ -11,7 +11,7 @@ public class OnScreenControlTests : GameTest
     [TestCase("", 300, 0, 1, 0, 150)]
     [TestCase("", 75, 0, 0.5f, 0, 75)]
     [TestCase("axisXScale='2' useAxisY='false'", 30, 40, 0.4f, 0, 30)]
-    [TestCase("fixControllerPosition='true'", 65, 0, 0.5f, 0, 75, Description = "the finger landed 10 pixels off the middle")]
+    [TestCase("fixControllerPosition='true'", 65, 0, 0.5f, 0, 75, Description = "the finger landed off the middle")]
     [TestCase("interactable='false'", 75, 0, 0, 0, 0)]
     public void AStickWritesItsOffset(string settings, float x, float y, float horizontal, float vertical, float handleX)
     {
@@ -51,7 +51,8 @@ public class OnScreenControlTests : GameTest
         {
             screen.SetActive(false);
             World.Frame(0.02);
-            Assert.That((InputManager.GetButtonUp("Sprint"), InputManager.GetButtonUp("Jump")), Is.EqualTo((isFirstTime, isFirstTime)));
+            Assert.That((InputManager.GetButtonUp("Sprint"), InputManager.GetButtonUp("Jump")),
+                Is.EqualTo((isFirstTime, isFirstTime)));
             screen.SetActive(true);
         }
         Assert.That((Axis("Horizontal"), MobileMovementJoystick.JoystickTouches.Count), Is.EqualTo((0, 0)));
@@ -71,7 +72,8 @@ public class OnScreenControlTests : GameTest
         Assert.That((Axis("Mouse X"), Axis("Mouse ScrollWheel")), Is.EqualTo((10f, 0f)).Within(0.01f));
         Hand.Touch(4, OnArea + new Vector2(206, 0));
         Hand.Touch(3, OnArea + new Vector2(24, 0));
-        Assert.That((Axis("Mouse X"), Axis("Mouse ScrollWheel")), Is.EqualTo((0f, 30f)).Within(0.01f), "closing in zooms out");
+        Assert.That((Axis("Mouse X"), Axis("Mouse ScrollWheel")), Is.EqualTo((0f, 30f)).Within(0.01f),
+            "closing in zooms out");
         Hand.Lift(4);
         Assert.That(Axis("Mouse ScrollWheel"), Is.Zero);
     }
@@ -89,13 +91,16 @@ public class OnScreenControlTests : GameTest
     [Test]
     public void TogglesHoldTheirButtonAndAxisUntilTheNextTap()
     {
-        Show(button: """<MobileInputToggle keyName="Jump"/><MobileInputToggleAxis axisName="Vertical" axisValueWhileOn="1"/>""");
+        Show(button: """
+            <MobileInputToggle keyName="Jump"/><MobileInputToggleAxis axisName="Vertical" axisValueWhileOn="1"/>
+            """);
         foreach (bool isOn in (bool[])[true, false])
         {
             Hand.Touch(1, OnButton);
             InputManager.SetAxisZero("Vertical");
             Hand.Lift(1);
-            Assert.That((InputManager.GetButton("Jump"), Axis("Vertical"), screen.Find("Button")!.Get<OpacityGroup>()!.alpha),
+            Assert.That(
+                (InputManager.GetButton("Jump"), Axis("Vertical"), screen.Find("Button")!.Get<OpacityGroup>()!.alpha),
                 Is.EqualTo(isOn ? (true, 1f, 1f) : (false, 0f, 0.75f)));
         }
     }
@@ -104,7 +109,8 @@ public class OnScreenControlTests : GameTest
     public void ALayoutIsClampedAndSavedOnlyInEditMode()
     {
         World.Preferences.SetFloat("Jump_ALPHA", 0.5f);
-        Show(button: """<MobileInputButton/><MobileInputConfig saveKey="Jump" defaultPosition="300 100" autoSave="true"/>""");
+        Show(
+            button: """<MobileInputButton/><MobileInputConfig saveKey="Jump" defaultPosition="300 100" autoSave="true"/>""");
         var config = screen.GetInChildren<MobileInputConfig>()!;
         foreach (bool isEditMode in (bool[])[false, true])
         {
@@ -123,7 +129,8 @@ public class OnScreenControlTests : GameTest
     public void TheDemoWalksWhereItsCameraLooksAndFalls()
     {
         var demo = new SceneObject("Demo").Add<CameraAndInputDemo>();
-        (demo.character, demo.controlleringCamera) = (demo.SceneObject.Add<CapsuleController>(), new SceneObject("Eye").Add<Camera>());
+        (demo.character, demo.controlleringCamera) =
+            (demo.SceneObject.Add<CapsuleController>(), new SceneObject("Eye").Add<Camera>());
         InputManager.SetAxis("Vertical", 0.1f);
         World.Frame(0.02);
         Assert.That(demo.Transform.Position.Z, Is.EqualTo(0.2f).Within(0.001f));
@@ -148,7 +155,8 @@ public class OnScreenControlTests : GameTest
                 <object name="Knob"><RectTransform/></object>
               </object>
               <object name="Button">
-                <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="300 100"/><Image pointerTarget="true"/>{button}
+                <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="300 100"/>
+                <Image pointerTarget="true"/>{button}
               </object>
             </screen></content>
             """);

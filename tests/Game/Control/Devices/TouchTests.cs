@@ -36,7 +36,8 @@ public class TouchTests : DeviceRoad
         PlayAs("HillWayfarerByTouch");
         Player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
         Player.AssignSkillHotkey("1", World.Asset<BaseSkill>("EmberRain"));
-        Player.AssignItemHotkey("2", Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
+        Player.AssignItemHotkey("2",
+            Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
         Player.CurrentFood = 20;
         Run(0.2);
         var (second, cancel) = (Hud("Hotkeys/Second"), Hud("Ground/Cancel"));
@@ -63,12 +64,43 @@ public class TouchTests : DeviceRoad
         UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, box.id);
         Run(0.2);
         Slide(Open, Open);
-        Assert.That((UICharacterHotkeys.UsingHotkey, Hud("Construct").IsActive), Is.EqualTo((default(UICharacterHotkey), true)));
+        Assert.That((UICharacterHotkeys.UsingHotkey, Hud("Construct").IsActive),
+            Is.EqualTo((default(UICharacterHotkey), true)));
+    }
+
+    [Test]
+    public void ButtonsComeWithTheWeaponAndTheMount()
+    {
+        PlayAs("ReedMarksman");
+        var controls = Hud("Ground/Controls");
+        string Shown() =>
+            string.Join(" ", ((string[])["Reload", "Zoom", "Leave", "Enemy"]).Where(name => controls.Find(name)!.IsActive));
+        Wield("WatchBlade");
+        Assert.That(Shown(), Is.Empty);
+        Wield("LongFlashlock");
+        Assert.That(Shown(), Is.EqualTo("Reload Zoom"));
+        Player.Mount(World.Asset<SceneObject>("MoorRam").Get<VehicleEntity>());
+        Run(0.5);
+        Press(controls.Find("Leave")!);
+        Assert.That((Player.IsRiding, Shown()), Is.EqualTo((false, "Reload Zoom")));
+    }
+
+    [Test]
+    public void EventButtonsReloadAndSprint()
+    {
+        PlayAs("HillWayfarerByTouch");
+        Wield("LongFlashlock");
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("FlashCartridge"), 1, 10));
+        Assert.That(Hud("Hints/Reload").IsActive);
+        var buttons = new SceneObject("Buttons").Add<Zerv_Input_Mobile>();
+        buttons.ReloadWeapon();
+        Until(static () => !Hud("Hints/Reload").IsActive, "it has reloaded");
+        buttons.Sprint();
+        WalkAndTurnRight(seconds: 0.2);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
     }
 
     protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));
-
-    protected override void OpenFromMenuBar(string button) => Press(Hud($"Menu/{button}"));
 
     protected override void CloseWindows()
     {
@@ -110,6 +142,12 @@ public class TouchTests : DeviceRoad
     {
         var slot = Hand.MiddleOf(Hud("Hotkeys/First"));
         Slide(slot, slot + new Vector2(40, 0));
+    }
+
+    private void Wield(string weapon)
+    {
+        Player.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(World.Asset<BaseItem>(weapon)) };
+        Run(0.3);
     }
 
     private void Slide(Vector2 from, Vector2 to)

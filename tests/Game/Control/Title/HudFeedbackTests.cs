@@ -20,6 +20,10 @@ public class HudFeedbackTests
         Assert.That(Heard(), Is.Empty);
         guest.OnServer(static player => player.CurrentFood = player.MaxFood / 4);
         Assert.That(Heard(), Is.EqualTo("HungerLow"));
+
+        guest.Do(static () => AudioManager.Singleton!.sfxVolumeSetting.IsOn = false);
+        guest.OnServer(static player => player.CurrentHp = 0);
+        Assert.That(guest.Player.SceneObject.Get<CharacterDeathSoundComponent>()!.audioSource!.mute, Is.True, "effects are off");
     }
 
     [Test]
@@ -42,6 +46,10 @@ public class HudFeedbackTests
         guest.OnServer(static player => player.CurrentHp = player.MaxHp);
         session.Run(0.6);
         Assert.That((bar.IsActive, fill.color), Is.EqualTo((false, healthy)));
+
+        var candle = guest.World.FindAll<ObjectSorter>().First(sorter => sorter.SceneObject.Name.Contains("Candle"));
+        guest.OnServer(player => player.Teleport(candle.Transform.Position + new Vector3(0, 3, 0)));
+        Assert.That(candle.SceneObject.Get<SpriteRenderer>()!.color.A, Is.EqualTo(0.5f), "what hides the player fades");
 
         guest.OnServer(static player => player.ApplyBuff(BaseGameData.MakeDataId("GreyVeil"), BuffType.PotionBuff, 1, null));
         Assert.That(session.Peers.Server.CopyOf(guest.Player).SceneObject.Find("Body")!.IsForcedOff, Is.True);

@@ -62,4 +62,21 @@ public class SummonTests
             Assert.That(master.Summons[0].CacheEntity?.Level, Is.EqualTo(3));
         });
     }
+
+    [Test]
+    public void ASummonWearsAMonstersPlateAndTheMarkOfAnAlly()
+    {
+        using var session = new UI.Session();
+        var host = session.Host;
+        var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("BeetleEgg"));
+        host.OnServer(player =>
+        {
+            summon.Summon(player, summonLevel: 1, duration: 0);
+            player.Summons.Add(summon);
+        });
+        session.Run(1);
+        var pet = host.Do(() => summon.CacheEntity!.SceneObject);
+        Assert.That(pet.GetInChildren<Zerv_MonsterUI_Toggle>(), Is.Not.Null);
+        Assert.That(pet.Find("Head/Side/Ally/Map")!.ActiveInHierarchy, Is.True);
+    }
 }

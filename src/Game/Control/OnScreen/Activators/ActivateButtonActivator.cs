@@ -1,12 +1,15 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows its objects while the local player could talk to somebody or use a structure. Vehicles don't count.</summary>
+/// <summary>
+/// Shows its objects while the local player could talk to somebody or use a structure. Vehicles don't count.
+/// </summary>
 public class ActivateButtonActivator : ObjectActivator
 {
     protected override bool ShouldActivate => BasePlayerCharacterController.Singleton switch
     {
         BaseCursorCharacterController cursor => DetectsActivatable(cursor),
-        ShooterPlayerCharacterController { SelectedEntity: BasePlayerCharacterEntity or NpcEntity or BuildingEntity } => true,
+        ShooterPlayerCharacterController shooter =>
+            shooter.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity,
         _ => false,
     };
 

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows the buttons and prompts that the local player's kind of controller answers. One may be in several lists.</summary>
+/// <summary>
+/// Shows the buttons and prompts that the local player's kind of controller answers. One may be in several lists.
+/// </summary>
 public sealed class ControllerKindActivator : Component
 {
     public List<SceneObject> pointClick = [];

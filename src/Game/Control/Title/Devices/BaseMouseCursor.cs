@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Gives the window's cursor another picture, and the default one when the pointer leaves this object's collider.</summary>
+/// <summary>
+/// Gives the window's cursor another picture, and the default one when the pointer leaves this object's collider.
+/// </summary>
 public abstract class BaseMouseCursor : Component
 {
     public Texture? defaultTextureMouse;

@@ -9,7 +9,7 @@ internal struct UsedDevice
     public void Update(InputPlayer player, bool countsSticks)
     {
         if (player.Gamepad is { } gamepad && (gamepad.AnyWentDown || gamepad.AnyChanged
-            || countsSticks && IsSteering(player)))
+            || countsSticks && World.Current.Input.Device == DeviceKind.Gamepad))
             IsGamepad = true;
         if (player.Keyboard.AnyWentDown || player.Mouse.AnyChanged)
             IsGamepad = false;
@@ -18,8 +18,4 @@ internal struct UsedDevice
     /// <summary>Asks for the action of the device in use.</summary>
     public readonly bool WentDown(InputPlayer player, string gamepadAction, string keyboardAction) =>
         player.WentDown(IsGamepad ? gamepadAction : keyboardAction);
-
-    /// <summary>A stick that steers a window reads as at rest.</summary>
-    private static bool IsSteering(InputPlayer player) =>
-        player.Axis("MoveX_GP") != 0 || player.Axis("MoveY_GP") != 0 || World.Current.Ui.IsNavigating;
 }

@@ -36,7 +36,8 @@ public sealed class Zerv_CursorController : Component
         var input = World.Input;
         input.IsCursorDrawn = cursorMainImage.IsEnabled;
         cursorMainImage.SceneObject.SetActive(
-            input is { IsCursorVisible: true, IsCursorLocked: false } and ({ IsMousePointing: true } or { IsStickPointing: true }));
+            input is { IsCursorVisible: true, IsCursorLocked: false }
+                and ({ IsMousePointing: true } or { IsStickPointing: true }));
         if (cursorMainImage.IsEnabled)
             cursorMainImage.Transform.Position = new Vector3(input.Pointer, 0);
     }

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// F12 and F11 choose by hand whether hints for a gamepad or for the keyboard are shown. The game's own screens follow the device
-/// by themselves and leave F12 to the window's screenshots.
+/// F12 and F11 choose by hand whether hints for a gamepad or for the keyboard are shown. The game's own screens follow the
+/// device by themselves and leave F12 to the window's screenshots.
 /// </summary>
 public sealed class Zerv_Input_Gamepad_Manager : Component
 {

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows its prompts while a point-and-click player is near a player, a person, a structure or a vehicle to board.</summary>
+/// <summary>
+/// Shows its prompts while a point-and-click player is near a player, a person, a structure or a vehicle to board.
+/// </summary>
 public sealed class Zerv_Interaction_Activate : ObjectActivator
 {
     protected override bool ShouldActivate => BasePlayerCharacterController.Singleton is PlayerCharacterController controller

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// The device hints in play, and the buttons that open the most important windows. A gamepad gets the software cursor while its
-/// modifier is held or a hotkey is aimed.
+/// The device hints in play, and the buttons that open the most important windows. A gamepad gets the software cursor while
+/// its modifier is held or a hotkey is aimed.
 /// </summary>
 public sealed class Zerv_Manager_InputFeedback : BaseInputFeedback
 {

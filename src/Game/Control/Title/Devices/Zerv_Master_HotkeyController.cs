@@ -31,7 +31,8 @@ public sealed class Zerv_Master_HotkeyController : Component
     protected override void OnFrame()
     {
         var player = World.Input.Player(playerId);
-        var (actions, buttons) = player.IsHeld("HotkeyModifier") ? (AssignActions, btn_AssignHotkeys) : (UseActions, btn_Hotkeys);
+        var (actions, buttons) =
+            player.IsHeld("HotkeyModifier") ? (AssignActions, btn_AssignHotkeys) : (UseActions, btn_Hotkeys);
         for (int i = 0; i < actions.Length; i++)
         {
             if (player.WentDown(actions[i]))

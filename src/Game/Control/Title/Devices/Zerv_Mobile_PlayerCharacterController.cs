@@ -1,11 +1,15 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>The point-and-click controls for a touch screen, where a finger on a button or stick is always over the HUD.</summary>
+/// <summary>
+/// The point-and-click controls for a touch screen, where a finger on a button or stick is always over the HUD.
+/// </summary>
 public class Zerv_Mobile_PlayerCharacterController : PlayerCharacterController
 {
     protected override bool IsAttackHeld => InputManager.GetButton("Attack");
 
-    /// <summary>Swipes turn the camera without a button. A mouse would turn it with every move, so it keeps its button.</summary>
+    /// <summary>
+    /// Swipes turn the camera without a button. A mouse would turn it with every move, so it keeps its button.
+    /// </summary>
     protected override void UpdateCamera(bool isFree)
     {
         if (!InputManager.useMobileInputOnNonMobile)

@@ -32,7 +32,9 @@ public sealed class ObjectSorter_Player : Component
         Sort();
     }
 
-    /// <summary>A sprite that is also sorted by its height keeps that order, unless it would show before an obstacle.</summary>
+    /// <summary>
+    /// A sprite that is also sorted by its height keeps that order, unless it would show before an obstacle.
+    /// </summary>
     protected override void OnAfterFrame()
     {
         if (obstacles.RemoveAll(static obstacle => !obstacle.IsAlive()) > 0)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Of five elite enemies that stand ready in the scene, keeps one. The server draws while its scene is made; guests see whom it
-/// lets in.
+/// Of five elite enemies that stand ready in the scene, keeps one. The server draws while its scene is made; guests see
+/// whom it lets in.
 /// </summary>
 public sealed class Zerv_RandomEnemySpawner_Elite : Component
 {

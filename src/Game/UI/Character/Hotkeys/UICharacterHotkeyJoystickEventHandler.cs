@@ -23,7 +23,7 @@ public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJo
     {
         if (joystick == null)
             return;
-        joystick.interactable = Interactable;
+        joystick.Interactable = Interactable;
         if (!IsDragging && joystick.IsDragging)
         {
             UICharacterHotkeys.SetUsingHotkey(UICharacterHotkey);
@@ -56,7 +56,7 @@ public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJo
         joystick.Transform.LocalPosition = Transform.LocalPosition;
         (joystick.axisXName, joystick.axisYName) =
             (HOTKEY_AXIS_X + UICharacterHotkey.hotkeyId, HOTKEY_AXIS_Y + UICharacterHotkey.hotkeyId);
-        (joystick.setAsLastSiblingOnDrag, joystick.hideWhileIdle, joystick.interactable) = (true, true, true);
+        (joystick.SetAsLastSiblingOnDrag, joystick.HideWhileIdle, joystick.Interactable) = (true, true, true);
         UICharacterHotkeys.RegisterHotkeyJoystick(this);
     }
 }

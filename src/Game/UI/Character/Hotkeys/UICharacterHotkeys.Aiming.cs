@@ -89,7 +89,8 @@ public partial class UICharacterHotkeys
         }
         bool isDragging = IsAnyHotkeyJoyStickDragging();
         hotkeyCancelArea?.SceneObject.SetActive(isDragging);
-        // What is used from the bag has no stick. A tap aims it, as far from the character as it is from the screen's middle.
+        // What is used from the bag has no stick. A tap aims it, as far from the character as it is from the screen's
+        // middle.
         if (!isDragging)
             AimAtPointer((World.Input.Pointer - World.ScreenSize / 2) / (World.ScreenSize.Y / 2));
     }
