@@ -113,6 +113,7 @@ public class SocialPages : Page
     [Test]
     public void HostileTexts()
     {
+        hud = StartGame();
         string name = "</color><color=red>{0}{\u202E\u2028\uD83D\uDD6F\uD83Dx\u0301\u0301 ".PadRight(RecordCheck.LONGEST_TEXT, 'W');
         var other = World.Instantiate(World.Asset<BasePlayerCharacterEntity>("HillWayfarer"));
         Player.CloneTo(other);
