@@ -22,7 +22,9 @@ public class CameraTests : GameTest
         return Math.Round(Vector3.Distance(camera.Transform.Position, target.Position), 1);
     }
 
-    /// <summary>A roof hangs low over the target, or water reaches up to it: there is room, only not where the player looks from.</summary>
+    /// <summary>
+    /// A roof hangs low over the target, or water reaches up to it: there is room, only not where the player looks from.
+    /// </summary>
     [TestCase("Roof", 20, ExpectedResult = true)]
     [TestCase("Water", -20, ExpectedResult = true)]
     [TestCase("Nothing", 20, ExpectedResult = false)]
@@ -33,9 +35,11 @@ public class CameraTests : GameTest
         camera.SceneObject.Get<CameraEvasion>()!.steepestEvasion = 60;
         bool isWater = obstacle == "Water";
         var place = target.Position + Vector3.UnitY * (isWater ? -2.5f : 1.3f);
-        var thing = new SceneObject(obstacle) { Layer = isWater ? BuiltInLayers.WATER : 0, Transform = { Position = place } };
+        var thing =
+            new SceneObject(obstacle) { Layer = isWater ? BuiltInLayers.WATER : 0, Transform = { Position = place } };
         if (obstacle != "Nothing")
-            (thing.Add<BoxCollider>().size, thing.Get<BoxCollider>()!.isTrigger) = (new Vector3(20, isWater ? 4 : 1, 20), isWater);
+            (thing.Add<BoxCollider>().size, thing.Get<BoxCollider>()!.isTrigger) =
+                (new Vector3(20, isWater ? 4 : 1, 20), isWater);
         for (int frame = 0; frame < 60; frame++)
             World.Frame(0.02);
         Assert.That(Vector3.Distance(camera.Transform.Position, target.Position), Is.GreaterThan(2.4f));
