@@ -53,6 +53,22 @@ public class SkillEffectTests
         return string.Join(", ", all.SelectMany(entry => entry.Value.Buffs.Select(buff => $"{entry.Key} {buff.type}")));
     }
 
+    [Test]
+    public void AnAreaBuffsEnemiesOnlyWhenSetTo([Values("false", "true")] string isForEveryone)
+    {
+        using var arena = new Arena(clients: 0, $"""
+            <SimpleAreaBuffSkill name="Warmth" areaBuffEntity="Warmth">
+              <areaDuration baseAmount="2"/><applyDuration baseAmount="0.5"/><buff><duration baseAmount="60"/></buff>
+            </SimpleAreaBuffSkill>
+            <template name="Warmth">
+              <AreaBuffEntity applyBuffToEveryone="{isForEveryone}"/><SphereCollider radius="3" isTrigger="true"/>
+            </template>
+            """);
+        var (user, enemy) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));
+        Use(arena, user, "Warmth", 1, 1);
+        Assert.That((user.Buffs.Count, enemy.Buffs.Count == 1), Is.EqualTo((1, bool.Parse(isForEveryone))));
+    }
+
     /// <summary>At most two; level 1 summons one at a time, level 2 three. They are numbered as they came.</summary>
     [TestCase(1, 1, ExpectedResult = "1")]
     [TestCase(1, 3, ExpectedResult = "2 3")]

@@ -24,6 +24,10 @@ public class EquipmentTests : GameTest
             <SphereCollider/><object name="Band"/><object name="Plume"/>
           </template>
           <template name="ClubModel"><EquipmentEntity missileDamageTransform="#Tip"/><object name="Tip"/></template>
+          <Item name="Dirk" itemType="Weapon">
+            <equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
+            <subEquipmentModels><item equipSocket="Head" model="ClubModel" localEulerAngles="0 40 0"/></subEquipmentModels>
+          </Item>
           <WeaponItem name="Gun"><equipmentModels><item equipSocket="Hand" model="GunModel"/></equipmentModels></WeaponItem>
           <template name="GunModel">
             <EquipmentEntity weaponLaunchEffects="#Pan">
@@ -90,6 +94,14 @@ public class EquipmentTests : GameTest
         body.SetEquipWeapons(null);
         Assert.That((Shown("Hand"), Shown("Head")), Is.EqualTo(("Glove", "CapModel(Clone)")));
         Assert.That(body.GetRightHandMissileDamageTransform(), Is.Null);
+    }
+
+    [Test]
+    public void AWeaponInTheLeftHandShowsItsOffHandModel()
+    {
+        body.SetEquipWeapons(new EquipWeapons { leftHand = Make("Dirk", 1) });
+        Assert.That((Shown("Hand"), Shown("Head")), Is.EqualTo(("Glove", "ClubModel(Clone)")));
+        Assert.That(body.GetLeftHandEquipmentEntity()!.Transform.EulerAngles.Y, Is.EqualTo(40).Within(0.01));
     }
 
     [TestCase(AnimActionType.AttackRightHand, ExpectedResult = 2)]

@@ -51,6 +51,29 @@ public class SpriteModelTests : GameTest
         }
     }
 
+    /// <summary>A weapon's entry replaces the defaults even where it has no record.</summary>
+    [TestCase(AnimActionType.AttackRightHand, ExpectedResult = 1)]
+    [TestCase(AnimActionType.AttackLeftHand, ExpectedResult = -1)]
+    [TestCase(AnimActionType.ReloadLeftHand, ExpectedResult = 2)]
+    public int AWeaponBringsItsOwnActions(AnimActionType action)
+    {
+        var (model, bow) = (MakeModel(), new WeaponType { Name = "Bow" });
+        model.defaultAttackAnimation2D = new() { down = Still(0) };
+        model.weaponAnimations2D =
+        [
+            new()
+            {
+                weaponType = bow,
+                rightHandAttackAnimation = new() { down = Still(1) },
+                leftHandReloadAnimation = new() { down = Still(2) },
+            },
+        ];
+        model.PlayActionAnimation(action, bow.DataId, 0, 1);
+        World.Frame(0.05);
+        World.Frame(0.05);
+        return frames.IndexOf(model.spriteRenderer!.sprite!);
+    }
+
     /// <summary>With the game's own graph. The sprite tells which set shows: idle, move or dead.</summary>
     [TestCase(MovementState.None, false, ExpectedResult = 0)]
     [TestCase(MovementState.Forward, false, ExpectedResult = 1)]
