@@ -173,8 +173,8 @@ public class CharacterModelTests
         figure.SetIsDead(isDead);
         figure.SetMovementState(state, ExtraMovementState.IsSprinting, default);
         Assert.That(figure.animator!.GetBool(Animator.Hash("IsDead")), Is.EqualTo(isDead));
-        return FormattableString.Invariant(
-            $"{figure.animator.GetFloat(Animator.Hash("MoveSpeed"))} {figure.animator.GetFloat(Animator.Hash("SideMoveSpeed"))}");
+        float Get(string name) => figure.animator.GetFloat(Animator.Hash(name));
+        return FormattableString.Invariant($"{Get("MoveSpeed")} {Get("SideMoveSpeed")}");
     }
 
     [Test]
@@ -232,11 +232,13 @@ public class CharacterModelTests
         }
     }
 
-    private static string? Shown(ClipPlayer player) => MovementSet.Names.Where(player.IsPlaying).Select(player.Find).Single()?.Name;
+    private static string? Shown(ClipPlayer player) =>
+        MovementSet.Names.Where(player.IsPlaying).Select(player.Find).Single()?.Name;
 
     private static AnimationGraph MakeGraph()
     {
-        string[] names = ["MoveSpeed", "SideMoveSpeed", "MoveSpeedMultiplier", "MoveType", "DoAction", "IsCastingSkill", "IsDead"];
+        string[] names =
+            ["MoveSpeed", "SideMoveSpeed", "MoveSpeedMultiplier", "MoveType", "DoAction", "IsCastingSkill", "IsDead"];
         return new AnimationGraph { parameters = [.. names.Select(name => new GraphParameter { name = name })] };
     }
 

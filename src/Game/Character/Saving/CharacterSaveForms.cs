@@ -29,7 +29,8 @@ public partial class CharacterSaveForms
             if (members.Has("relateId"))
                 target.relateId = members.Value("relateId", record.relateId);
         });
-        forms.Add<CharacterItem>("CharacterItem", (item, target, members) => Exchange(item, target, members, isStored: false));
+        forms.Add<CharacterItem>("CharacterItem", (item, target, members) =>
+            Exchange(item, target, members, isStored: false));
         forms.Add<CharacterQuest>("CharacterQuest", (record, target, members) =>
         {
             target.dataId = members.Value("dataId", record.dataId);
@@ -135,7 +136,8 @@ public partial class CharacterSaveForms
         target.Hotkeys = members.List("hotkeys", player.Hotkeys);
         target.Quests = members.List("quests", player.Quests);
         target.Currencies = members.List("currencies", player.Currencies);
-        DevExtUtils.InvokeInstanceDevExtMethods(this, members.IsReading ? "SetObjectData" : "GetObjectData", player, members);
+        string step = members.IsReading ? "SetObjectData" : "GetObjectData";
+        DevExtUtils.InvokeInstanceDevExtMethods(this, step, player, members);
     }
 
     /// <summary>Older files know one weapon set only, which still stands before the others.</summary>

@@ -31,7 +31,8 @@ public sealed class SaveForms
     }
 
     /// <param name="exchange">Passes every member of the value through the table and answers the result.</param>
-    public void Add<T>(string name, Func<T, SaveMembers, T> exchange) where T : struct => forms[typeof(T)] = (name, exchange);
+    public void Add<T>(string name, Func<T, SaveMembers, T> exchange) where T : struct =>
+        forms[typeof(T)] = (name, exchange);
 
     /// <param name="exchange">
     /// Passes every member of the record through the table into the target. While reading, the target is the record;

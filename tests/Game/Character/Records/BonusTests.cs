@@ -6,7 +6,9 @@ public class BonusTests : RecordTest
     private const string INCREASES = """
         <increaseStats><baseStats hp="1"/><statsIncreaseEachLevel hp="10"/></increaseStats>
         <increaseStatsRate><baseStats hp="2"/></increaseStatsRate>
-        <increaseAttributes><item attribute="Grit"><amount baseAmount="3" amountIncreaseEachLevel="10"/></item></increaseAttributes>
+        <increaseAttributes>
+          <item attribute="Grit"><amount baseAmount="3" amountIncreaseEachLevel="10"/></item>
+        </increaseAttributes>
         <increaseAttributesRate><item attribute="Grit"><amount baseAmount="4"/></item></increaseAttributesRate>
         <increaseResistances><item damageElement="Blow"><amount baseAmount="5"/></item></increaseResistances>
         <increaseArmors><item damageElement="Blow"><amount baseAmount="6"/></item></increaseArmors>
@@ -16,7 +18,9 @@ public class BonusTests : RecordTest
     [SetUp]
     public void LoadItems() => Load($"""
         <Attribute name="Grit"/><DamageElement name="Blow"/><Skill name="Song"/>
-        <ShieldItem name="Lid">{INCREASES}<increaseSkillLevels><item skill="Song" level="8"/></increaseSkillLevels></ShieldItem>
+        <ShieldItem name="Lid">
+          {INCREASES}<increaseSkillLevels><item skill="Song" level="8"/></increaseSkillLevels>
+        </ShieldItem>
         <PotionItem name="Tonic"><buff>{INCREASES}</buff></PotionItem>
         <SocketEnhancerItem name="Amber"><socketEnhanceEffect>
           <stats hp="1"/><statsRate hp="2"/>
@@ -34,7 +38,8 @@ public class BonusTests : RecordTest
     public string AnItemGivesTheBonusesOfItsLevel(string name)
     {
         var item = CharacterItem.Create(Id(name), level: 2);
-        return string.Join(' ', item.GetIncreaseStats().hp, item.GetIncreaseStatsRate().hp, Show(item.GetIncreaseAttributes()),
+        return string.Join(' ', item.GetIncreaseStats().hp, item.GetIncreaseStatsRate().hp,
+            Show(item.GetIncreaseAttributes()),
             Show(item.GetIncreaseAttributesRate()), Show(item.GetIncreaseResistances()), Show(item.GetIncreaseArmors()),
             Show(item.GetIncreaseDamages()), Show(item.GetIncreaseSkills()));
     }
@@ -58,7 +63,8 @@ public class BonusTests : RecordTest
     public string ABuffGivesTheBonusesOfItsLevel(string source)
     {
         var buff = CharacterBuff.Create(BuffType.PotionBuff, Id(source), level: 2);
-        return string.Join(' ', buff.GetIncreaseStats().hp, buff.GetIncreaseStatsRate().hp, Show(buff.GetIncreaseAttributes()),
+        return string.Join(' ', buff.GetIncreaseStats().hp, buff.GetIncreaseStatsRate().hp,
+            Show(buff.GetIncreaseAttributes()),
             Show(buff.GetIncreaseAttributesRate()), Show(buff.GetIncreaseResistances()), Show(buff.GetIncreaseArmors()),
             Show(buff.GetIncreaseDamages()));
     }

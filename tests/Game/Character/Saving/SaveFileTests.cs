@@ -44,8 +44,9 @@ public class SaveFileTests : RecordTest
     [Test]
     public void AnExtensionSavesMembersOfItsOwn()
     {
-        SaveForms.All.Add<Settler>("Settler", (record, target, members) => record.Exchange(record.Player, target.Player, members));
-        var saved = new Settler { Player = { Id = "ann" }, Plot = new Vector2Int(-1, 2), Cellar = new Vector3Int(3, -4, int.MaxValue) };
+        SaveForms.All.Add<Settler>("Settler", (record, target, members) =>
+            record.Exchange(record.Player, target.Player, members));
+        var saved = new Settler { Player = { Id = "ann" }, Plot = new(-1, 2), Cellar = new(3, -4, int.MaxValue) };
         var read = SaveReader.Read<Settler>(new SaveWriter().Write(saved).ToArray());
         Assert.That((read.Plot, read.Cellar), Is.EqualTo((saved.Plot, saved.Cellar)));
     }
@@ -151,7 +152,9 @@ public class SaveFileTests : RecordTest
         public override bool Has(string name) => !unknown.Contains(name);
     }
 
-    /// <summary>A player's forms with two more members. It is the file's root too, so that the game's own form stays.</summary>
+    /// <summary>
+    /// A player's forms with two more members. It is the file's root too, so that the game's own form stays.
+    /// </summary>
     private sealed class Settler : CharacterSaveForms
     {
         public PlayerCharacterData Player { get; } = new();

@@ -17,7 +17,8 @@ public class AudioTests : GameTest
     [TestCase("type='Other' otherSettingId='UI'", "UI", 0.5f)]
     public void ToggleAndSliderSetTheirChannelAndItsPreferences(string channel, string id, float maxVolume)
     {
-        var first = Make("Line", $"<Toggle/><Slider/><AudioToggle {channel}/><AudioSlider {channel}/><AudioSourceSetter {channel}/>");
+        var first = Make("Line",
+            $"<Toggle/><Slider/><AudioToggle {channel}/><AudioSlider {channel}/><AudioSourceSetter {channel}/>");
         var (toggle, slider, source) = (first.Get<Toggle>()!, first.Get<Slider>()!, first.Get<AudioSource>()!);
         Assert.That((toggle.isOn, slider.value), Is.EqualTo((true, 1f)), "a fresh install");
         slider.value = 0.25f;

@@ -52,7 +52,8 @@ public class GenericUtilsTests : GameTest
         var weights = new Dictionary<string, int> { ["Reed"] = 3 };
         var picker = WeightedRandomizer.From(weights);
         weights["Alder"] = picker.noResultWeight = 3;
-        Assert.That(Enumerable.Range(0, 200).Select(_ => picker.TakeOne()).Distinct(), Is.EquivalentTo(new[] { "Reed", "Alder", null }));
+        Assert.That(Enumerable.Range(0, 200).Select(_ => picker.TakeOne()).Distinct(),
+            Is.EquivalentTo(new[] { "Reed", "Alder", null }));
     }
 
     [Test]

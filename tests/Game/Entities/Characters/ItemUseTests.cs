@@ -22,7 +22,8 @@ public class ItemUseTests
         var player = Give(arena, item);
         Use(arena, player);
         string seat = arena.Ask(player, own => own.IsRiding) ? "riding" : "on foot";
-        return $"{seat}, {player.NonEquipItems.Sum(left => left.amount)} left, points {player.StatPoint} {player.SkillPoint}";
+        int left = player.NonEquipItems.Sum(stack => stack.amount);
+        return $"{seat}, {left} left, points {player.StatPoint} {player.SkillPoint}";
     }
 
     [Test]
@@ -33,7 +34,8 @@ public class ItemUseTests
         Use(arena, player);
         IVehicleEntity ram = server.World.FindAll<VehicleEntity>().Single();
         Assert.That(server.Do(ram.GetAllPassengers), Is.EqualTo(new[] { player }));
-        Assert.That((ram.IsDestroyWhenExit(0), ram.IsDestroyWhenExit(1), ram.IsAttackable(0)), Is.EqualTo((true, false, false)));
+        Assert.That((ram.IsDestroyWhenExit(0), ram.IsDestroyWhenExit(1), ram.IsAttackable(0)),
+            Is.EqualTo((true, false, false)));
         arena.Ask(player, own => own.CallServerExitVehicle());
         arena.Game.Run(0.3);
         Assert.That(arena.Game.Clients[0].World.FindAll<VehicleEntity>(), Is.Empty);

@@ -99,7 +99,8 @@ public class SkillEffectTests
     /// <summary>One player is nobody's enemy.</summary>
     private sealed class TruceMap(BaseCharacterEntity neutral) : MapInfo
     {
-        protected override bool IsPlayerEnemy(BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter) =>
+        protected override bool IsPlayerEnemy(
+            BasePlayerCharacterEntity playerCharacter, BaseCharacterEntity? targetCharacter) =>
             playerCharacter != neutral && targetCharacter != neutral && base.IsPlayerEnemy(playerCharacter, targetCharacter);
     }
 }

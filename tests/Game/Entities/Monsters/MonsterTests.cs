@@ -135,7 +135,9 @@ public class MonsterTests
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var (server, player) = (arena.Game.Server, arena.Spawn(0, new Vector3(0, 20, 0)));
-        var wolf = isSummoned ? server.Do(() => MakePet(arena, arena.Spawn(-1, Vector3.Zero))) : Spawn(arena, "Wolf", Vector3.Zero);
+        var wolf = isSummoned
+            ? server.Do(() => MakePet(arena, arena.Spawn(-1, Vector3.Zero)))
+            : Spawn(arena, "Wolf", Vector3.Zero);
         arena.Game.Run(0.2);
         server.Do(() => wolf.SetAttackTarget(player));
         return $"{After(4.5)}, {After(1)}";
@@ -152,10 +154,13 @@ public class MonsterTests
     {
         using var arena = new Arena(clients: 1, Content + """
             <layer name="Building" index="10"/>
-            <template name="Hut" layer="Building"><BuildingEntity/><BuildingMaterial/><BoxCollider center="0 0.5 0"/></template>
+            <template name="Hut" layer="Building">
+              <BuildingEntity/><BuildingMaterial/><BoxCollider center="0 0.5 0"/>
+            </template>
             """, SCENE);
         var hut = arena.Game.Server.Spawn<BuildingEntity>("Hut", set: hut => hut.CurrentHp = 100);
-        Spawn(arena, "Wolf", new Vector3(0, 0, 3)).SceneObject.Get<MonsterActivityComponent>()!.isAttackBuilding = isAttackBuilding;
+        Spawn(arena, "Wolf", new Vector3(0, 0, 3)).SceneObject.Get<MonsterActivityComponent>()!.isAttackBuilding =
+            isAttackBuilding;
         arena.Game.Run(4);
         Assert.That(hut.CurrentHp < 100, Is.EqualTo(isAttackBuilding));
     }
@@ -174,7 +179,8 @@ public class MonsterTests
     [Test]
     public void TheClassesOfOlderContentStillWork()
     {
-        using var arena = new Arena(clients: 1, Content.Replace("<MonsterActivityComponent/>", "<MonsterActivityComponent2D/>") + """
+        string monsters = Content.Replace("<MonsterActivityComponent/>", "<MonsterActivityComponent2D/>");
+        using var arena = new Arena(clients: 1, monsters + """
             <SimpleGameplayRule name="Simple"/>
             <template name="OldBody" layer="Character">
               <PlayerCharacterEntity2D/><Puppet/><CapsuleCollider/>

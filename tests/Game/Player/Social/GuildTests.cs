@@ -87,7 +87,9 @@ public class GuildTests
         Assert.That((cid.SkillUsages.Count, cast["Dot"].Own.Buffs.Count), Is.EqualTo((1, 0)));
     }
 
-    /// <summary>The reward is 25 of each, and a bonus is rounded up. A death costs 2 % of the level's 1000 without the skill.</summary>
+    /// <summary>
+    /// The reward is 25 of each, and a bonus is rounded up. A death costs 2 % of the level's 1000 without the skill.
+    /// </summary>
     [TestCase(RewardGivenType.KillMonster, ExpectedResult = "28 exp, 33 gold, 10 lost")]
     [TestCase(RewardGivenType.PartyShare, ExpectedResult = "30 exp, 35 gold, 10 lost")]
     [TestCase(RewardGivenType.Quest, ExpectedResult = "25 exp, 25 gold, 10 lost")]

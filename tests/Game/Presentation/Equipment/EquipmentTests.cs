@@ -149,11 +149,13 @@ public class EquipmentTests : GameTest
         setter.SceneObject.Name = "Brow";
         setter.ApplyToCharacterModel(body);
         new SceneObject("Belt", body.SceneObject).Add<EquipmentContainerSetter>().ApplyToCharacterModel(body);
-        Assert.That(body.equipmentContainers.Select(container => container.equipSocket), Is.EqualTo(new[] { "Brow", "Hand", "Belt" }));
+        Assert.That(body.equipmentContainers.Select(container => container.equipSocket),
+            Is.EqualTo(new[] { "Brow", "Hand", "Belt" }));
     }
 
     private void SetBuffs(params string[] potions) =>
-        body.SetBuffs([.. potions.Select(name => CharacterBuff.Create(BuffType.PotionBuff, BaseGameData.MakeDataId(name), 1))]);
+        body.SetBuffs([.. potions.Select(name =>
+            CharacterBuff.Create(BuffType.PotionBuff, BaseGameData.MakeDataId(name), 1))]);
 
     private int CountEffectsAfter(double seconds)
     {

@@ -80,9 +80,13 @@ public class SpriteModelTests : GameTest
     [TestCase(MovementState.Forward, true, ExpectedResult = 2)]
     public int AGraphShowsTheModelsClipForItsStateAndSide(MovementState state, bool isDead)
     {
-        World.ReadContent(File.ReadAllText(Path.Combine(GameContent.Folder, "animation/painted.xml")).Replace("<content>", """
-            <content><Clip name="__MoveLeft"/><Clip name="__MoveRight"/><Clip name="__SprintLeft"/><Clip name="__SprintRight"/>
-            <template name="Body"><SpriteRenderer/><Animator/><AnimatorCharacterModel2D animator="#" animatorController="Painted"/></template>
+        string graph = File.ReadAllText(Path.Combine(GameContent.Folder, "animation/painted.xml"));
+        World.ReadContent(graph.Replace("<content>", """
+            <content><Clip name="__MoveLeft"/><Clip name="__MoveRight"/><Clip name="__SprintLeft"/>
+            <Clip name="__SprintRight"/>
+            <template name="Body">
+              <SpriteRenderer/><Animator/><AnimatorCharacterModel2D animator="#" animatorController="Painted"/>
+            </template>
             """));
         var model = World.Instantiate(World.Asset<AnimatorCharacterModel2D>("Body"));
         model.idleAnimation2D = new() { left = Still(0) };

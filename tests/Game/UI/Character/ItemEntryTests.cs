@@ -22,7 +22,8 @@ public class ItemEntryTests : UITest
             </template>
             """);
         GameInstance.AddItems(World.Assets<BaseItem>());
-        entry.Get<UICharacterItem>()!.Data = new(CharacterItem.Create(World.Asset<BaseItem>("Lid"), 3), 3, InventoryType.Unknow);
+        entry.Get<UICharacterItem>()!.Data =
+            new(CharacterItem.Create(World.Asset<BaseItem>("Lid"), 3), 3, InventoryType.NonEquipItems);
         return string.Join('|', entry.Children.Where(line => line.IsActive).Select(line => line.Get<Text>()!.text));
     }
 
@@ -32,11 +33,14 @@ public class ItemEntryTests : UITest
     {
         var list = Show(ITEMS + $"""
             <template name="Row"><Text/><TextWrapper/><UICharacterItem uiTextTitle="#"/></template>
-            <template name="Shown"><UICharacterItems uiTemplate="Row" uiContainer="#" filterCategories="{categories}"/></template>
+            <template name="Shown">
+              <UICharacterItems uiTemplate="Row" uiContainer="#" filterCategories="{categories}"/>
+            </template>
             """);
         GameInstance.AddItems(World.Assets<BaseItem>());
         string[] bag = ["Lid", "Wax", "Pebble"];
-        list.Get<UICharacterItems>()!.UpdateData(null, [.. bag.Select(name => CharacterItem.Create(World.Asset<BaseItem>(name)))]);
+        list.Get<UICharacterItems>()!.UpdateData(null,
+            [.. bag.Select(name => CharacterItem.Create(World.Asset<BaseItem>(name)))]);
         return string.Join(' ', list.Children.Where(row => row.IsActive).Select(row => row.Get<Text>()!.text));
     }
 }

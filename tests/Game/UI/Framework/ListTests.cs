@@ -50,7 +50,8 @@ public class ListTests : UITest
     public string ARefillReusesItsRowsAndHidesTheRest(bool keepsSamples)
     {
         var panel = Show("""
-            <template name="Shown"><UIList uiTemplate="Row" uiContainer="#"/><object name="Sample"/></template><template name="Row"/>
+            <template name="Shown"><UIList uiTemplate="Row" uiContainer="#"/><object name="Sample"/></template>
+            <template name="Row"/>
             """);
         var list = panel.Get<UIList>()!;
         list.doNotRemoveContainerChildren = keepsSamples;

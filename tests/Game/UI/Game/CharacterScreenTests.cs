@@ -19,7 +19,8 @@ public class CharacterScreenTests
     [Test]
     public void AnEmptyHotkeyCanTakeTheFirstFittingItem()
     {
-        var (automatic, plain) = (host["Hotkeys/Eighth"].Get<UICharacterHotkey>()!, host["Hotkeys/Seventh"].Get<UICharacterHotkey>()!);
+        var (automatic, plain) =
+            (host["Hotkeys/Eighth"].Get<UICharacterHotkey>()!, host["Hotkeys/Seventh"].Get<UICharacterHotkey>()!);
         automatic.autoAssignItem = true;
         host.OnServer(static player => player.NonEquipItems.Clear());
         host.Give("GooseArrow");
