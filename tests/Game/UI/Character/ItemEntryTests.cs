@@ -39,7 +39,7 @@ public class ItemEntryTests : UITest
             """);
         GameInstance.AddItems(World.Assets<BaseItem>());
         string[] bag = ["Lid", "Wax", "Pebble"];
-        list.Get<UICharacterItems>()!.UpdateData(null,
+        list.Get<UICharacterItems>()!.UpdateData(new PlayerCharacterData(),
             [.. bag.Select(name => CharacterItem.Create(World.Asset<BaseItem>(name)))]);
         return string.Join(' ', list.Children.Where(row => row.IsActive).Select(row => row.Get<Text>()!.text));
     }
