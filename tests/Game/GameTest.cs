@@ -14,6 +14,9 @@ public abstract class GameTest
 
     protected GameInstance Game { get; private set; } = null!;
 
+    /// <summary>Clips advance and sounds have a volume only in a world with graphics.</summary>
+    protected virtual bool HasGraphics => false;
+
     [SetUp]
     public void StartWorld()
     {
@@ -22,6 +25,7 @@ public abstract class GameTest
         NetLog.Written += Collect;
         World = new World
         {
+            HasGraphics = HasGraphics,
             Random = new RandomStream(1),
             Folder = Path.Combine(Path.GetTempPath(), $"vantrel-{Guid.NewGuid()}"),
         };

@@ -34,6 +34,15 @@ public class DevExtUtilsTests
     }
 
     [Test]
+    public void AChainOfObjectsCallsEachHookOnTheLastResult()
+    {
+        var rope = new Rope("a");
+        Assert.That(DevExtUtils.InvokeInstanceDevExtMethodsLoopItself(rope, "Tie", "-", 2), Is.EqualTo(new Rope("a--2")));
+        Assert.That(DevExtUtils.InvokeInstanceDevExtMethodsLoopItself(rope, "Cut"), Is.SameAs(rope));
+        Assert.That(DevExtUtils.InvokeInstanceDevExtMethodsLoopItself<Rope>(null, "Tie", "-", 2), Is.Null);
+    }
+
+    [Test]
     public void StaticStepsRunStaticHooks()
     {
         var said = new List<string>();
@@ -80,5 +89,14 @@ public class DevExtUtilsTests
 
         [DevExtMethods("Fill")]
         public Purse Double(int gold) => new(Gold * 2);
+    }
+
+    private sealed record Rope(string Knots)
+    {
+        [DevExtMethods("Tie")]
+        public Rope Knot(string knot, int times) => new(Knots + string.Concat(Enumerable.Repeat(knot, times)));
+
+        [DevExtMethods("Tie")]
+        public Rope Count(string knot, int times) => new(Knots + times);
     }
 }

@@ -151,6 +151,97 @@ public class CharacterModelTests
         return figure.GetLeftHandAttackAnimation(blade.DataId, 0, out var timing) ? timing.TotalDuration : null;
     }
 
+    [TestCase(MovementState.IsGrounded, ExpectedResult = "Stand")]
+    [TestCase(MovementState.IsGrounded | MovementState.Forward | MovementState.Backward, ExpectedResult = "Run")]
+    [TestCase(MovementState.IsGrounded | MovementState.Backward | MovementState.Left, ExpectedResult = "March")]
+    [TestCase(MovementState.Forward, ExpectedResult = "Jump", Description = "it falls")]
+    public string? TheClassicModelsClipsFollowTheMovement(MovementState state)
+    {
+        var figure = MakeClassic(CharacterModel.AnimatorType.LegacyAnimtion);
+        figure.SetMovementState(state, ExtraMovementState.IsCrouching, default);
+        Run(0.3);
+        return Shown(figure.legacyAnimation!);
+    }
+
+    /// <summary>Forward speed and side speed; the model knows no sprint.</summary>
+    [TestCase(MovementState.Forward | MovementState.Backward | MovementState.Left, false, ExpectedResult = "1 -1")]
+    [TestCase(MovementState.Backward | MovementState.Right | MovementState.Left, false, ExpectedResult = "-1 1")]
+    [TestCase(MovementState.Forward, true, ExpectedResult = "0 0")]
+    public string TheClassicModelsGraphIsToldTheMovement(MovementState state, bool isDead)
+    {
+        var figure = MakeClassic(CharacterModel.AnimatorType.Animator);
+        figure.SetIsDead(isDead);
+        figure.SetMovementState(state, ExtraMovementState.IsSprinting, default);
+        Assert.That(figure.animator!.GetBool(Animator.Hash("IsDead")), Is.EqualTo(isDead));
+        float Get(string name) => figure.animator.GetFloat(Animator.Hash(name));
+        return FormattableString.Invariant($"{Get("MoveSpeed")} {Get("SideMoveSpeed")}");
+    }
+
+    [Test]
+    public void AWeaponReplacesOnlyTheClassicClipsThatItBrings([Values] CharacterModel.AnimatorType type)
+    {
+        var figure = MakeClassic(type);
+        var sword = new WeaponItem { Name = "Sword", weaponType = blade };
+        GameInstance.AddItems([sword]);
+        Clip? Find(string name, string own) => figure.legacyAnimation?.Find(name) ?? figure.CacheAnimatorController![own];
+        figure.SetEquipWeapons(new EquipWeapons { rightHand = CharacterItem.Create(sword) });
+        Assert.That((Find("__Idle", "Stand"), Find("__MoveForward", "Run")), Is.EqualTo((Clips["Stand"], Clips["Slash"])));
+        figure.SetEquipWeapons(null);
+        Assert.That(Find("__MoveForward", "Run"), Is.SameAs(Clips["Run"]));
+    }
+
+    /// <summary>Casts last as long as they are told to, actions as long as their clip at their speed.</summary>
+    [Test]
+    public void CastsAndActionsShowForTheirTimeOrUntilStopped(
+        [Values("graph", "clips", "classic graph", "classic clips", "2D graph")] string kind, [Values] bool isCast)
+    {
+        defaults.skillCastClip = Clips["Sing"];
+        BaseCharacterModel figure = kind switch
+        {
+            "graph" => MakeWithGraph(),
+            "clips" => MakeWithClips(),
+            "classic graph" => MakeClassic(CharacterModel.AnimatorType.Animator),
+            "classic clips" => MakeClassic(CharacterModel.AnimatorType.LegacyAnimtion),
+            _ => Make<AnimatorCharacterModel2D>(flat =>
+            {
+                (flat.animator, flat.animatorController) = (flat.SceneObject.Add<Animator>(), MakeGraph());
+                flat.defaultAttackAnimation2D = flat.defaultSkillActivateAnimation2D = new() { down = Clips["Sing"] };
+            }),
+        };
+        figure.SetMovementState(MovementState.IsGrounded, ExtraMovementState.None, -Vector2.UnitY);
+        Start();
+        Assert.That((ShowsAfter(0.4), ShowsAfter(0.5)), Is.EqualTo((true, false)));
+        Start();
+        Run(0.15);
+        (isCast ? figure.StopSkillCastAnimation : (Action)figure.StopActionAnimation)();
+        Assert.That(ShowsAfter(0.25), Is.False);
+
+        void Start()
+        {
+            if (isCast)
+                figure.PlaySkillCastClip(song.DataId, 0.5f);
+            else
+                figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0, 2);
+        }
+
+        bool ShowsAfter(double seconds)
+        {
+            Run(seconds);
+            return figure.SceneObject.Get<Animator>()?.GetBool(Animator.Hash(isCast ? "IsCastingSkill" : "DoAction"))
+                ?? figure.SceneObject.Get<ClipPlayer>()!.IsPlaying(isCast ? "__CastSkill" : "__Action");
+        }
+    }
+
+    private static string? Shown(ClipPlayer player) =>
+        MovementSet.Names.Where(player.IsPlaying).Select(player.Find).Single()?.Name;
+
+    private static AnimationGraph MakeGraph()
+    {
+        string[] names =
+            ["MoveSpeed", "SideMoveSpeed", "MoveSpeedMultiplier", "MoveType", "DoAction", "IsCastingSkill", "IsDead"];
+        return new AnimationGraph { parameters = [.. names.Select(name => new GraphParameter { name = name })] };
+    }
+
     private static string? Playing(AnimationCharacterModel figure) =>
         MovementSet.Names.Append(MovementSet.ACTION).FirstOrDefault(figure.legacyAnimation!.IsPlaying);
 
@@ -160,16 +251,32 @@ public class CharacterModelTests
             world.Frame(0.05);
     }
 
-    private AnimatorCharacterModel MakeWithGraph()
+    private AnimatorCharacterModel MakeWithGraph() => Make<AnimatorCharacterModel>(figure =>
     {
-        string[] parameters = ["MoveSpeed", "SideMoveSpeed", "MoveSpeedMultiplier", "MoveType", "DoAction"];
-        return Make<AnimatorCharacterModel>(figure =>
+        (figure.defaultAnimations, figure.movementDampingTme) = (defaults, 0);
+        (figure.animator, figure.animatorController) = (figure.SceneObject.Add<Animator>(), MakeGraph());
+    });
+
+    private CharacterModel MakeClassic(CharacterModel.AnimatorType type) => Make<CharacterModel>(figure =>
+    {
+        (figure.animatorType, figure.defaultSkillCastClip) = (type, Clips["Sing"]);
+        figure.defaultAttackAnimations = defaults.rightHandAttackAnimations!;
+        figure.weaponAnimations = [new() { weaponType = blade, moveClip = Clips["Slash"] }];
+        if (type == CharacterModel.AnimatorType.Animator)
         {
-            (figure.defaultAnimations, figure.movementDampingTme) = (defaults, 0);
-            figure.animator = figure.SceneObject.Add<Animator>();
-            figure.animatorController = new AnimationGraph { parameters = [.. parameters.Select(name => new GraphParameter { name = name })] };
-        });
-    }
+            (figure.animator, figure.animatorController) = (figure.SceneObject.Add<Animator>(), MakeGraph());
+            figure.defaultAnimatorData = new() { idleClip = Clips["Stand"], moveClip = Clips["Run"] };
+            return;
+        }
+        figure.legacyAnimation = figure.SceneObject.Add<ClipPlayer>();
+        figure.legacyAnimationData = new()
+        {
+            idleClip = Clips["Stand"],
+            moveClip = Clips["Run"],
+            moveBackwardLeftClip = Clips["March"],
+            fallClip = Clips["Jump"],
+        };
+    });
 
     private AnimationCharacterModel MakeWithClips() => Make<AnimationCharacterModel>(figure =>
     {

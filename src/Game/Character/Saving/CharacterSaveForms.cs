@@ -5,157 +5,143 @@ namespace Vantrel.Game.Character;
 /// read, since older files lack them. A feature adds members of its own in the steps "GetObjectData" (writing) and
 /// "SetObjectData" (reading), with the record and the members.
 /// </summary>
-public sealed partial class CharacterSaveForms
+public partial class CharacterSaveForms
 {
-    private static readonly CharacterSaveForms Extended = new();
-
     internal static void AddTo(SaveForms forms)
     {
-        forms.Add<PlayerCharacterData>("PlayerCharacterData", Exchange);
-        forms.Add<CharacterAttribute>("CharacterAttribute", (record, members) =>
+        forms.Add<PlayerCharacterData>("PlayerCharacterData", new CharacterSaveForms().Exchange);
+        forms.Add<CharacterAttribute>("CharacterAttribute", (record, target, members) =>
         {
-            record.dataId = members.Value("dataId", record.dataId);
-            record.amount = members.Value("amount", record.amount);
-            return record;
+            target.dataId = members.Value("dataId", record.dataId);
+            target.amount = members.Value("amount", record.amount);
         });
-        forms.Add<CharacterBuff>("CharacterBuff", (record, members) =>
+        forms.Add<CharacterBuff>("CharacterBuff", (record, target, members) =>
         {
-            record.type = (BuffType)members.Value("type", (byte)record.type);
-            record.dataId = members.Value("dataId", record.dataId);
-            record.level = members.Value("level", record.level);
-            record.buffRemainsDuration = members.Value("buffRemainsDuration", record.buffRemainsDuration);
-            return record;
+            target.type = (BuffType)members.Value("type", (byte)record.type);
+            target.dataId = members.Value("dataId", record.dataId);
+            target.level = members.Value("level", record.level);
+            target.buffRemainsDuration = members.Value("buffRemainsDuration", record.buffRemainsDuration);
         });
-        forms.Add<CharacterHotkey>("CharacterHotkey", (record, members) =>
+        forms.Add<CharacterHotkey>("CharacterHotkey", (record, target, members) =>
         {
-            record.hotkeyId = members.Value("hotkeyId", record.hotkeyId);
-            record.type = (HotkeyType)members.Value("type", (byte)record.type);
+            target.hotkeyId = members.Value("hotkeyId", record.hotkeyId);
+            target.type = (HotkeyType)members.Value("type", (byte)record.type);
             if (members.Has("relateId"))
-                record.relateId = members.Value("relateId", record.relateId);
-            return record;
+                target.relateId = members.Value("relateId", record.relateId);
         });
-        forms.Add<CharacterItem>("CharacterItem", (item, members) => Exchange(item, members, isStored: false));
-        forms.Add<CharacterQuest>("CharacterQuest", (record, members) =>
+        forms.Add<CharacterItem>("CharacterItem", (item, target, members) =>
+            Exchange(item, target, members, isStored: false));
+        forms.Add<CharacterQuest>("CharacterQuest", (record, target, members) =>
         {
-            record.dataId = members.Value("dataId", record.dataId);
-            record.isComplete = members.Value("isComplete", record.isComplete);
-            record.KilledMonsters = members.Value("killedMonsters", record.KilledMonsters);
+            target.dataId = members.Value("dataId", record.dataId);
+            target.isComplete = members.Value("isComplete", record.isComplete);
+            target.KilledMonsters = members.Value("killedMonsters", record.KilledMonsters);
             if (members.Has("completedTasks"))
-                record.CompletedTasks = members.Value("completedTasks", record.CompletedTasks);
-            return record;
+                target.CompletedTasks = members.Value("completedTasks", record.CompletedTasks);
         });
-        forms.Add<CharacterCurrency>("CharacterCurrency", (record, members) =>
+        forms.Add<CharacterCurrency>("CharacterCurrency", (record, target, members) =>
         {
-            record.dataId = members.Value("dataId", record.dataId);
-            record.amount = members.Value("amount", record.amount);
-            return record;
+            target.dataId = members.Value("dataId", record.dataId);
+            target.amount = members.Value("amount", record.amount);
         });
-        forms.Add<CharacterSkill>("CharacterSkill", (record, members) =>
+        forms.Add<CharacterSkill>("CharacterSkill", (record, target, members) =>
         {
-            record.dataId = members.Value("dataId", record.dataId);
-            record.level = members.Value("level", record.level);
-            return record;
+            target.dataId = members.Value("dataId", record.dataId);
+            target.level = members.Value("level", record.level);
         });
-        forms.Add<CharacterSkillUsage>("CharacterSkillUsage", (record, members) =>
+        forms.Add<CharacterSkillUsage>("CharacterSkillUsage", (record, target, members) =>
         {
-            record.type = (SkillUsageType)members.Value("type", (byte)record.type);
-            record.dataId = members.Value("dataId", record.dataId);
-            record.coolDownRemainsDuration = members.Value("coolDownRemainsDuration", record.coolDownRemainsDuration);
-            return record;
+            target.type = (SkillUsageType)members.Value("type", (byte)record.type);
+            target.dataId = members.Value("dataId", record.dataId);
+            target.coolDownRemainsDuration = members.Value("coolDownRemainsDuration", record.coolDownRemainsDuration);
         });
-        forms.Add<CharacterSummon>("CharacterSummon", (record, members) =>
+        forms.Add<CharacterSummon>("CharacterSummon", (record, target, members) =>
         {
-            record.type = (SummonType)members.Value("type", (byte)record.type);
-            record.dataId = members.Value("dataId", record.dataId);
-            record.summonRemainsDuration = members.Value("summonRemainsDuration", record.summonRemainsDuration);
-            // Written are the living creature's values, which must not flow back into the live record.
-            var state = (
-                members.Value("level", record.Level),
-                members.Value("exp", record.Exp),
-                members.Value("currentHp", record.CurrentHp),
-                members.Value("currentMp", record.CurrentMp));
-            if (members.IsReading)
-                (record.level, record.exp, record.currentHp, record.currentMp) = state;
-            return record;
+            target.type = (SummonType)members.Value("type", (byte)record.type);
+            target.dataId = members.Value("dataId", record.dataId);
+            target.summonRemainsDuration = members.Value("summonRemainsDuration", record.summonRemainsDuration);
+            // While the creature is summoned, these are its present values.
+            target.level = members.Value("level", record.Level);
+            target.exp = members.Value("exp", record.Exp);
+            target.currentHp = members.Value("currentHp", record.CurrentHp);
+            target.currentMp = members.Value("currentMp", record.CurrentMp);
         });
-        forms.Add<EquipWeapons>("EquipWeapons", (record, members) =>
+        forms.Add<EquipWeapons>("EquipWeapons", (record, target, members) =>
         {
-            record.rightHand = members.Value("rightHand", record.rightHand);
-            record.leftHand = members.Value("leftHand", record.leftHand);
-            return record;
+            target.rightHand = members.Value("rightHand", record.rightHand);
+            target.leftHand = members.Value("leftHand", record.leftHand);
         });
     }
 
     /// <param name="isStored">In a storage nothing is worn.</param>
-    internal static CharacterItem Exchange(CharacterItem item, SaveMembers members, bool isStored)
+    internal static void Exchange(CharacterItem item, CharacterItem target, SaveMembers members, bool isStored)
     {
         if (members.Has("id"))
-            item.id = members.Value("id", item.id);
-        if (members.IsReading && item.id.Length == 0)
-            item.id = GenericUtils.GetUniqueId();
-        item.dataId = members.Value("dataId", item.dataId);
-        item.level = members.Value("level", item.level);
-        item.amount = members.Value("amount", item.amount);
+            target.id = members.Value("id", item.id);
+        if (members.IsReading && target.id.Length == 0)
+            target.id = GenericUtils.GetUniqueId();
+        target.dataId = members.Value("dataId", item.dataId);
+        target.level = members.Value("level", item.level);
+        target.amount = members.Value("amount", item.amount);
         if (!isStored && members.Has("equipSlotIndex"))
-            item.equipSlotIndex = members.Value("equipSlotIndex", item.equipSlotIndex);
-        item.durability = members.Value("durability", item.durability);
-        item.exp = members.Value("exp", item.exp);
-        item.lockRemainsDuration = members.Value("lockRemainsDuration", item.lockRemainsDuration);
+            target.equipSlotIndex = members.Value("equipSlotIndex", item.equipSlotIndex);
+        target.durability = members.Value("durability", item.durability);
+        target.exp = members.Value("exp", item.exp);
+        target.lockRemainsDuration = members.Value("lockRemainsDuration", item.lockRemainsDuration);
         if (members.Has("ammo"))
-            item.ammo = members.Value("ammo", item.ammo);
+            target.ammo = members.Value("ammo", item.ammo);
         if (members.Has("sockets"))
-            item.Sockets = members.Value("sockets", item.Sockets);
-        return item;
+            target.Sockets = members.Value("sockets", item.Sockets);
     }
 
-    private static PlayerCharacterData Exchange(PlayerCharacterData player, SaveMembers members)
+    internal void Exchange(PlayerCharacterData player, PlayerCharacterData target, SaveMembers members)
     {
-        player.Id = members.Value("id", player.Id);
-        player.DataId = members.Value("dataId", player.DataId);
-        player.EntityId = members.Value("entityId", player.EntityId);
+        target.Id = members.Value("id", player.Id);
+        target.DataId = members.Value("dataId", player.DataId);
+        target.EntityId = members.Value("entityId", player.EntityId);
         if (members.Has("factionId"))
-            player.FactionId = members.Value("factionId", player.FactionId);
-        player.CharacterName = members.Value("characterName", player.CharacterName);
-        player.Level = members.Value("level", player.Level);
-        player.Exp = members.Value("exp", player.Exp);
-        player.CurrentHp = members.Value("currentHp", player.CurrentHp);
-        player.CurrentMp = members.Value("currentMp", player.CurrentMp);
-        player.CurrentStamina = members.Value("currentStamina", player.CurrentStamina);
-        player.CurrentFood = members.Value("currentFood", player.CurrentFood);
-        player.CurrentWater = members.Value("currentWater", player.CurrentWater);
-        ExchangeWeapons(player, members);
-        player.Attributes = members.List("attributes", player.Attributes);
-        player.Skills = members.List("skills", player.Skills);
-        player.SkillUsages = members.List("skillUsages", player.SkillUsages);
-        player.Buffs = members.List("buffs", player.Buffs);
-        player.EquipItems = members.List("equipItems", player.EquipItems);
-        player.NonEquipItems = members.List("nonEquipItems", player.NonEquipItems);
-        player.Summons = members.List("summons", player.Summons);
-        player.StatPoint = members.Value("statPoint", player.StatPoint);
-        player.SkillPoint = members.Value("skillPoint", player.SkillPoint);
-        player.Gold = members.Value("gold", player.Gold);
+            target.FactionId = members.Value("factionId", player.FactionId);
+        target.CharacterName = members.Value("characterName", player.CharacterName);
+        target.Level = members.Value("level", player.Level);
+        target.Exp = members.Value("exp", player.Exp);
+        target.CurrentHp = members.Value("currentHp", player.CurrentHp);
+        target.CurrentMp = members.Value("currentMp", player.CurrentMp);
+        target.CurrentStamina = members.Value("currentStamina", player.CurrentStamina);
+        target.CurrentFood = members.Value("currentFood", player.CurrentFood);
+        target.CurrentWater = members.Value("currentWater", player.CurrentWater);
+        ExchangeWeapons(player, target, members);
+        target.Attributes = members.List("attributes", player.Attributes);
+        target.Skills = members.List("skills", player.Skills);
+        target.SkillUsages = members.List("skillUsages", player.SkillUsages);
+        target.Buffs = members.List("buffs", player.Buffs);
+        target.EquipItems = members.List("equipItems", player.EquipItems);
+        target.NonEquipItems = members.List("nonEquipItems", player.NonEquipItems);
+        target.Summons = members.List("summons", player.Summons);
+        target.StatPoint = members.Value("statPoint", player.StatPoint);
+        target.SkillPoint = members.Value("skillPoint", player.SkillPoint);
+        target.Gold = members.Value("gold", player.Gold);
         if (members.Has("userGold"))
-            player.UserGold = members.Value("userGold", player.UserGold);
+            target.UserGold = members.Value("userGold", player.UserGold);
         if (members.Has("userCash"))
-            player.UserCash = members.Value("userCash", player.UserCash);
-        player.CurrentMapName = members.Value("currentMapName", player.CurrentMapName);
-        player.CurrentPosition = members.Value("currentPosition", player.CurrentPosition);
+            target.UserCash = members.Value("userCash", player.UserCash);
+        target.CurrentMapName = members.Value("currentMapName", player.CurrentMapName);
+        target.CurrentPosition = members.Value("currentPosition", player.CurrentPosition);
         if (members.Has("currentRotation"))
-            player.CurrentRotation = members.Value("currentRotation", player.CurrentRotation);
-        player.RespawnMapName = members.Value("respawnMapName", player.RespawnMapName);
-        player.RespawnPosition = members.Value("respawnPosition", player.RespawnPosition);
+            target.CurrentRotation = members.Value("currentRotation", player.CurrentRotation);
+        target.RespawnMapName = members.Value("respawnMapName", player.RespawnMapName);
+        target.RespawnPosition = members.Value("respawnPosition", player.RespawnPosition);
         if (members.Has("mountDataId"))
-            player.MountDataId = members.Value("mountDataId", player.MountDataId);
-        player.LastUpdate = members.Value("lastUpdate", player.LastUpdate);
-        player.Hotkeys = members.List("hotkeys", player.Hotkeys);
-        player.Quests = members.List("quests", player.Quests);
-        player.Currencies = members.List("currencies", player.Currencies);
-        DevExtUtils.InvokeInstanceDevExtMethods(Extended, members.IsReading ? "SetObjectData" : "GetObjectData", player, members);
-        return player;
+            target.MountDataId = members.Value("mountDataId", player.MountDataId);
+        target.LastUpdate = members.Value("lastUpdate", player.LastUpdate);
+        target.Hotkeys = members.List("hotkeys", player.Hotkeys);
+        target.Quests = members.List("quests", player.Quests);
+        target.Currencies = members.List("currencies", player.Currencies);
+        string step = members.IsReading ? "SetObjectData" : "GetObjectData";
+        DevExtUtils.InvokeInstanceDevExtMethods(this, step, player, members);
     }
 
     /// <summary>Older files know one weapon set only, which still stands before the others.</summary>
-    private static void ExchangeWeapons(PlayerCharacterData player, SaveMembers members)
+    private static void ExchangeWeapons(PlayerCharacterData player, PlayerCharacterData target, SaveMembers members)
     {
         var weapons = members.Value("equipWeapons", player.EquipWeapons);
         byte selected = 0;
@@ -165,6 +151,6 @@ public sealed partial class CharacterSaveForms
             selected = members.Value("equipWeaponSet", player.EquipWeaponSet);
             sets = members.List("selectableWeaponSets", player.SelectableWeaponSets);
         }
-        (player.EquipWeaponSet, player.SelectableWeaponSets) = sets.Count > 0 ? (selected, sets) : ((byte)0, [weapons]);
+        (target.EquipWeaponSet, target.SelectableWeaponSets) = sets.Count > 0 ? (selected, sets) : ((byte)0, [weapons]);
     }
 }

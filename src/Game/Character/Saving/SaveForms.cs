@@ -30,9 +30,24 @@ public sealed class SaveForms
             typeof(PlayerCharacterDataExtension), "AddAllCharacterRelatesDataSurrogate", this);
     }
 
-    /// <param name="exchange">Passes every member of the record through the table and answers the record.</param>
-    public void Add<T>(string name, Func<T, SaveMembers, T> exchange) where T : new() =>
+    /// <param name="exchange">Passes every member of the value through the table and answers the result.</param>
+    public void Add<T>(string name, Func<T, SaveMembers, T> exchange) where T : struct =>
         forms[typeof(T)] = (name, exchange);
+
+    /// <param name="exchange">
+    /// Passes every member of the record through the table into the target. While reading, the target is the record;
+    /// while writing it is a throwaway, so that saving never assigns to a record that is in use.
+    /// </param>
+    public void Add<T>(string name, Action<T, T, SaveMembers> exchange) where T : class, new()
+    {
+        forms[typeof(T)] = (name, (Func<T, SaveMembers, T>)Exchange);
+
+        T Exchange(T record, SaveMembers members)
+        {
+            exchange(record, members.IsReading ? record : new T(), members);
+            return record;
+        }
+    }
 
     internal (string Name, Func<T, SaveMembers, T> Exchange) Get<T>() => forms.TryGetValue(typeof(T), out var form)
         ? (form.Name, (Func<T, SaveMembers, T>)form.Exchange)

@@ -54,7 +54,10 @@ public sealed class AudioSourceSetter : AudioComponent
     protected override void OnActivated()
     {
         // A sound needs its object to be active, so the first one waits until here too.
-        if (playOnEnable || playOnAwake && !isAwaken)
+        bool shouldPlay = playOnEnable || playOnAwake && !isAwaken;
+        // A source that comes after this component is not active yet, and has to start by itself.
+        source?.playOnCreate = shouldPlay;
+        if (shouldPlay)
             Play();
         isAwaken = true;
     }

@@ -30,10 +30,10 @@ public class Harvestable : BaseGameData
     public Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> CacheHarvestItems => cacheHarvestItems ??=
         CacheHarvestEffectivenesses.ToDictionary(
             entry => entry.Key,
-            entry => WeightedRandomizer.From(
-                from drop in entry.Value.items
-                where drop is { item: not null, amountPerDamage: > 0, randomWeight: > 0 }
-                select KeyValuePair.Create(drop, drop.randomWeight)));
+            entry => WeightedRandomizer.From(entry.Value.items
+                .Where(static drop => drop is { item: not null, amountPerDamage: > 0, randomWeight: > 0 })
+                .Select(static drop => KeyValuePair.Create(drop, drop.randomWeight))
+                .ToArray()));
 
     public override void PrepareRelatesData()
     {

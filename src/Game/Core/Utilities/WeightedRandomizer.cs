@@ -6,13 +6,11 @@ public static class WeightedRandomizer
     public static WeightedRandomizer<T> From<T>(IEnumerable<KeyValuePair<T, int>> spawnRate) => new(spawnRate);
 }
 
-/// <summary>Draws entries as often as their weights say.</summary>
+/// <summary>Draws entries as often as their weights say. Later changes to the table count.</summary>
 public sealed class WeightedRandomizer<T>(IEnumerable<KeyValuePair<T, int>> weights)
 {
     /// <summary>How likely it is, beside the entries' weights, that nothing is drawn.</summary>
     public int noResultWeight;
-
-    private readonly KeyValuePair<T, int>[] sorted = Sort(weights);
 
     /// <summary>The lightest first.</summary>
     public static KeyValuePair<T, int>[] Sort(IEnumerable<KeyValuePair<T, int>> weights) =>
@@ -20,13 +18,14 @@ public sealed class WeightedRandomizer<T>(IEnumerable<KeyValuePair<T, int>> weig
 
     public T? TakeOne()
     {
-        int sum = sorted.Sum(entry => entry.Value);
+        int sum = weights.Sum(static entry => entry.Value);
         return Take(World.Current.Random.Int(0, sum + noResultWeight), sum);
     }
 
     /// <summary>A roll that just equals the sum still gives the heaviest.</summary>
     internal T? Take(int roll, int sum)
     {
+        var sorted = Sort(weights);
         if (sorted.Length == 0 || roll > sum)
             return default;
         foreach (var (entry, weight) in sorted)

@@ -50,11 +50,21 @@ public class CampFireEntity : StorageEntity
     /// <summary>A fire that needs no fuel always burns.</summary>
     public bool CanTurnOn()
     {
-        var fuels = CacheConvertItems.Values.Where(static entry => entry.isFuel).ToList();
-        if (fuels.Count == 0)
-            return true;
+        // Asked in every frame, hence without queries.
+        bool needsFuel = false;
         var items = CurrentGameManager.GetStorageEntityItems(this);
-        return fuels.Exists(fuel => items.Exists(item => item.dataId == fuel.item.item!.DataId && item.amount >= fuel.item.amount));
+        foreach (var (dataId, entry) in CacheConvertItems)
+        {
+            if (!entry.isFuel)
+                continue;
+            needsFuel = true;
+            foreach (var item in items)
+            {
+                if (item.dataId == dataId && item.amount >= entry.item.amount)
+                    return true;
+            }
+        }
+        return !needsFuel;
     }
 
     public void TurnOn()

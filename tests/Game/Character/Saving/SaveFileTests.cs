@@ -30,6 +30,28 @@ public class SaveFileTests : RecordTest
     }
 
     [Test]
+    public void WritingAssignsNothingToTheRecords()
+    {
+        var player = Samples.Player();
+        var world = new WorldSaveData { buildings = [MakeChest()] };
+        var (buildings, items) = (world.buildings, player.NonEquipItems.GetEnumerator());
+        new SaveWriter().Write(player);
+        new SaveWriter().Write(world);
+        Assert.That(() => items.MoveNext(), Throws.Nothing, "the list was not refilled");
+        Assert.That(world.buildings, Is.SameAs(buildings));
+    }
+
+    [Test]
+    public void AnExtensionSavesMembersOfItsOwn()
+    {
+        SaveForms.All.Add<Settler>("Settler", (record, target, members) =>
+            record.Exchange(record.Player, target.Player, members));
+        var saved = new Settler { Player = { Id = "ann" }, Plot = new(-1, 2), Cellar = new(3, -4, int.MaxValue) };
+        var read = SaveReader.Read<Settler>(new SaveWriter().Write(saved).ToArray());
+        Assert.That((read.Plot, read.Cellar), Is.EqualTo((saved.Plot, saved.Cellar)));
+    }
+
+    [Test]
     public void OlderFilesLackWhatCameLater()
     {
         var writer = new OldWriter(
@@ -128,5 +150,28 @@ public class SaveFileTests : RecordTest
     private sealed class OldWriter(params string[] unknown) : SaveWriter
     {
         public override bool Has(string name) => !unknown.Contains(name);
+    }
+
+    /// <summary>
+    /// A player's forms with two more members. It is the file's root too, so that the game's own form stays.
+    /// </summary>
+    private sealed class Settler : CharacterSaveForms
+    {
+        public PlayerCharacterData Player { get; } = new();
+
+        public Vector2Int Plot { get; set; }
+
+        public Vector3Int Cellar { get; set; }
+
+        [DevExtMethods("GetObjectData")]
+        public void Write(PlayerCharacterData player, SaveMembers members)
+        {
+            members.Value($"plot of {player.Id}", Plot);
+            members.Value("cellar", Cellar);
+        }
+
+        [DevExtMethods("SetObjectData")]
+        public void Read(PlayerCharacterData player, SaveMembers members) =>
+            (Plot, Cellar) = (members.Value($"plot of {player.Id}", Plot), members.Value("cellar", Cellar));
     }
 }

@@ -162,6 +162,30 @@ public class CameraTests : GameTest
         }
     }
 
+    /// <summary>A push of 2 degrees, which fades by a sixth in each frame where it is smooth.</summary>
+    [TestCase(false, 0, ExpectedResult = "-2 2")]
+    [TestCase(true, 0, ExpectedResult = "-12 12")]
+    [TestCase(true, 5, ExpectedResult = "-12 5")]
+    public string SmoothRotationRunsOnUpToItsLimit(bool isSmooth, float maxYaw)
+    {
+        var camera = Make(out _);
+        (camera.smoothRotateX, camera.smoothRotateY) = (isSmooth, isSmooth);
+        (camera.limitYRotation, camera.minYRotation, camera.maxYRotation) = (maxYaw > 0, -maxYaw, maxYaw);
+        camera.XRotationVelocity = camera.YRotationVelocity = 2;
+        for (int frame = 0; frame < 60; frame++)
+            World.Frame(1 / 60.0);
+        return FormattableString.Invariant($"{camera.xRotation:0} {camera.yRotation:0}");
+    }
+
+    [Test]
+    public void ItCanTakeItsYawFromTheTarget()
+    {
+        var camera = Make(out var target);
+        (camera.useTargetYRotation, camera.startYRotation, target.EulerAngles) = (true, 10, new Vector3(0, 70, 0));
+        World.Frame(0.02);
+        Assert.That(camera.Transform.EulerAngles.Y, Is.EqualTo(70).Within(0.1));
+    }
+
     private static FollowCameraControls Make(out Transform target, bool isEvading = false)
     {
         target = new SceneObject("Target") { Transform = { Position = new Vector3(0, 1, 0) } }.Transform;

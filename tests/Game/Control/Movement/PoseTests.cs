@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.Entities;
+
 namespace Vantrel.Game.Tests.Control;
 
 public class PoseTests
@@ -15,6 +17,33 @@ public class PoseTests
         game.Run(1);
         float height = walker.SceneObject.Get<CapsuleController>()!.height;
         return FormattableString.Invariant($"{height:0.#}, eyes at {walker.SceneObject.Children[0].Transform.LocalPosition.Y:0.#}");
+    }
+
+    [TestCase("", MovementState.Forward, ExpectedResult = true)]
+    [TestCase("canBackwardSprint='true'", MovementState.Left, ExpectedResult = false)]
+    [TestCase("canSideSprint='true'", MovementState.Left, ExpectedResult = true)]
+    [TestCase("canSideSprint='true'", MovementState.Backward, ExpectedResult = false)]
+    [TestCase("canBackwardSprint='true'", MovementState.Backward, ExpectedResult = true)]
+    public bool TheTemplateSaysWhichWaysItMaySprint(string settings, MovementState way)
+    {
+        using var arena = new Arena(clients: 0,
+            $"<use template='Duellist' name='Runner'><Duellist {settings}/><RigidBodyEntityMovement/></use>",
+            scene: "<object name='Ground' position='0 -1 0'><BoxCollider size='60 2 60'/></object>");
+        var runner = arena.Game.Server.Spawn<Duellist>("Runner", set: runner =>
+        {
+            runner.Begin("Warden", "Blade");
+            runner.MovementSecure = MovementSecure.ServerAuthoritative;
+        });
+        for (int frame = 0; frame < 10; frame++)
+        {
+            arena.Game.Server.Do(() =>
+            {
+                runner.KeyMovement(Vector3.UnitX, way);
+                runner.SetExtraMovement(ExtraMovementState.IsSprinting);
+            });
+            arena.Game.Run(0.05);
+        }
+        return runner.ExtraMovementState == ExtraMovementState.IsSprinting;
     }
 
     [Test]

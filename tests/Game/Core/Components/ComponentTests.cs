@@ -68,6 +68,34 @@ public class ComponentTests : GameTest
         Assert.That(File.ReadAllText("log/component-test.txt"), Does.Contain("(Info)[Engine] one").And.Contains("(Warning)[Quay] two"));
     }
 
+    [Test]
+    public void ACopiedCameraFollowsTheLensButKeepsItsPlace()
+    {
+        var (from, to) = (new SceneObject("From").Add<Camera>(), new SceneObject("To").Add<Camera>());
+        var copier = to.SceneObject.Add<CopyCamera>();
+        copier.copyToCamera = to;
+        Run(0.1);
+        copier.copyFromCamera = from;
+        (from.fieldOfView, from.farClipPlane, from.orthographic, from.Transform.Position) = (20, 70, true, Vector3.One);
+        Run(0.1);
+        Assert.That((to.fieldOfView, to.farClipPlane, to.orthographic, to.Transform.Position),
+            Is.EqualTo((20f, 70f, true, Vector3.Zero)));
+    }
+
+    [Test]
+    public void AnEventCanQuitTheProgram()
+    {
+        World.ReadContent("""
+            <content><template name="Last">
+              <ApplicationQuit/><OnDeactivatedEvent/><on event="onDeactivated" target="#" call="Quit"/>
+            </template></content>
+            """);
+        var last = World.Instantiate(World.Asset<SceneObject>("Last"));
+        Assert.That(World.HasQuit, Is.False);
+        last.SetActive(false);
+        Assert.That(World.HasQuit, Is.True);
+    }
+
     private void Run(double seconds)
     {
         for (; seconds > 0.0001; seconds -= 0.1)

@@ -47,6 +47,16 @@ public class GenericUtilsTests : GameTest
         new WeightedRandomizer<string>(new Dictionary<string, int> { ["Reed"] = 3, ["Alder"] = 1 }).Take(roll, 4);
 
     [Test]
+    public void APickerDrawsFromItsTableAsItIsNow()
+    {
+        var weights = new Dictionary<string, int> { ["Reed"] = 3 };
+        var picker = WeightedRandomizer.From(weights);
+        weights["Alder"] = picker.noResultWeight = 3;
+        Assert.That(Enumerable.Range(0, 200).Select(_ => picker.TakeOne()).Distinct(),
+            Is.EquivalentTo(new[] { "Reed", "Alder", null }));
+    }
+
+    [Test]
     public void NothingIsDrawnFromNothing() =>
         Assert.That(new WeightedRandomizer<string>(new Dictionary<string, int>()).TakeOne(), Is.Null);
 

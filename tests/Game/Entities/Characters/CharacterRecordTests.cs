@@ -2,6 +2,20 @@ namespace Vantrel.Game.Tests.Entities;
 
 public class CharacterRecordTests
 {
+    [TestCase(CurrentPositionSaveMode.UseCurrentPosition, ExpectedResult = "Moor 3")]
+    [TestCase(CurrentPositionSaveMode.UseRespawnPosition, ExpectedResult = "Town 7")]
+    public string TheSaveModeChoosesTheRecordedPlace(CurrentPositionSaveMode mode)
+    {
+        using var arena = new Arena(clients: 0);
+        var player = arena.Spawn(-1, Vector3.UnitX * 3);
+        return arena.Game.Server.Do(() =>
+        {
+            GameInstance.Singleton.currentPositionSaveMode = mode;
+            (player.RespawnMapName, player.RespawnPosition) = ("Town", Vector3.UnitX * 7);
+            return $"{player.CurrentMapName} {player.CurrentPosition.X}";
+        });
+    }
+
     [Test]
     public void ListChangesAreToldOnceAFrame()
     {

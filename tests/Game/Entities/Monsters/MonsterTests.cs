@@ -128,6 +128,73 @@ public class MonsterTests
         return $"{(spells == 0 ? "no spell, but" : $"{spells} spells, and")} {(blows > 1 ? "blows" : "no blows")}";
     }
 
+    /// <summary>The player stands where no path leads.</summary>
+    [TestCase(false, ExpectedResult = "chases, gave up")]
+    [TestCase(true, ExpectedResult = "chases, chases")]
+    public string OnlyASummonChasesWithoutEnd(bool isSummoned)
+    {
+        using var arena = new Arena(clients: 1, Content, SCENE);
+        var (server, player) = (arena.Game.Server, arena.Spawn(0, new Vector3(0, 20, 0)));
+        var wolf = isSummoned
+            ? server.Do(() => MakePet(arena, arena.Spawn(-1, Vector3.Zero)))
+            : Spawn(arena, "Wolf", Vector3.Zero);
+        arena.Game.Run(0.2);
+        server.Do(() => wolf.SetAttackTarget(player));
+        return $"{After(4.5)}, {After(1)}";
+
+        string After(double seconds)
+        {
+            arena.Game.Run(seconds);
+            return server.Do(() => wolf.TryGetTargetEntity<Duellist>(out _)) ? "chases" : "gave up";
+        }
+    }
+
+    [Test]
+    public void AMonsterAttacksStructuresOnlyWhenSetTo([Values] bool isAttackBuilding)
+    {
+        using var arena = new Arena(clients: 1, Content + """
+            <layer name="Building" index="10"/>
+            <template name="Hut" layer="Building">
+              <BuildingEntity/><BuildingMaterial/><BoxCollider center="0 0.5 0"/>
+            </template>
+            """, SCENE);
+        var hut = arena.Game.Server.Spawn<BuildingEntity>("Hut", set: hut => hut.CurrentHp = 100);
+        Spawn(arena, "Wolf", new Vector3(0, 0, 3)).SceneObject.Get<MonsterActivityComponent>()!.isAttackBuilding =
+            isAttackBuilding;
+        arena.Game.Run(4);
+        Assert.That(hut.CurrentHp < 100, Is.EqualTo(isAttackBuilding));
+    }
+
+    [Test]
+    public void APetStartsFightsOnlyWhenSetTo([Values] bool isAggressive)
+    {
+        using var arena = new Arena(clients: 1, Content, SCENE);
+        var hare = Spawn(arena, "Hare", new Vector3(0, 0, 2));
+        var pet = arena.Game.Server.Do(() => MakePet(arena, arena.Spawn(0, Vector3.Zero)));
+        pet.SceneObject.Get<MonsterActivityComponent>()!.isAggressiveWhileSummonerIdle = isAggressive;
+        arena.Game.Run(6);
+        Assert.That(hare.CurrentHp < 1000, Is.EqualTo(isAggressive));
+    }
+
+    [Test]
+    public void TheClassesOfOlderContentStillWork()
+    {
+        string monsters = Content.Replace("<MonsterActivityComponent/>", "<MonsterActivityComponent2D/>");
+        using var arena = new Arena(clients: 1, monsters + """
+            <SimpleGameplayRule name="Simple"/>
+            <template name="OldBody" layer="Character">
+              <PlayerCharacterEntity2D/><Puppet/><CapsuleCollider/>
+              <NavMeshEntityMovement/><LegacyRigidBodyEntityMovementConversion/>
+            </template>
+            """, SCENE);
+        var server = arena.Game.Server;
+        server.Do(() => GameInstance.Singleton.gameplayRule = server.World.Asset<SimpleGameplayRule>("Simple"));
+        var player = server.Spawn<PlayerCharacterEntity>("OldBody", set: player =>
+            (player.DataId, player.Level, player.CurrentHp) = (BaseGameData.MakeDataId("Warden"), 1, 100));
+        Spawn(arena, "Wolf", new Vector3(0, 0, 3));
+        arena.Game.Until(() => player.CurrentHp < 95, "the wolf has bitten");
+    }
+
     private static string Kind(string name, string characteristic, int allyId, string more = "") => $"""
         <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2" visualRange="6"
                           moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">

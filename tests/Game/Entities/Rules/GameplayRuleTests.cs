@@ -33,6 +33,29 @@ public class GameplayRuleTests
         return $"level {player.Level} with {player.Exp}, {player.StatPoint} points";
     }
 
+    [Test]
+    public void ALevelUpRefillsOnlyTheChosenGauge([Values] CharacterGauge chosen)
+    {
+        using var arena = new Arena(clients: 0, rule: new SureRule
+        {
+            recoverHpWhenLevelUp = chosen == CharacterGauge.Hp,
+            recoverMpWhenLevelUp = chosen == CharacterGauge.Mp,
+            recoverStaminaWhenLevelUp = chosen == CharacterGauge.Stamina,
+            recoverFoodWhenLevelUp = chosen == CharacterGauge.Food,
+            recoverWaterWhenLevelUp = chosen == CharacterGauge.Water,
+        });
+        var player = arena.Spawn(-1, Vector3.Zero);
+        arena.Game.Server.Do(() =>
+        {
+            GameInstance.Singleton.expTree = [100];
+            foreach (var gauge in BaseCharacterEntity.Gauges)
+                player.SetGauge(gauge, 1);
+            player.RewardExp(new Reward { exp = 100 }, 1, RewardGivenType.KillMonster);
+        });
+        Assert.That(Enum.GetValues<CharacterGauge>().Where(gauge => player.GetGauge(gauge) == 100),
+            Is.EqualTo(new[] { chosen }));
+    }
+
     [TestCase(CombatAmountType.NormalDamage, ExpectedResult = "blade 99.5, lid 0.5, coat 0.9")]
     [TestCase(CombatAmountType.CriticalDamage, ExpectedResult = "blade 99.25, lid 0.5, coat 0.85")]
     [TestCase(CombatAmountType.BlockedDamage, ExpectedResult = "blade 99.5, lid 0.25, coat 0.85")]

@@ -52,17 +52,26 @@ public class GroupTests
         return party;
     }
 
-    private static string Play(string script, Dictionary<string, Action<Actor, string[]>> acts, Func<SocialGroupData?> getGroup)
+    [TestCase(true, false, ExpectedResult = "Ann: Bob Cid Ann; Bob: Bob Cid Ann; Cid: Bob Cid Ann [CannotKickMember]")]
+    [TestCase(true, true, ExpectedResult = "Bob: Bob Cid; Cid: Bob Cid")]
+    public string TheSettingsLetPartyMembersInviteAndKick(bool canInvite, bool canKick) => Play(
+        PAIR + ", Cid invites Ann, Ann joins, Cid kicks Ann", PartyActs, static () => BaseGameNetworkManager.ClientParty,
+        setting => (setting.partyMemberCanInvite, setting.partyMemberCanKick) = (canInvite, canKick));
+
+    private static string Play(
+        string script, Dictionary<string, Action<Actor, string[]>> acts, Func<SocialGroupData?> getGroup,
+        Action<SocialSystemSetting>? change = null)
     {
         acts = new(acts)
         {
             ["quits"] = static (actor, _) => actor.Peer.Manager.StopClient(),
             ["returns"] = static (actor, _) => actor.Peer.Manager.StartClient(),
         };
-        using var cast = new Cast(guests: 3, acts, prepare: static _ =>
+        using var cast = new Cast(guests: 3, acts, prepare: _ =>
         {
             var setting = GameInstance.Singleton.SocialSystemSetting;
             (setting.maxPartyMember, setting.maxGuildMember, setting.createGuildRequiredGold) = (3, 3, 0);
+            change?.Invoke(setting);
         });
         cast.Play(script);
         var seen = cast.Actors.Select(actor =>

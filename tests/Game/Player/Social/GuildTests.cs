@@ -9,7 +9,11 @@ public class GuildTests
     private const string CONTENT = """
         <JunkItem name="Candle" maxStack="5"/>
         <GuildSkill name="Larder" maxLevel="2"><coolDownDuration baseAmount="60"/><buff><duration baseAmount="30"/></buff></GuildSkill>
-        <GuildSkill name="Table" skillType="Passive"/>
+        <GuildSkill name="Table" skillType="Passive">
+          <increaseExpGainPercentage baseAmount="10"/><increaseShareExpGainPercentage baseAmount="20"/>
+          <increaseGoldGainPercentage baseAmount="30"/><increaseShareGoldGainPercentage baseAmount="40"/>
+          <decreaseExpLostPercentage baseAmount="0.5"/>
+        </GuildSkill>
         <SocialSystemSetting name="Setting" createGuildRequiredGold="500" guildExpTree="100 200">
           <createGuildRequireItems><item item="Candle" amount="1"/><item item="Candle" amount="1"/></createGuildRequireItems>
         </SocialSystemSetting>
@@ -81,6 +85,29 @@ public class GuildTests
         var cid = cast["Cid"].Own;
         Assert.That(cid.Buffs.Select(buff => (buff.GetGuildSkill()!.Id, buff.level)), Is.EqualTo(new[] { ("Larder", (short)1) }));
         Assert.That((cid.SkillUsages.Count, cast["Dot"].Own.Buffs.Count), Is.EqualTo((1, 0)));
+    }
+
+    /// <summary>
+    /// The reward is 25 of each, and a bonus is rounded up. A death costs 2 % of the level's 1000 without the skill.
+    /// </summary>
+    [TestCase(RewardGivenType.KillMonster, ExpectedResult = "28 exp, 33 gold, 10 lost")]
+    [TestCase(RewardGivenType.PartyShare, ExpectedResult = "30 exp, 35 gold, 10 lost")]
+    [TestCase(RewardGivenType.Quest, ExpectedResult = "25 exp, 25 gold, 10 lost")]
+    public string APassiveSkillRaisesRewardsAndSoftensDeath(RewardGivenType type)
+    {
+        using var cast = Make();
+        cast.Play(PAIR + "Cid earns 350, Bob learns Table");
+        var (cid, reward) = (cast["Cid"].Served, new Reward { exp = 25, gold = 25 });
+        return cast.Hamlet.Host.Do(() =>
+        {
+            (GameInstance.Singleton.expTree, cid.Exp, cid.Gold) = ([1000], 0, 0);
+            cid.RewardExp(reward, 1, type);
+            cid.RewardCurrencies(reward, 1, type);
+            int exp = cid.Exp;
+            cid.CurrentHp = 0;
+            cid.ValidateRecovery();
+            return $"{exp} exp, {cid.Gold} gold, {exp - cid.Exp} lost";
+        });
     }
 
     private static Cast Make()

@@ -24,8 +24,24 @@ public class EquipmentTests : GameTest
             <SphereCollider/><object name="Band"/><object name="Plume"/>
           </template>
           <template name="ClubModel"><EquipmentEntity missileDamageTransform="#Tip"/><object name="Tip"/></template>
+          <Item name="Dirk" itemType="Weapon">
+            <equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
+            <subEquipmentModels><item equipSocket="Head" model="ClubModel" localEulerAngles="0 40 0"/></subEquipmentModels>
+          </Item>
+          <WeaponItem name="Gun"><equipmentModels><item equipSocket="Hand" model="GunModel"/></equipmentModels></WeaponItem>
+          <template name="GunModel">
+            <EquipmentEntity weaponLaunchEffects="#Pan">
+              <poolingWeaponLaunchEffects><item container="#" template="Flash"/></poolingWeaponLaunchEffects>
+            </EquipmentEntity>
+            <object name="Pan"><GameEffect lifeTime="0.2"/></object>
+          </template>
+          <template name="Flash"><GameEffect lifeTime="0.2"/></template>
+          <template name="Aura"><GameEffect effectSocket="Head" isLoop="true" lifeTime="0.2"/></template>
+          <PotionItem name="Tonic"><buff effects="Aura"/></PotionItem>
+          <PotionItem name="Water"/>
           <template name="Body">
             <Puppet>
+              <effectContainers><item effectSocket="Head" transform="#Head"/></effectContainers>
               <equipmentContainers>
                 <item equipSocket="Head" transform="#Head" defaultModel="#Head/Hair"/>
                 <item equipSocket="Hand" transform="#Hand" defaultModel="#Hand/Glove" instantiatedObjects="#Hand/Candle #Hand/Lantern"/>
@@ -78,6 +94,74 @@ public class EquipmentTests : GameTest
         body.SetEquipWeapons(null);
         Assert.That((Shown("Hand"), Shown("Head")), Is.EqualTo(("Glove", "CapModel(Clone)")));
         Assert.That(body.GetRightHandMissileDamageTransform(), Is.Null);
+    }
+
+    [Test]
+    public void AWeaponInTheLeftHandShowsItsOffHandModel()
+    {
+        body.SetEquipWeapons(new EquipWeapons { leftHand = Make("Dirk", 1) });
+        Assert.That((Shown("Hand"), Shown("Head")), Is.EqualTo(("Glove", "ClubModel(Clone)")));
+        Assert.That(body.GetLeftHandEquipmentEntity()!.Transform.EulerAngles.Y, Is.EqualTo(40).Within(0.01));
+    }
+
+    [TestCase(AnimActionType.AttackRightHand, ExpectedResult = 2)]
+    [TestCase(AnimActionType.AttackLeftHand, ExpectedResult = 0)]
+    [TestCase(AnimActionType.SkillRightHand, ExpectedResult = 0)]
+    public int OnlyTheAttackingWeaponShowsItsLaunchEffects(AnimActionType action)
+    {
+        Hold("Gun");
+        body.PlayWeaponLaunchEffect(action);
+        int shown = CountEffectsAfter(0.1);
+        Assert.That(CountEffectsAfter(0.3), Is.Zero);
+        body.PlayWeaponLaunchEffect(action);
+        Assert.That(CountEffectsAfter(0.1), Is.EqualTo(shown), "the next shot");
+        return shown;
+    }
+
+    [Test]
+    public void ABuffsEffectShowsOnceAndEndsWithIt()
+    {
+        Assert.That(((string[][])[["Water"], ["Water", "Tonic"], ["Tonic"], [], ["Tonic"]]).Select(potions =>
+        {
+            SetBuffs(potions);
+            return CountEffectsAfter(0.4);
+        }).ToArray(), Is.EqualTo(new[] { 0, 1, 1, 0, 1 }));
+    }
+
+    [Test]
+    public void AModelCanRemoveWhatWasHandedOverToIt()
+    {
+        Wear(Make("Cap", 1));
+        Hold("Club");
+        SetBuffs("Tonic");
+        var next = World.Instantiate(World.Asset<BaseCharacterModel>("Body"));
+        body.CopyCacheDataTo(next);
+        Assert.That(next.GetEquipmentEntities(GameDataConst.EQUIP_POSITION_RIGHT_HAND), Has.Count.EqualTo(2));
+        next.DestroyCacheModels();
+        next.DestroyCacheEffects();
+        Assert.That((CountEffectsAfter(0.4), Shown("Head"), Shown("Hand")), Is.EqualTo((0, "Hair", "Glove")));
+    }
+
+    [Test]
+    public void ASetterRenamesTheContainerOfItsObject()
+    {
+        var setter = body.SceneObject.Find("Head")!.Add<EquipmentContainerSetter>();
+        setter.SceneObject.Name = "Brow";
+        setter.ApplyToCharacterModel(body);
+        new SceneObject("Belt", body.SceneObject).Add<EquipmentContainerSetter>().ApplyToCharacterModel(body);
+        Assert.That(body.equipmentContainers.Select(container => container.equipSocket),
+            Is.EqualTo(new[] { "Brow", "Hand", "Belt" }));
+    }
+
+    private void SetBuffs(params string[] potions) =>
+        body.SetBuffs([.. potions.Select(name =>
+            CharacterBuff.Create(BuffType.PotionBuff, BaseGameData.MakeDataId(name), 1))]);
+
+    private int CountEffectsAfter(double seconds)
+    {
+        for (; seconds > 0.001; seconds -= 0.05)
+            World.Frame(0.05);
+        return World.FindAll<GameEffect>().Count;
     }
 
     private string Shown(string path) => string.Join(' ',

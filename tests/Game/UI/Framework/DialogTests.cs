@@ -15,7 +15,8 @@ public class DialogTests : UITest
             <template name="Shown">
               <UISceneGlobal uiMessageDialog="#Message" uiInputDialog="#Input"/>
               <object name="Message" active="false">
-                <UIMessageDialog buttonOkay="#Message/Okay" buttonYes="#Message/Yes"/>
+                <UIMessageDialog buttonOkay="#Message/Okay" buttonYes="#Message/Yes" uiTextDescription="#Message/Text"/>
+                <object name="Text"><Text/><TextWrapper/></object>
                 <object name="Okay"><Button/></object>
                 <object name="Yes"><Button/></object>
               </object>
@@ -70,6 +71,20 @@ public class DialogTests : UITest
         Assert.That((Input.uiInputField!.contentType, Input.uiInputField.characterLimit), Is.EqualTo((ContentType.Pin, 6)));
         Input.OnClickConfirm();
         Assert.That(answer, Is.EqualTo("123456"));
+    }
+
+    [TestCase(DisconnectReason.ConnectionFailed, ExpectedResult = "Cannot connect to the server")]
+    [TestCase(DisconnectReason.Timeout, ExpectedResult = "Connection timeout")]
+    [TestCase(DisconnectReason.HostUnreachable, ExpectedResult = "Host unreachable")]
+    [TestCase(DisconnectReason.RemoteClosed, ExpectedResult = "Server has been closed")]
+    [TestCase(DisconnectReason.Dropped, ExpectedResult = "You have been kicked from server")]
+    [TestCase(DisconnectReason.Rejected, ExpectedResult = "Connection rejected by server")]
+    [TestCase(DisconnectReason.InvalidProtocol, ExpectedResult = "Invalid protocol")]
+    [TestCase((DisconnectReason)99, ExpectedResult = "Unknow")]
+    public string ADisconnectTellsItsReason(DisconnectReason reason)
+    {
+        dialogs.ShowDisconnectDialog(new DisconnectInfo(reason));
+        return dialogs.uiMessageDialog!.uiTextDescription!.text;
     }
 
     private void Collect(LogLine line)

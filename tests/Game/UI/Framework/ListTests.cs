@@ -45,6 +45,23 @@ public class ListTests : UITest
         Assert.That(panel.Children.Select(row => row.Transform.LocalScale), Is.EqualTo(new[] { Vector3.One, Vector3.One }));
     }
 
+    [TestCase(false, ExpectedResult = "a2 b2 (c1)")]
+    [TestCase(true, ExpectedResult = "Sample a2 b2 (c1)")]
+    public string ARefillReusesItsRowsAndHidesTheRest(bool keepsSamples)
+    {
+        var panel = Show("""
+            <template name="Shown"><UIList uiTemplate="Row" uiContainer="#"/><object name="Sample"/></template>
+            <template name="Row"/>
+            """);
+        var list = panel.Get<UIList>()!;
+        list.doNotRemoveContainerChildren = keepsSamples;
+        list.Generate("abc", (_, letter, row) => row!.Name = $"{letter}1");
+        list.HideAll();
+        list.Generate("ab", (_, letter, row) => row!.Name = $"{letter}2");
+        Frame();
+        return string.Join(' ', panel.Children.Select(row => row.IsActive ? row.Name : $"({row.Name})"));
+    }
+
     [TestCase(UISelectionMode.SelectSingle, ExpectedResult = "")]
     [TestCase(UISelectionMode.Toggle, ExpectedResult = "A")]
     [TestCase(UISelectionMode.SelectMultiple, ExpectedResult = "ABC")]

@@ -17,6 +17,18 @@ public class CharacterScreenTests
     public void Leave() => session.Dispose();
 
     [Test]
+    public void AnEmptyHotkeyCanTakeTheFirstFittingItem()
+    {
+        var (automatic, plain) =
+            (host["Hotkeys/Eighth"].Get<UICharacterHotkey>()!, host["Hotkeys/Seventh"].Get<UICharacterHotkey>()!);
+        automatic.autoAssignItem = true;
+        host.OnServer(static player => player.NonEquipItems.Clear());
+        host.Give("GooseArrow");
+        host.Give("SignalFlare");
+        Assert.That((automatic.uiCharacterItem!.Item?.Name, plain.IsAssigned()), Is.EqualTo(("SignalFlare", false)));
+    }
+
+    [Test]
     public void ARebindDoesNotInheritTheCoolDownOfTheSkillBefore()
     {
         var slot = host["Hotkeys/Eighth"];
