@@ -19,7 +19,7 @@ internal sealed class SceneHover(World world)
             listeners.Add(listener);
     }
 
-    /// <param name="isFree">No widget lies under the pointer.</param>
+    /// <param name="isFree">No widget is seen under the pointer.</param>
     public void Follow(Vector2 pointer, bool isFree)
     {
         if (listeners.Count == 0)

@@ -54,6 +54,13 @@ public sealed partial class Ui
     /// <summary>A locked cursor turns the view and points at nothing.</summary>
     private SceneObject? TopAtMouse() => world.Input.IsCursorLocked ? null : TopAt(world.Input.Pointer);
 
+    /// <summary>An unseen target hides nothing, such as the area that takes what is dropped on the ground.</summary>
+    private bool ShowsScene(Vector2 point)
+    {
+        HitsAt(point);
+        return hits.TrueForAll(static hit => hit.color.A == 0);
+    }
+
     private void Follow(Touch touch)
     {
         var pointer = Track(touch.FingerId);
@@ -78,9 +85,13 @@ public sealed partial class Ui
             mouse.Release(TopAtMouse());
         if (input.WentDown(KeyCode.Mouse0))
         {
-            mouse.Press(point, TopAtMouse());
+            var pressed = TopAtMouse();
+            mouse.Press(point, pressed);
             if (!input.IsHeld(KeyCode.Mouse0))
                 mouse.Release(TopAtMouse());
+            // A quick click has closed its own window: the world behind it would see a press with nothing over it.
+            if (pressed is { ActiveInHierarchy: false })
+                input.Use(KeyCode.Mouse0);
         }
         ClickOther(input, KeyCode.Mouse1);
         ClickOther(input, KeyCode.Mouse2);
@@ -92,7 +103,7 @@ public sealed partial class Ui
             top = TopAt(point = Center(Navigated!));
         Hover(top?.GetInParents<Selectable>());
         FollowTip(top?.GetInParents<Tip>() is { IsActivated: true } tip ? tip : null, point, mouse.IsDown);
-        Scene.Follow(point, top == null && isPointing && !input.IsCursorLocked);
+        Scene.Follow(point, isPointing && !input.IsCursorLocked && ShowsScene(point));
         if (input.Wheel != 0)
             top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
     }

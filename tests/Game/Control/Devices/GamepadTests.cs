@@ -55,6 +55,27 @@ public class GamepadTests : DeviceRoad
     }
 
     [Test]
+    public void TheStickCursorChangesOverAnEnemyAndClicksIt()
+    {
+        PlayAs("HillWayfarer");
+        var beside = Player.Transform.Position + View.CacheCameraTransform.Right * 2;
+        var hare = World.Instantiate(World.Asset<SceneObject>("SootHare"), beside, Quaternion.Identity);
+        BaseGameNetworkManager.Singleton.Assets.Spawn(hare.Get<BaseGameEntity>()!.Identity);
+        World.DestroyNow(hare.Get<NavMeshEntityMovement>()!);
+        World.DestroyNow(hare.Get<NavigationAgent>()!);
+        Next.WentDown.Add(KeyCode.GamepadLeftTrigger);
+        Run(1);
+        var place = View.CacheCamera!.WorldToScreenPoint(hare.Transform.Position + Vector3.UnitY * 0.3f).AsVector2();
+        Next.RightStick = Vector2.Normalize(place - World.Input.Pointer) / 2;
+        Until(() => Vector2.Distance(place, World.Input.Pointer) < 5, "the cursor is on the hare");
+        Next.RightStick = Vector2.Zero;
+        var cursor = Zerv_CursorController.instance!;
+        Assert.That(cursor.cursorMainImage!.sprite, Is.EqualTo(cursor.cursorOverEnemy));
+        Tap(KeyCode.GamepadSouth);
+        Assert.That(BasePlayerCharacterController.Singleton!.TargetEntity?.SceneObject, Is.EqualTo(hare));
+    }
+
+    [Test]
     public void TheRightStickAimsADuellistWhileItWalks()
     {
         PlayAs("HillDuellist");
