@@ -93,8 +93,8 @@ public class ShooterTests
             {
                 copy.Transform.Position = Player.Transform.Position + Vector3.UnitZ * 7;
                 copy.Transform.EulerAngles = new Vector3(0, 180, 0);
-                copy.SceneObject.Get<MonsterActivityComponent>()!.IsEnabled = false;
             });
+            monster.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
             session.Run(0.5);
             double rate = FireAt(monster, height);
             session.Host.Do(() => monster.Teleport(monster.Transform.Position + Vector3.UnitX * 5));
