@@ -18,7 +18,7 @@ public class BodyPages : Page
     public void Marksman()
     {
         Begin("ReedMarksman", "Fowler", "TallowRing");
-        LookAtKeys("Aim Fire Sights View Stance HoldKey");
+        LookAtKeys("Aim Fire Sights View Stance HoldKey", "Point");
         Wield("FlashlockCarbine");
         Hold(KeyCode.Mouse0, "fire", 0.5);
         Hold(KeyCode.D, "strafe", 0.5);
@@ -50,10 +50,10 @@ public class BodyPages : Page
     }
 
     [Test]
-    public void Duellist() => RunAndFight("HillDuellist");
+    public void Duellist() => RunAndFight("HillDuellist", "Face Fire Jump", "Point");
 
     [Test]
-    public void Dancer() => RunAndFight("ReedDancer");
+    public void Dancer() => RunAndFight("ReedDancer", "Face Fire", "Point Jump");
 
     [Test]
     public void TightPlaces()
@@ -85,10 +85,10 @@ public class BodyPages : Page
         Pass(0.8);
     }
 
-    private void RunAndFight(string body)
+    private void RunAndFight(string body, string shownKeys, string hiddenKeys)
     {
         Begin(body, "Warden", "Reedmoor");
-        LookAtKeys("Face Fire");
+        LookAtKeys(shownKeys, hiddenKeys);
         Hand.MoveTo(World.ScreenSize * new Vector2(0.3f, 0.4f));
         Hold(KeyCode.W, "north", 0.7);
         Hold(KeyCode.D, "east", 0.4);
@@ -103,8 +103,8 @@ public class BodyPages : Page
         Hold(KeyCode.S, "south", 0.6);
     }
 
-    /// <param name="ownLines">Those that stand in the place of the point-and-click controller's.</param>
-    private void LookAtKeys(string ownLines)
+    /// <summary>Both arguments are names of lines in the key list.</summary>
+    private void LookAtKeys(string shown, string hidden)
     {
         var menu = BaseUISceneGameplay.Singleton!.SceneObject.Find("SystemMenu")!;
         Look("hints", 0.02);
@@ -112,7 +112,7 @@ public class BodyPages : Page
         Hand.Click(menu.Find("Box/Ways/Keys")!);
         Look("keys", 0.1);
         var lines = menu.Find("Keys/Body")!.Children.Where(static line => line.IsActive).Select(static line => line.Name);
-        Assert.That(lines, Is.SupersetOf(ownLines.Split(' ')).And.No.Member("Point"));
+        Assert.That(lines, Is.SupersetOf(shown.Split(' ')).And.None.AnyOf(hidden.Split(' ')));
         Hand.Tap(KeyCode.Escape);
         Hand.Tap(KeyCode.Escape);
     }

@@ -44,10 +44,22 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
     /// <summary>Its own player looks out of its eyes. Writing it shows nothing: <see cref="SetIsFps"/> does.</summary>
     public bool IsFps { get; set; }
 
-    public override void EntityAwake()
+    /// <summary>By the vehicle type's data id; of two entries for one type the later counts.</summary>
+    public Dictionary<int, VehicleCharacterModel> CacheVehicleModels => field ??= vehicleModels
+        .Where(static entry => entry.vehicleType != null).GroupBy(static entry => entry.vehicleType!.DataId)
+        .ToDictionary(static entries => entries.Key, static entries => entries.Last());
+
+    public override void EntityAwake() => SetupMainModel();
+
+    /// <summary>Takes the model on the same object when none is set.</summary>
+    /// <returns>Whether that has given it one.</returns>
+    public bool SetupMainModel()
     {
+        if (mainModel != null)
+            return false;
         if (MainModel == null)
             Log.Error(this, "Can't find main model");
+        return mainModel != null;
     }
 
     public void SwitchModel(BaseCharacterModel nextModel)
@@ -68,7 +80,8 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
         if ((vehicleDataId, seatIndex) == (dirtyVehicleDataId, dirtySeatIndex))
             return;
         (dirtyVehicleDataId, dirtySeatIndex) = (vehicleDataId, seatIndex);
-        if ((FindSeats(vehicleType)?.ElementAtOrDefault(seatIndex) ?? MainModel) is { } model)
+        var seats = CacheVehicleModels.GetValueOrDefault(vehicleDataId)?.modelsForEachSeats;
+        if ((seats?.ElementAtOrDefault(seatIndex) ?? MainModel) is { } model)
             SwitchModel(model);
     }
 
@@ -105,10 +118,6 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
         FpsModel.SetEquipWeapons(MainModel?.EquipWeapons);
         return FpsModel;
     }
-
-    private List<BaseCharacterModel>? FindSeats(VehicleType? vehicleType) => vehicleType == null
-        ? null
-        : vehicleModels.FindLast(entry => entry.vehicleType == vehicleType)?.modelsForEachSeats;
 }
 
 /// <summary>How the character sits in a kind of vehicle, by the number of the seat.</summary>

@@ -18,6 +18,19 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>Becomes WASD with the first use of a gamepad; it only appears in the log.</summary>
     public PlayerCharacterControllerMode controllerMode;
 
+    // The device in use; play begins with the keyboard, whatever a template says.
+    public bool inputGamepad;
+    public bool inputKeyboard;
+
+    // Not read here: a template may keep them when it changes from the point-and-click controller to this one.
+    public bool wasdLockAttackTarget;
+    public bool pointClickSetTargetImmediately;
+    public bool pointClickInterruptCastingSkill;
+    public float lockAttackTargetDistance = 25;
+    public float wasdClearTargetDistance = 30;
+    public SceneObject? targetObjectTemplate;
+    public Zerv_HUD_Warning? zerv_HUD_Reload;
+
     private UsedDevice used;
 
     /// <summary>The attack button went down over the HUD and has to be released before it fires.</summary>
@@ -25,10 +38,6 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
 
     /// <summary>The keys of "Attack", when this controller has added the left mouse button to them.</summary>
     private HashSet<KeyCode>? extendedAttackKeys;
-
-    public bool inputGamepad => used.IsGamepad;
-
-    public bool inputKeyboard => !used.IsGamepad;
 
     /// <summary>Set by others; the gamepad doesn't attack meanwhile.</summary>
     public bool IsBlockController { get; set; }
@@ -42,6 +51,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         if (InputSettingManager.Singleton?.GetKeys("Attack") is { } keys && keys.Add(KeyCode.Mouse0))
             extendedAttackKeys = keys;
     }
+
+    protected override void OnBegin() => (inputGamepad, inputKeyboard) = (false, true);
 
     protected override void OnDestroyed()
     {
@@ -89,6 +100,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     private void UpdateInput()
     {
         used.Update(InputPlayer, countsSticks: true);
+        (inputGamepad, inputKeyboard) = (used.IsGamepad, !used.IsGamepad);
         if (GenericUtils.IsFocusInputField() || PlayerCharacterEntity!.IsDead())
         {
             // Or it would run on in the last direction. Sent each frame, since one message may get lost.

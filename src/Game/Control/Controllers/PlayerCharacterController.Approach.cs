@@ -100,7 +100,7 @@ public partial class PlayerCharacterController
             : goal;
     }
 
-    private void UpdateFollowTarget()
+    public void UpdateFollowTarget()
     {
         if (!IsFollowingTarget)
             return;

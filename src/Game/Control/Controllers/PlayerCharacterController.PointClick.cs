@@ -3,8 +3,8 @@ namespace Vantrel.Game.Control;
 // Clicks into the world. A press on the screens, a drag and a long hold are none.
 public partial class PlayerCharacterController
 {
-    /// <summary>Pixels; hands aren't steady.</summary>
-    private const float DETECT_MOUSE_DRAG_DISTANCE = 10;
+    /// <summary>10 pixels; hands aren't steady.</summary>
+    private const float DETECT_MOUSE_DRAG_DISTANCE_SQUARED = 100;
 
     /// <summary>Seconds.</summary>
     private const float DETECT_MOUSE_HOLD_DURATION = 1;
@@ -31,7 +31,8 @@ public partial class PlayerCharacterController
             PreviousPointClickPosition = null;
         }
         bool isOverScreen = IsPointerOverScreen;
-        bool isDragged = Vector3.Distance(InputManager.MousePosition, mouseDownPosition) > DETECT_MOUSE_DRAG_DISTANCE;
+        bool isDragged =
+            Vector3.DistanceSquared(InputManager.MousePosition, mouseDownPosition) > DETECT_MOUSE_DRAG_DISTANCE_SQUARED;
         bool isLong = World.RealTime - mouseDownTime > DETECT_MOUSE_HOLD_DURATION;
         isNoClick |= isDragged || isLong || isOverScreen;
         if (isOverScreen || !isHeld && !isReleased)

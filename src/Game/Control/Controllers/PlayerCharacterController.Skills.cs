@@ -10,7 +10,7 @@ public partial class PlayerCharacterController
         base.Construct(record);
     }
 
-    protected void UpdateQueuedSkill()
+    public void UpdateQueuedSkill()
     {
         var character = PlayerCharacterEntity!;
         if (QueueUsingSkill is not { Level: > 0 } queued || character.IsPlayingActionAnimation())
@@ -49,7 +49,7 @@ public partial class PlayerCharacterController
     }
 
     /// <summary>A refused skill is forgotten, one that comes too early waits.</summary>
-    private void RequestUsePendingSkill()
+    public void RequestUsePendingSkill()
     {
         var character = PlayerCharacterEntity!;
         if (character.DealingState != DealingState.None)

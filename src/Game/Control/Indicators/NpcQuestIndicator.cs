@@ -10,10 +10,10 @@ public sealed class NpcQuestIndicator : Component
     [Authored] private SceneObject? haveTasksDoneQuestIndicator;
 
     /// <summary>Farther from the player nothing is shown.</summary>
-    [Authored] private float updateWithinRange = 30;
+    public float updateWithinRange = 30;
 
     /// <summary>Seconds of real time.</summary>
-    [Authored] private float updateRepeatRate = 0.5f;
+    public float updateRepeatRate = 0.5f;
 
     private double lastUpdateTime;
 

@@ -5,8 +5,6 @@ public class NavMeshEntityMovement : BaseEntityMovement
 {
     private const float SHORTEST_INPUT = 0.5f;
 
-    private bool isSteeredByKeys;
-
     public NavigationAgent CacheNavMeshAgent { get; private set; } = null!;
 
     public override float StoppingDistance => CacheNavMeshAgent.stoppingDistance;
@@ -43,16 +41,10 @@ public class NavMeshEntityMovement : BaseEntityMovement
 
     public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
     {
-        bool wasSteered = isSteeredByKeys;
-        isSteeredByKeys = moveDirection.Length() > SHORTEST_INPUT;
-        if (isSteeredByKeys)
-        {
-            CacheNavMeshAgent.ReplanAtOnce();
-            PointClickMovement(Transform.Position + moveDirection);
-        }
-        else if (wasSteered)
-            // Or it would slide on for the step that lies ahead.
-            StopMove();
+        if (moveDirection.Length() <= SHORTEST_INPUT)
+            return;
+        CacheNavMeshAgent.ReplanAtOnce();
+        PointClickMovement(Transform.Position + moveDirection);
     }
 
     public void SetMovePaths(Vector3 position) => SetMovePaths(position, Entity.GetMoveSpeed());

@@ -9,22 +9,22 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     /// <summary>Shows in the log what happens to it.</summary>
     [Authored] private bool writeAddonLog;
 
-    [Authored] private bool doNotDropItems;
+    [Authored] private bool DoNotDropItems;
 
     /// <summary>In safe areas nothing is dropped.</summary>
-    [Authored] private bool onlyDropItemIfNotInSafeZone;
+    [Authored] private bool OnlyDropItemIfNotInSafeZone;
 
     /// <summary>The same, but only for those whom a player has killed.</summary>
-    [Authored] private bool ifAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone;
+    [Authored] private bool IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone;
 
     /// <summary>Monsters that take nothing.</summary>
-    [Authored] private List<BaseCharacterEntity> attackingEntitiesThatItemsWontDrop = [];
+    [Authored] private List<BaseCharacterEntity> AttackingEntitiesThatItemsWontDrop = [];
 
     [Authored] private GameEffect? deatheffect;
     [Authored] private GameEffect? deatheffect2;
 
     /// <summary>Who has dealt the largest hit of this life, on the server.</summary>
-    private IGameEntity? topAttacker;
+    private IGameEntity? attackerToGetLoot;
     private int maxDamage;
 
     /// <summary>Whoever joins dead has died before, and keeps what it didn't lose then.</summary>
@@ -56,7 +56,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     public void OnDamageReceived(IGameEntity? attacker, CombatAmountType combatAmountType, int damage)
     {
         if (damage > maxDamage)
-            (topAttacker, maxDamage) = (attacker, damage);
+            (attackerToGetLoot, maxDamage) = (attacker, damage);
     }
 
     /// <summary>The server decides, which alone knows who has killed it.</summary>
@@ -64,11 +64,11 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     {
         if (!isDying)
             return;
-        var killer = topAttacker.IsAlive() ? topAttacker.Entity : null;
-        if (doNotDropItems
-            || IsInSafeArea && (onlyDropItemIfNotInSafeZone
-                || ifAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone && killer is BasePlayerCharacterEntity)
-            || killer != null && attackingEntitiesThatItemsWontDrop.Exists(template =>
+        var killer = attackerToGetLoot.IsAlive() ? attackerToGetLoot.Entity : null;
+        if (DoNotDropItems
+            || IsInSafeArea && (OnlyDropItemIfNotInSafeZone
+                || IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone && killer is BasePlayerCharacterEntity)
+            || killer != null && AttackingEntitiesThatItemsWontDrop.Exists(template =>
                 template.Identity.TemplateId == killer.Identity.TemplateId))
             return;
         DropItems(looter: killer as BasePlayerCharacterEntity ?? this);
@@ -86,7 +86,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     {
         isDying = true;
         base.Killed(lastAttacker);
-        (isDying, topAttacker, maxDamage) = (false, null, 0);
+        (isDying, attackerToGetLoot, maxDamage) = (false, null, 0);
     }
 
     [ToAll]

@@ -42,7 +42,8 @@ public sealed class CharacterPitchIK : Component
             Axis.Z => MathEx.Euler(0, 0, pitch),
             _ => Quaternion.Identity,
         };
-        pitchRotation = Quaternion.Lerp(pitchRotation, bent * MathEx.Euler(rotateOffset), Math.Clamp(lerpDamping * World.DeltaTime, 0, 1));
+        float share = Math.Clamp(lerpDamping * World.DeltaTime, 0, 1);
+        pitchRotation = Quaternion.Lerp(pitchRotation, bent * MathEx.Euler(rotateOffset), share);
     }
 
     protected override void OnPoseAdjust(int layer)

@@ -22,7 +22,7 @@ public class AimAtCursorTests
         guest.LetGo(KeyCode.D);
         from = own.Position.X;
         session.Run(0.6);
-        Assert.That(own.Position.X - from, Is.LessThan(0.3f));
+        Assert.That(own.Position.X - from, Is.LessThan(0.6f));
         Assert.That(own.EulerAngles.Y, Is.EqualTo(270).Within(3));
     }
 

@@ -78,19 +78,29 @@ public class ShooterTests
         var foe = session.Host.Player;
         session.Host.MoveTo(Player.Transform.Position + Vector3.UnitZ * (weapon == "WatchBlade" ? 1.2f : 9));
         session.Run(0.5);
-        float received = 0, plain = guest.Do(() =>
+        return FireAt(foe, height);
+    }
+
+    [TestCase("GutterlingBrawler", 1f, 0.6f)]
+    [TestCase("Snuffer", 2.05f, 1.4f)]
+    [TestCase("TallowBrute", 2.2f, 1.4f)]
+    public void MonstersOnTwoLegsHaveHeadsToo(string template, float head, float body)
+    {
+        Join();
+        var rates = new[] { head, body }.Select(height =>
         {
-            bool isLeftHand = false;
-            return Player.GetWeaponDamage(ref isLeftHand).Amount.max;
+            var monster = session.Peers.Server.Spawn<MonsterCharacterEntity>(template, set: copy =>
+            {
+                copy.Transform.Position = Player.Transform.Position + Vector3.UnitZ * 7;
+                copy.Transform.EulerAngles = new Vector3(0, 180, 0);
+            });
+            monster.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+            session.Run(0.5);
+            double rate = FireAt(monster, height);
+            session.Host.Do(() => monster.Teleport(monster.Transform.Position + Vector3.UnitX * 5));
+            return rate;
         });
-        foe.onReceiveDamage += (_, _, amounts, _, _, _) => received += amounts.Values.Sum(static amount => amount.max);
-        AimAt(foe.Transform.Position + Vector3.UnitY * height);
-        Assert.That(Shooter.SelectedEntity?.ObjectId, Is.EqualTo(foe.ObjectId));
-        var mark = Shooter.crosshairRect!.SceneObject.Find("Dot/Fill")!.Get<Image>()!;
-        Assert.That(mark.color.G, Is.LessThan(0.5f), "the crosshair is red");
-        guest.Tap(KeyCode.Mouse0);
-        session.Run(1.5);
-        return Math.Round(received / plain);
+        Assert.That(rates.ToList(), Is.EqualTo(new[] { 2, 1 }));
     }
 
     [TestCase("FlashlockMusket", ExpectedResult = false)]
@@ -207,6 +217,25 @@ public class ShooterTests
         if (map == "TallowRing")
             guest.MoveTo(new Vector3(-3, 0, -12));
         session.Run(0.5);
+    }
+
+    /// <summary>Attacks the server's entity once, at that height above its feet.</summary>
+    /// <returns>The damage that it receives, as a multiple of the weapon's.</returns>
+    private double FireAt(BaseCharacterEntity foe, float height)
+    {
+        float received = 0, plain = guest.Do(() =>
+        {
+            bool isLeftHand = false;
+            return Player.GetWeaponDamage(ref isLeftHand).Amount.max;
+        });
+        foe.onReceiveDamage += (_, _, amounts, _, _, _) => received += amounts.Values.Sum(static amount => amount.max);
+        AimAt(foe.Transform.Position + Vector3.UnitY * height);
+        Assert.That(Shooter.SelectedEntity?.ObjectId, Is.EqualTo(foe.ObjectId));
+        var mark = Shooter.crosshairRect!.SceneObject.Find("Dot/Fill")!.Get<Image>()!;
+        Assert.That(mark.color.G, Is.LessThan(0.5f), "the crosshair is red");
+        guest.Tap(KeyCode.Mouse0);
+        session.Run(1.5);
+        return Math.Round(received / plain);
     }
 
     /// <summary>In several steps, since the camera moves round the shoulder as it turns.</summary>

@@ -7,11 +7,13 @@ public class DeathDropTests
     /// <summary>Cid has hit first, a hare last. Each thing lies by itself.</summary>
     [TestCase("", "Cid 60, Hare 50", ExpectedResult = "Cid may take Flax 3 Rope 1")]
     [TestCase("", "Cid 40, Hare 70", ExpectedResult = "Bob may take Flax 3 Rope 1")]
-    [TestCase("attackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 40, Hare 70", ExpectedResult = "")]
-    [TestCase("attackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 60, Hare 50", ExpectedResult = "Cid may take Flax 3 Rope 1")]
-    [TestCase("doNotDropItems=\"true\"", "Cid 99", ExpectedResult = "")]
-    [TestCase("onlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe", ExpectedResult = "")]
-    [TestCase("ifAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe", ExpectedResult = "Bob may take Flax 3 Rope 1")]
+    [TestCase("AttackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 40, Hare 70", ExpectedResult = "")]
+    [TestCase("AttackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 60, Hare 50",
+        ExpectedResult = "Cid may take Flax 3 Rope 1")]
+    [TestCase("DoNotDropItems=\"true\"", "Cid 99", ExpectedResult = "")]
+    [TestCase("OnlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe", ExpectedResult = "")]
+    [TestCase("IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe",
+        ExpectedResult = "Bob may take Flax 3 Rope 1")]
     public string WhoTakesWhatTheDeadHaveCarried(string settings, string death)
     {
         using var hamlet = new Hamlet(guests: 2, $"""
@@ -74,6 +76,34 @@ public class DeathDropTests
         Assert.That((bob.IsDead(), bob.NonEquipItems.Sum(static item => item.amount)), Is.EqualTo((true, 3)));
     }
 
-    private static void Hit(BasePlayerCharacterEntity player, BaseCharacterEntity attacker, float damage) => player.HitBoxes[0].ReceiveDamage(
-        Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) }, null, null, 0);
+    [Test]
+    public void AWeaponSetDropsForTheLooterAndStaysAsItIs()
+    {
+        using var hamlet = new Hamlet(guests: 1, """
+            <template name="Mortal" layer="Character"><InstantModel/><WeaponDropper/><RigidBodyEntityMovement/></template>
+            <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+            """, prepare: static peer =>
+        {
+            GameInstance.AddItems(peer.World.Assets<BaseItem>());
+            GameInstance.AddCharacterEntities([peer.World.Asset<PlayerCharacterEntity>("Mortal")]);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+            peer.Manager.SelectedCharacter!.EntityId = BaseGameData.MakeDataId("Mortal");
+        });
+        var (ann, bob) = (hamlet.Find("Ann"), (WeaponDropper)hamlet.Find("Bob"));
+        hamlet.Host.Do(() =>
+        {
+            var weapons = new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId("BareFists")) };
+            bob.Drop(weapons, ann);
+            var drop = hamlet.Host.World.FindAll<ItemDropEntity>().Single();
+            Assert.That((drop.IsAbleToLoot(ann), drop.IsAbleToLoot(bob)), Is.EqualTo((true, false)));
+            Assert.That(drop.DropItems.Single().GetItem()!.Id, Is.EqualTo("BareFists"));
+            Assert.That(drop.DropItems[0], Is.Not.SameAs(weapons.rightHand), "emptying the set leaves the drop alone");
+            Assert.That(weapons.rightHand.amount, Is.EqualTo(1));
+        });
+    }
+
+    private static void Hit(BasePlayerCharacterEntity player, BaseCharacterEntity attacker, float damage) =>
+        player.HitBoxes[0].ReceiveDamage(
+            Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) },
+            null, null, 0);
 }

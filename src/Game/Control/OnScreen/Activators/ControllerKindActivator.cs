@@ -9,6 +9,9 @@ public sealed class ControllerKindActivator : Component
     public List<SceneObject> aimAtCursor = [];
     public List<SceneObject> shooter = [];
 
+    /// <summary>Hidden for bodies that can't jump, whatever steers them.</summary>
+    public List<SceneObject> jumping = [];
+
     /// <summary>Once: each controller makes a screen of its own.</summary>
     protected override void OnBegin()
     {
@@ -20,5 +23,7 @@ public sealed class ControllerKindActivator : Component
         };
         foreach (var part in pointClick.Concat(aimAtCursor).Concat(shooter))
             part.SetActive(shown.Contains(part));
+        if (BasePlayerCharacterController.OwningCharacter is { Movement: not BaseWalkingMovement })
+            jumping.ForEach(static part => part.SetActive(false));
     }
 }
