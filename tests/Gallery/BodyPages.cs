@@ -18,6 +18,7 @@ public class BodyPages : Page
     public void Marksman()
     {
         Begin("ReedMarksman", "Fowler", "TallowRing");
+        LookAtKeys("Aim Fire Sights View Stance HoldKey");
         Wield("FlashlockCarbine");
         Hold(KeyCode.Mouse0, "fire", 0.5);
         Hold(KeyCode.D, "strafe", 0.5);
@@ -61,12 +62,13 @@ public class BodyPages : Page
         var osk = World.FindAll<NpcEntity>().First(static person => person.SceneObject.Name.StartsWith("Osk")).Transform;
         for (int yaw = 0; yaw < 360; yaw += 90)
             LookFrom($"smithy{yaw}", osk.Position + osk.Forward * 1.3f, yaw);
-        var arch = World.FindAll<WarpPortalEntity>().First(static portal => portal.SceneObject.Name.StartsWith("LitArch"));
+        var arch = World.FindAll<WarpPortalEntity>().First(static portal => portal.warpToMapInfo?.Id == "Reedmoor");
         View.xRotation = 8;
         LookFrom("arch", arch.Transform.Position + Vector3.UnitZ * 3, 0);
         Assert.That(arch.SceneObject.Opacity, Is.LessThan(0.5f));
         LookFrom("wall", new Vector3(0, 0, -8), 0);
-        var wall = new SceneObject("Wall") { Transform = { Position = Player.Transform.Position + new Vector3(0, 3, -0.86f) } };
+        var wall =
+            new SceneObject("Wall") { Transform = { Position = Player.Transform.Position + new Vector3(0, 3, -0.86f) } };
         wall.Add<BoxCollider>().size = new Vector3(8, 6, 1);
         Look("wall", 0.8);
         Assert.That(Player.SceneObject.Opacity, Is.EqualTo(1), "seen with its back to a wall");
@@ -86,6 +88,7 @@ public class BodyPages : Page
     private void RunAndFight(string body)
     {
         Begin(body, "Warden", "Reedmoor");
+        LookAtKeys("Face Fire");
         Hand.MoveTo(World.ScreenSize * new Vector2(0.3f, 0.4f));
         Hold(KeyCode.W, "north", 0.7);
         Hold(KeyCode.D, "east", 0.4);
@@ -98,6 +101,20 @@ public class BodyPages : Page
         Look("ride", 0.5);
         Hand.Tap(KeyCode.X);
         Hold(KeyCode.S, "south", 0.6);
+    }
+
+    /// <param name="ownLines">Those that stand in the place of the point-and-click controller's.</param>
+    private void LookAtKeys(string ownLines)
+    {
+        var menu = BaseUISceneGameplay.Singleton!.SceneObject.Find("SystemMenu")!;
+        Look("hints", 0.02);
+        Hand.Tap(KeyCode.Escape);
+        Hand.Click(menu.Find("Box/Ways/Keys")!);
+        Look("keys", 0.1);
+        var lines = menu.Find("Keys/Body")!.Children.Where(static line => line.IsActive).Select(static line => line.Name);
+        Assert.That(lines, Is.SupersetOf(ownLines.Split(' ')).And.No.Member("Point"));
+        Hand.Tap(KeyCode.Escape);
+        Hand.Tap(KeyCode.Escape);
     }
 
     private void Wield(string weapon)

@@ -82,6 +82,25 @@ public class HomePages : Page
         Assert.That(rows.Children.Count(row => row.IsActive), Is.EqualTo(2));
     }
 
+    /// <summary>Each with its figure and the words on how it is steered.</summary>
+    [Test]
+    public void Bodies()
+    {
+        Click("Menu/Ways/Alone");
+        Click("Characters/Window/Body/Create");
+        foreach (string race in (string[])["Hillfolk", "Reedfolk"])
+        {
+            Click($"NewCharacter/Window/Body/Races/{race}");
+            Pass(0.02);
+            foreach (var row in home.Find("NewCharacter/Window/Body/Bodies")!.Children.Where(static row => row.IsActive))
+            {
+                Hand.Click(row);
+                Look();
+                Assert.That(home.Find("NewCharacter/Window/Body/Steering")!.Get<Text>()!.text, Is.Not.Empty);
+            }
+        }
+    }
+
     private void Click(string path)
     {
         Pass(0.02);

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// A square of terrain. Points lie a little off the grid, always on the true surface, so that no rows show; colours blend from
-/// point to point, which gives paths their soft edges.
+/// A square of terrain. Points lie a little off the grid, always on the true surface, so that no rows show; colours blend
+/// from point to point, which gives paths their soft edges.
 /// </summary>
 internal sealed class LandPiece : IDisposable
 {

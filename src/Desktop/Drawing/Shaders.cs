@@ -35,8 +35,8 @@ internal static class Shaders
         """;
 
     /// <summary>
-    /// Haze by distance, and mist that lies on low ground and creeps in patches. Worked out for each vertex: a picture has far
-    /// fewer of them than pixels.
+    /// Haze by distance, and mist that lies on low ground and creeps in patches. Worked out for each vertex: a picture
+    /// has far fewer of them than pixels.
     /// </summary>
     private const string HAZE = AIR + """
         uniform vec3 uEye;
@@ -143,41 +143,43 @@ internal static class Shaders
         """;
 
     private const string LIGHT = """
-        vec3 light(vec3 n) {
+        vec3 daylight(vec3 n) {
             float sun = max(dot(n, uSunDirection), 0.0) * vSunlit;
             if (sun > 0.0) sun *= shadow(n);
-            return mix(uGround, uSky, n.y * .5 + .5) + uSun * sun + lamps(n);
+            return mix(uGround, uSky, n.y * .5 + .5) + uSun * sun;
         }
 
         """;
 
-    private const string LIT = """
+    private const string LIT = LAMPS + """
         void main() {
             vec3 n = normalize(mix(facet(), vec3(0.0, 1.0, 0.0), vSurface.y));
             vec3 base = vColour.rgb * vColour.rgb;
             float edge = 1.0 - max(dot(n, -normalize(vFromEye)), 0.0);
-            vec3 c = base * mix(vec3(1.6), light(n) + uRim * edge * edge * edge * (.5 + .5 * n.y), vColour.a);
+            vec3 light = daylight(n) + lamps(n) + uRim * edge * edge * edge * (.5 + .5 * n.y);
+            vec3 c = base * mix(vec3(1.6), light, vColour.a);
             oColour = vec4(shown(mix(c, vHaze.rgb, vHaze.a * (.4 + .6 * vColour.a))), vSurface.x);
         }
         """;
 
     /// <summary>Mottled ground, with puddles where it is wet and level.</summary>
-    private const string LIT_LAND = NOISE + AIR + """
-        in vec3 vNormal;
-        uniform vec3 uEye;
+    private const string LIT_LAND = NOISE + """
+        in vec3 vNormal, vLamps;
+        uniform vec3 uEye, uZenith;
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
             float far = length(vFromEye), near = clamp(1.3 - far / 30.0, 0.0, 1.0);
-            float coarse = noise(at * .55), fine = mix(.5, noise(mat2(2.9, 1.7, -1.7, 2.9) * at + coarse * 3.0), near);
+            float coarse = noise(at * .55), fine = .5;
+            if (near > 0.0) fine = mix(fine, noise(mat2(2.9, 1.7, -1.7, 2.9) * at + coarse * 3.0), near);
             float mottle = coarse * .6 + fine * .4;
-            vec3 base = vColour.rgb * vColour.rgb * (.8 + .2 * smoothstep(.36, .42, mottle) + .2 * smoothstep(.58, .64, mottle));
+            vec3 base = vColour.rgb * vColour.rgb;
+            base *= .8 + .2 * smoothstep(.36, .42, mottle) + .2 * smoothstep(.58, .64, mottle);
             float puddle = (1.0 - vColour.a) * smoothstep(.975, .995, vNormal.y) * .36 - coarse * .86 - fine * .14;
             base *= 1.0 - .4 * smoothstep(-.1, 0.0, puddle);
-            vec3 c = base * light(normalize(mix(vNormal, facet(), .35)));
-            vec3 view = vFromEye / far;
-            float glance = 1.0 - abs(view.y);
+            vec3 c = base * (daylight(normalize(mix(vNormal, facet(), .35))) + vLamps);
+            float glance = 1.0 - abs(vFromEye.y) / far;
             float mirror = smoothstep(0.0, .02, puddle) * (.12 + .55 * glance * glance);
-            c = mix(c, mix(skyColour(vec3(view.x, -view.y, view.z)), uFog, fine * .6), mirror);
+            c = mix(c, mix(uZenith, vHaze.rgb, .2 + fine * .6), mirror);
             oColour = vec4(shown(mix(c, vHaze.rgb, vHaze.a)), 1.0);
         }
         """;
@@ -212,14 +214,23 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>In world places already. The colour's alpha is how dry it is; the normal takes the place of the joints.</summary>
-    public const string LAND = VERSION + EYE + POINT + """
+    /// <summary>
+    /// In world places already. The colour's alpha is how dry it is; the normal takes the place of the joints. Its points lie
+    /// close enough to take the lamps' light for their pixels.
+    /// </summary>
+    public const string LAND = VERSION + EYE + POINT + LAMPS + """
         layout(location = 2) in vec4 aNormal;
-        out vec3 vNormal;
-        void main() { vColour = aColour; vNormal = aNormal.xyz / 127.5 - 1.0; vSurface = vec2(1.0, 0.0); place(aPosition); }
+        out vec3 vNormal, vLamps;
+        void main() {
+            vColour = aColour; vNormal = aNormal.xyz / 127.5 - 1.0; vSurface = vec2(1.0, 0.0);
+            place(aPosition);
+            vLamps = lamps(vNormal);
+        }
         """;
 
-    /// <summary>In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.</summary>
+    /// <summary>
+    /// In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.
+    /// </summary>
     public const string VEIL = VERSION + EYE + COPIES + """
         out vec4 vSpot;
         void main() {
@@ -254,7 +265,7 @@ internal static class Shaders
     public const string DEPTH = VERSION + "void main() {}";
 
     public static string Lit(bool hasShadows, bool isLand = false) =>
-        VERSION + SURFACE + LAMPS + (hasShadows ? SHADOW : NO_SHADOW) + LIGHT + (isLand ? LIT_LAND : LIT);
+        VERSION + SURFACE + (hasShadows ? SHADOW : NO_SHADOW) + LIGHT + (isLand ? LIT_LAND : LIT);
 
     /// <summary>One triangle that covers everything, at the far end.</summary>
     public const string SKY_RAY = VERSION + """
@@ -285,18 +296,21 @@ internal static class Shaders
                 float star = step(.985, roll(cell)) * smoothstep(.45, .1, length(fract(v * 110.0) - .5));
                 c += uNight * star * (.25 + roll(cell + 7.0)) * smoothstep(.04, .35, up) * vec3(.75, .8, 1.0);
             }
-            vec2 above = v.xz / (up + .14) * vec2(.9, 1.6) + uTime * .006;
-            float cloud = noise(above) * .55 + noise(above * 2.7) * .3 + noise(above * 7.3) * .15;
-            vec3 shade = mix(mix(c, uFogSun, .55), mix(uZenith, uFog, .6) * .9, smoothstep(.48, .74, cloud));
-            c = mix(c, shade, smoothstep(.42, .6, cloud) * smoothstep(.04, .16, up) * .85);
-
-            vec2 around = normalize(v.xz + 1e-5);
-            float swell = noise(around * 4.5 + uTime * .008);
-            float billow = noise(around * 15.0 + vec2(up * 22.0, uTime * .02)) * .7 + noise(around * 41.0 - up * 50.0) * .3;
-            float high = .025 + .085 * swell + .04 * billow - up, low = .05 - .04 * swell + .03 * billow - up;
-            vec3 bank = mix(mix(fog, uFogSun, .4), mix(fog, uZenith, .55) * .82, smoothstep(0.0, .035, high));
-            c = mix(c, bank, smoothstep(-.003, .007, high));
-            c = mix(c, fog * (1.0 + 4.0 * up), smoothstep(-.008, .016, low));
+            if (up > .04) {
+                vec2 above = v.xz / (up + .14) * vec2(.9, 1.6) + uTime * .006;
+                float cloud = noise(above) * .55 + noise(above * 2.7) * .3 + noise(above * 7.3) * .15;
+                vec3 shade = mix(mix(c, uFogSun, .55), mix(uZenith, uFog, .6) * .9, smoothstep(.48, .74, cloud));
+                c = mix(c, shade, smoothstep(.42, .6, cloud) * smoothstep(.04, .16, up) * .85);
+            }
+            if (up < .16) {
+                vec2 around = normalize(v.xz + 1e-5);
+                float swell = noise(around * 4.5 + uTime * .008);
+                float billow = noise(around * 19.0 + vec2(up * 26.0, uTime * .02));
+                float high = .025 + .085 * swell + .04 * billow - up, low = .052 - .03 * swell + .02 * billow - up;
+                vec3 bank = mix(mix(fog, uFogSun, .4), mix(fog, uZenith, .35) * .92, smoothstep(0.0, .045, high));
+                c = mix(c, bank, smoothstep(-.003, .007, high));
+                c = mix(c, fog * (1.0 + 3.0 * up), smoothstep(-.02, .022, low));
+            }
             oColour = vec4(sqrt(c), 1.0);
         }
         """;
@@ -304,11 +318,14 @@ internal static class Shaders
     public const string WATER = VERSION + POINT + HAZE + """
         uniform mat4 uView;
         uniform vec3 uPlace;
-        out vec3 vFromEye;
+        out vec3 vFromEye, vLamps;
         out float vDepth;
+
+        """ + LAMPS + """
         void main() {
             vFromEye = aPosition + uPlace;
             vDepth = aColour.r * 2.5 - .5;
+            vLamps = lamps(vec3(0.0, 1.0, 0.0));
             haze(vFromEye);
             gl_Position = uView * vec4(vFromEye, 1.0);
         }
@@ -316,15 +333,13 @@ internal static class Shaders
 
     /// <summary>Still where it is shallow, rippled where it is deep. Banks darken what it mirrors.</summary>
     public const string WATER_LIGHT = VERSION + NOISE + AIR + """
-        in vec3 vFromEye;
+        in vec3 vFromEye, vLamps;
         in vec4 vHaze;
         in float vDepth;
         out vec4 oColour;
         uniform vec3 uEye, uSunDirection, uSun, uSky;
         uniform vec4 uColour;
         uniform float uTime;
-
-        """ + LAMPS + """
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
             float far = length(vFromEye);
@@ -333,11 +348,12 @@ internal static class Shaders
             // Streaks of the low sky, as if on the flanks of small waves.
             float streak = smoothstep(.26, .42, ripple) * .55;
             ripple *= (.09 + .05 * vDepth) / (1.0 + far * .04);
-            vec3 view = vFromEye / far, r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
+            vec3 view = vFromEye / far;
+            vec3 r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
             float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
             vec3 c = uColour.rgb * (uSky + uSun * .5);
             c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
-            c += uSun * smoothstep(.992, .998, dot(r, uSunDirection)) * .5 + lamps(r) * .16;
+            c += uSun * smoothstep(.992, .998, dot(r, uSunDirection)) * .5 + vLamps * .1;
             float a = max(mix(.6, uColour.a, clamp(vDepth * 2.0, 0.0, 1.0)), mirror) * smoothstep(-.01, .06, vDepth);
             oColour = vec4(sqrt(mix(c, vHaze.rgb, vHaze.a)), a);
         }

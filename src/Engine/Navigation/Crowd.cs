@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>Keeps agents from walking into each other: each looks a moment ahead and turns aside in time.</summary>
@@ -32,7 +34,11 @@ internal sealed class Crowd
     private readonly List<Figure> near = [];
     private int seenIn;
 
-    public void Add(NavigationAgent agent) => agents.Add(agent);
+    public void Add(NavigationAgent agent)
+    {
+        agents.Add(agent);
+        agent.CrowdIndex = -1;
+    }
 
     public void Remove(NavigationAgent agent) => agents.Remove(agent);
 
@@ -43,7 +49,7 @@ internal sealed class Crowd
             LookRound();
         seenIn = frame;
         var self = new Figure(agent, -1);
-        FindNear(self, agent.speed * FORESIGHT);
+        FindNear(self, agent.CrowdIndex, agent.speed * FORESIGHT);
         var way = new Vector2(wished.X, wished.Z);
         float speed = way.Length();
         // Hardly ever is anybody in the way.
@@ -89,21 +95,22 @@ internal sealed class Crowd
         return greatest;
     }
 
-    private void FindNear(in Figure self, float distance)
+    private void FindNear(in Figure self, int index, float distance)
     {
         near.Clear();
+        var all = CollectionsMarshal.AsSpan(figures);
         var (left, bottom) = SquareOf(self.Place - new Vector2(distance));
         var (right, top) = SquareOf(self.Place + new Vector2(distance));
         for (int y = bottom; y <= top; y++)
         {
             for (int x = left; x <= right; x++)
             {
-                for (int at = squares[ListOf(x, y)]; at >= 0; at = figures[at].Next)
+                for (int at = squares[ListOf(x, y)]; at >= 0; at = all[at].Next)
                 {
-                    var other = figures[at];
+                    ref var other = ref all[at];
                     var between = Vector2.Abs(other.Place - self.Place);
                     if (MathF.Max(between.X, between.Y) <= distance && MathF.Abs(other.Height - self.Height) < 2
-                        && other.Agent != self.Agent)
+                        && at != index)
                         near.Add(other);
                 }
             }
@@ -119,7 +126,7 @@ internal sealed class Crowd
             var (x, y) = SquareOf(new Vector2(agent.Transform.Position.X, agent.Transform.Position.Z));
             ref int last = ref squares[ListOf(x, y)];
             figures.Add(new Figure(agent, last));
-            last = figures.Count - 1;
+            last = agent.CrowdIndex = figures.Count - 1;
         }
     }
 
@@ -129,7 +136,6 @@ internal sealed class Crowd
 
     private readonly struct Figure(NavigationAgent agent, int next)
     {
-        public readonly NavigationAgent Agent = agent;
         public readonly int Next = next;
         public readonly Vector2 Place = new(agent.Transform.Position.X, agent.Transform.Position.Z);
         public readonly float Height = agent.Transform.Position.Y;

@@ -36,6 +36,9 @@ public sealed class NavigationAgent : Component
     /// <summary>Exactly zero at rest.</summary>
     public Vector3 Velocity { get; private set; }
 
+    /// <summary>Its place in the crowd's snapshot of this frame; −1 if it came later.</summary>
+    internal int CrowdIndex { get; set; }
+
     private bool HasPath => next < corners.Count;
 
     /// <summary>The next destination is planned without the usual pause, which a player at the keys would feel.</summary>

@@ -19,5 +19,6 @@ public sealed class Material : DataAsset
     public bool isVeil;
 
     /// <summary>For one object that fades: others keep the original.</summary>
-    public Material Copy() => new() { Name = Name, color = color, glow = glow, sway = sway, isPane = isPane, isVeil = isVeil };
+    public Material Copy() =>
+        new() { Name = Name, color = color, glow = glow, sway = sway, isPane = isPane, isVeil = isVeil };
 }

@@ -79,7 +79,7 @@ public class CharacterData : ICharacterData
     public IList<EquipWeapons> SelectableWeaponSets
     {
         get => selectableWeaponSets ??= new(this);
-        set => SelectableWeaponSets.ReplaceAll(value);
+        set => (selectableWeaponSets ??= new(this)).Replace(value);
     }
 
     public EquipWeapons EquipWeapons
@@ -99,13 +99,13 @@ public class CharacterData : ICharacterData
     public IList<CharacterAttribute> Attributes
     {
         get => attributes ??= new(this);
-        set => Attributes.ReplaceAll(value);
+        set => (attributes ??= new(this)).Replace(value);
     }
 
     public IList<CharacterSkill> Skills
     {
         get => skills ??= new(this);
-        set => Skills.ReplaceAll(value);
+        set => (skills ??= new(this)).Replace(value);
     }
 
     public IList<CharacterSkillUsage> SkillUsages
@@ -117,25 +117,25 @@ public class CharacterData : ICharacterData
     public IList<CharacterBuff> Buffs
     {
         get => buffs ??= new(this);
-        set => Buffs.ReplaceAll(value);
+        set => (buffs ??= new(this)).Replace(value);
     }
 
     public IList<CharacterItem> EquipItems
     {
         get => equipItems ??= new(this);
-        set => EquipItems.ReplaceAll(value);
+        set => (equipItems ??= new(this)).Replace(value);
     }
 
     public IList<CharacterItem> NonEquipItems
     {
         get => nonEquipItems ??= new(this);
-        set => NonEquipItems.ReplaceAll(value);
+        set => (nonEquipItems ??= new(this)).Replace(value);
     }
 
     public IList<CharacterSummon> Summons
     {
         get => summons ??= new(this);
-        set => Summons.ReplaceAll(value);
+        set => (summons ??= new(this)).Replace(value);
     }
 
     public CharacterDataCache Caches => caches ??= new();
@@ -145,6 +145,18 @@ public class CharacterData : ICharacterData
     /// <summary>Every change of it makes the character's stats be summed up anew at the next reading.</summary>
     private sealed class ObservedList<T>(CharacterData character) : Collection<T>
     {
+        /// <summary>Takes over the records, not the list. They may come from this very list.</summary>
+        public void Replace(IList<T> records)
+        {
+            if (records != this)
+            {
+                var items = (List<T>)Items;
+                items.Clear();
+                items.AddRange(records);
+            }
+            character.MarkCaches();
+        }
+
         protected override void InsertItem(int index, T item)
         {
             base.InsertItem(index, item);

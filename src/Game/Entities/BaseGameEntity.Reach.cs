@@ -18,7 +18,7 @@ public abstract partial class BaseGameEntity
 
     /// <summary>What most requests begin with: the thing exists and is in reach. Too far is told to the owner.</summary>
     protected bool TryReach<T>(uint objectId, [NotNullWhen(true)] out T? entity) where T : BaseGameEntity =>
-        CurrentGameManager.Assets.TryGet(objectId, out entity) && IsInReach(entity);
+        CurrentGameManager.TryGetEntityByObjectId(objectId, out entity) && IsInReach(entity);
 
     protected bool IsInReach(BaseGameEntity entity)
     {

@@ -31,6 +31,22 @@ public class WidgetDrawingTests : WindowTest
         Assert.That(IsRed(Draw(), 81, HEIGHT - 31), Is.False);
     }
 
+    [TestCase(0, ExpectedResult = "middle edge")]
+    [TestCase(60, ExpectedResult = "middle", Description = "seen at a slant it is narrower")]
+    [TestCase(180, ExpectedResult = "", Description = "it has no back")]
+    public string LetteringLiesInThePlaneOfItsBoard(float turn)
+    {
+        var camera = new SceneObject("Camera") { Transform = { Position = new Vector3(0, 0, -5) } }.Add<Camera>();
+        var board = new SceneObject("Board") { Transform = { LocalScale = new(0.02f), EulerAngles = new(0, turn, 0) } };
+        var sheet = Add<Image>(board, Vector2.Zero, new Vector2(100));
+        (sheet.color, sheet.Rect.pivot) = (Color.Red, new Vector2(0.5f));
+        var lettering = sheet.SceneObject.Add<Canvas>();
+        (lettering.kind, lettering.isLettering) = (CanvasKind.World, true);
+        var picture = Draw();
+        int edge = (int)camera.WorldToScreenPoint(new Vector3(0.9f, 0, 0)).X;
+        return (IsRed(picture, WIDTH / 2, HEIGHT / 2) ? "middle" : "") + (IsRed(picture, edge, HEIGHT / 2) ? " edge" : "");
+    }
+
     [Test]
     public void ASmallWindowShowsTheWholeScreenSmaller()
     {

@@ -137,7 +137,7 @@ public sealed partial class CharacterItem : ElementSerializable
     /// <summary>For the other peers' eyes when <paramref name="isOwnerClient"/> is false.</summary>
     public void Serialize(ByteWriter writer, bool isOwnerClient)
     {
-        bool isEquipment = GetEquipmentItem() != null;
+        var (isEquipment, isWeapon, isPet) = GetWireKind();
         writer.Bool(isOwnerClient);
         if (isOwnerClient)
             writer.Text(id);
@@ -152,7 +152,7 @@ public sealed partial class CharacterItem : ElementSerializable
             writer.Single(durability);
             writer.PackedInt(exp);
         }
-        if (GetWeaponItem() != null)
+        if (isWeapon)
             writer.PackedInt(ammo);
         if (isEquipment)
         {
@@ -160,7 +160,7 @@ public sealed partial class CharacterItem : ElementSerializable
             foreach (int enhancer in Sockets)
                 writer.PackedInt(enhancer);
         }
-        if (isOwnerClient && GetPetItem() != null)
+        if (isOwnerClient && isPet)
             writer.PackedInt(exp);
     }
 
@@ -178,13 +178,13 @@ public sealed partial class CharacterItem : ElementSerializable
         equipSlotIndex = reader.Byte();
         if (isForOwner)
             lockRemainsDuration = reader.Single();
-        bool isEquipment = GetEquipmentItem() != null;
+        var (isEquipment, isWeapon, isPet) = GetWireKind();
         if (isForOwner && isEquipment)
         {
             durability = reader.Single();
             exp = reader.PackedInt<int>();
         }
-        if (GetWeaponItem() != null)
+        if (isWeapon)
             ammo = reader.PackedInt<short>();
         if (isEquipment)
         {
@@ -192,7 +192,13 @@ public sealed partial class CharacterItem : ElementSerializable
             for (int count = reader.Checked(reader.Byte()); count > 0; count--)
                 Sockets.Add(reader.PackedInt<int>());
         }
-        if (isForOwner && GetPetItem() != null)
+        if (isForOwner && isPet)
             exp = reader.PackedInt<int>();
     }
+
+    /// <summary>What decides which fields travel. Most of a bag is none of the three, which its type tells at once.</summary>
+    private (bool IsEquipment, bool IsWeapon, bool IsPet) GetWireKind() =>
+        GetItem()?.ItemType is ItemType.Armor or ItemType.Shield or ItemType.Weapon or ItemType.Pet
+            ? (GetEquipmentItem() != null, GetWeaponItem() != null, GetPetItem() != null)
+            : default;
 }

@@ -32,7 +32,9 @@ public sealed class CharacterSummon : NetSerializable
         get
         {
             if (!entity.IsAlive())
-                entity = objectId != 0 && BaseGameNetworkManager.Singleton.Assets.TryGet(objectId, out entity) ? entity : null;
+                entity = objectId != 0 && BaseGameNetworkManager.Singleton.TryGetEntityByObjectId(objectId, out entity)
+                    ? entity
+                    : null;
             return entity;
         }
         internal set => entity = value;

@@ -10,10 +10,10 @@ internal struct Definition<T> where T : class
     private T? found;
 
     /// <param name="table">Static, or it would be made anew at each call.</param>
-    public T? Get(int id, Func<IReadOnlyDictionary<int, T>> table)
+    public T? Get(int id, Func<OrderedDictionary<int, T>> table)
     {
         if (dataId != id || found == null)
-            (dataId, found) = (id, id == 0 ? null : table().GetValueOrDefault(id));
+            (dataId, found) = (id, id != 0 && table().TryGetValue(id, out var value) ? value : null);
         return found;
     }
 }

@@ -44,8 +44,8 @@ internal static class RecordForms
 
     private static void All<T>(this ByteWriter writer, IList<T> records) where T : NetSerializable
     {
-        foreach (var record in records)
-            record.Serialize(writer);
+        for (int i = 0, count = records.Count; i < count; i++)
+            records[i].Serialize(writer);
     }
 
     private static List<T> All<T>(this ByteReader reader, int count) where T : NetSerializable, new()

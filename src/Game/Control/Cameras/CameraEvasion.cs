@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Beside a <see cref="FollowCamera"/>, it replaces the plain wall spring: the camera passes posts, stays above water, changes
-/// its pitch where there is no room, and returns gently. A figure that fills the picture fades.
+/// Beside a <see cref="FollowCamera"/>, it replaces the plain wall spring: the camera passes posts, stays above water,
+/// changes its pitch where there is no room, and returns gently. A figure that fills the picture fades.
 /// </summary>
 public sealed class CameraEvasion : Component
 {
@@ -38,13 +38,17 @@ public sealed class CameraEvasion : Component
     /// <summary>Metres from the camera between which the followed figure fades out.</summary>
     private const float FIGURE_SOLID = 0.9f, FIGURE_GONE = 0.4f;
 
-    /// <summary>The rate at which it follows up and down, so that stairs and jumps don't shake it; 0 follows at once.</summary>
+    /// <summary>
+    /// The rate at which it follows up and down, so that stairs and jumps don't shake it; 0 follows at once.
+    /// </summary>
     public float liftSmoothing;
 
     /// <summary>Degrees. To find room it pitches between level and this; 0 keeps the player's pitch.</summary>
     public float steepestEvasion;
 
-    /// <summary>Degrees. From a steeper place it still looks no steeper than this, so that the way ahead stays in view.</summary>
+    /// <summary>
+    /// Degrees. From a steeper place it still looks no steeper than this, so that the way ahead stays in view.
+    /// </summary>
     public float steepestView = 90;
 
     /// <summary>Metres. With less room it tries other pitches.</summary>
@@ -132,7 +136,8 @@ public sealed class CameraEvasion : Component
             lead = wall.Distance * 0.5f;
         float enough = MathF.Min(room, camera.zoomDistance), pitch = camera.xRotation;
         var best = (Offset: 0f, Room: GetRoom(0));
-        for (float step = PITCH_STEP; best.Room < enough && (pitch >= step || pitch + step <= steepestEvasion); step += PITCH_STEP)
+        float largestStep = MathF.Max(pitch, steepestEvasion - pitch);
+        for (float step = PITCH_STEP; best.Room < enough && step <= largestStep; step += PITCH_STEP)
         {
             if (pitch >= step)
                 Try(-step);
@@ -173,11 +178,12 @@ public sealed class CameraEvasion : Component
     }
 
     private bool IsInWall(Vector3 position) => World.Physics.OverlapSphere(
-        position, GetNearPlaneRadius() * 0.5f, overlapped, camera.wallHitLayerMask, camera.wallHitQueryTriggerInteraction) > 0;
+        position, GetNearPlaneRadius() * 0.5f, overlapped, camera.wallHitLayerMask,
+        camera.wallHitQueryTriggerInteraction) > 0;
 
     /// <summary>
-    /// The whole near plane has to stay before a wall, or one looks through it at the edges. Posts and trunks hide little: the
-    /// camera only keeps out of them, since it would jump each time that one passes by.
+    /// The whole near plane has to stay before a wall, or one looks through it at the edges. Posts and trunks hide little:
+    /// the camera only keeps out of them, since it would jump each time that one passes by.
     /// </summary>
     private float CastCamera(Ray ray)
     {
@@ -215,7 +221,8 @@ public sealed class CameraEvasion : Component
         fadedFigure?.Opacity = Math.Clamp((figureDistance - FIGURE_GONE) / (FIGURE_SOLID - FIGURE_GONE), 0, 1);
     }
 
-    private static SceneObject? PortalOf(RaycastHit hit) => hit.Collider.SceneObject.GetInParents<WarpPortalEntity>()?.SceneObject;
+    private static SceneObject? PortalOf(RaycastHit hit) =>
+        hit.Collider.SceneObject.GetInParents<WarpPortalEntity>()?.SceneObject;
 
     internal static bool IsSlender(Collider collider) => collider.Bounds.Size is { X: < SLENDER, Z: < SLENDER };
 }

@@ -116,7 +116,9 @@ public sealed class FollowCameraControls : FollowCamera
         base.OnAfterFrame();
     }
 
-    /// <summary>Smooth movement goes on over many frames or few; all together they bring it as far as sixty a second do.</summary>
+    /// <summary>
+    /// Smooth movement goes on over many frames or few; all together they bring it as far as sixty a second do.
+    /// </summary>
     private float StepOf(float velocity, bool isSmooth, float smoothing) =>
         isSmooth ? velocity * USUAL_FRAME_RATE * MathF.Min(World.DeltaTime, 1 / smoothing) : velocity;
 

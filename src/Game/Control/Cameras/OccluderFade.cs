@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Fades what the camera passes instead of stopping at it, while it hides the figure: trees, posts and portals.</summary>
+/// <summary>
+/// Fades what the camera passes instead of stopping at it, while it hides the figure: trees, posts and portals.
+/// </summary>
 internal sealed class OccluderFade
 {
     private const float FADED = 0.22f;

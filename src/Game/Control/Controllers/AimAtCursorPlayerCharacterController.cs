@@ -9,6 +9,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>Degrees from its facing beyond which a character moves backwards.</summary>
     private const float BACKWARD_ANGLE = 120;
 
+    /// <summary>Degrees round its facing in which it finds the target of an attack or a skill.</summary>
+    private const float TARGET_FOV = 30;
+
     /// <summary>Whose gamepad actions it reads.</summary>
     public int playerId;
 
@@ -55,14 +58,32 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     }
 
     /// <summary>Only selects: this controller walks up to nothing.</summary>
-    protected virtual void SetTarget(BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
+    protected virtual void SetTarget(
+        BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
         SelectedEntity = entity;
 
     /// <summary>At once: this controller queues nothing.</summary>
     protected override void UseSkill(UsingSkillData skill)
     {
-        if (RequestUseSkill(skill, IsLeftHandAttacking) && skill.Skill.IsAttack)
+        bool isAttack = skill.Skill.IsAttack;
+        TargetAhead(skill.Skill.GetCastDistance(PlayerCharacterEntity!, skill.Level, IsLeftHandAttacking), isAttack);
+        if (RequestUseSkill(skill, IsLeftHandAttacking) && isAttack)
             IsLeftHandAttacking = !IsLeftHandAttacking;
+    }
+
+    /// <summary>
+    /// The cursor gives no height, so a shot without a target would fly level, over every small enemy. What isn't an attack
+    /// goes to the nearest ally ahead, living or dead, or else to the character itself.
+    /// </summary>
+    private void TargetAhead(float distance, bool isAttack)
+    {
+        var character = PlayerCharacterEntity!;
+        if (character.IsAttackingOrUsingSkill)
+            return;
+        var found = character.FindNearestCharacter<BaseCharacterEntity>(
+            distance, findForAlive: isAttack, findForAlly: !isAttack, findForEnemy: isAttack, findForNeutral: false,
+            findInFov: true, TARGET_FOV);
+        character.SetTargetEntity(found ?? (isAttack ? null : character));
     }
 
     private void UpdateInput()
@@ -99,7 +120,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             PlayerCharacterEntity!.CallServerExitVehicle();
     }
 
-    private bool WentDown(string button, string action) => InputManager.GetButtonDown(button) || InputPlayer.WentDown(action);
+    private bool WentDown(string button, string action) =>
+        InputManager.GetButtonDown(button) || InputPlayer.WentDown(action);
 
     private void UpdateWASDInput()
     {
@@ -120,7 +142,10 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         TurnCharacterToPosition(
             character.Transform.Position + GetMoveDirection(InputPlayer.Axis("AimX_GP"), InputPlayer.Axis("AimY_GP")));
         if (IsFiring() && ConstructingBuildingEntity == null)
+        {
+            TargetAhead(character.GetAttackDistance(IsLeftHandAttacking), isAttack: true);
             RequestAttack();
+        }
         bool isBackward = direction != Vector3.Zero && MathEx.Angle(direction, MovementTransform.Forward) >= BACKWARD_ANGLE;
         var jump = InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None;
         character.KeyMovement(direction, (isBackward ? MovementState.Backward : MovementState.Forward) | jump);
@@ -132,7 +157,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         bool isHeld = InputManager.GetButton("Attack"), isPressed = InputPlayer.WentDown("Attack");
         if (InputManager.useMobileInputOnNonMobile)
             return isHeld;
-        bool isMeantForWorld = !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
+        bool isMeantForWorld =
+            !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
         avoidAttackWhileCursorOverUI = !isPressed && (IsPointerOverScreen || avoidAttackWhileCursorOverUI && isHeld);
         return isHeld && isMeantForWorld || isPressed && !IsBlockController;
     }

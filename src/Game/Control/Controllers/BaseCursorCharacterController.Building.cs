@@ -44,7 +44,9 @@ public abstract partial class BaseCursorCharacterController
         LoopSetBuildingArea(building, count, pointed);
     }
 
-    /// <summary>Takes the nearest area that lets it stand there, or plain ground before that, where it can't be put up.</summary>
+    /// <summary>
+    /// Takes the nearest area that lets it stand there, or plain ground before that, where it can't be put up.
+    /// </summary>
     private void LoopSetBuildingArea(BuildingEntity building, int count, Vector3 pointed)
     {
         for (int i = 0; i < count; i++)
@@ -70,7 +72,9 @@ public abstract partial class BaseCursorCharacterController
     {
         if (!buildGridSnap)
             return position;
-        var cell = Is2D ? new Vector3(Snap(position.X), Snap(position.Y), 0) : new Vector3(Snap(position.X), position.Y, Snap(position.Z));
+        var cell = Is2D
+            ? new Vector3(Snap(position.X), Snap(position.Y), 0)
+            : new Vector3(Snap(position.X), position.Y, Snap(position.Z));
         return cell + buildGridOffsets;
 
         float Snap(float value) => MathF.Round(value / buildGridSize) * buildGridSize;

@@ -28,8 +28,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     public void Interaction_Activate()
     {
         var near = ActivatableEntityDetector;
-        var entity = near.Players.FirstOrDefault() ?? near.Npcs.FirstOrDefault() ?? near.Buildings.FirstOrDefault()
-            ?? near.Vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.WarpPortals.FirstOrDefault();
+        var entity = near.players.FirstOrDefault() ?? near.npcs.FirstOrDefault() ?? near.buildings.FirstOrDefault()
+            ?? near.vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.warpPortals.FirstOrDefault();
         if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
             SelectedEntity = entity;
         Activate(entity);
@@ -37,7 +37,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 
     public void Interaction_PickUpItem()
     {
-        if (ItemDropEntityDetector.ItemDrops.FirstOrDefault() is { } itemDrop)
+        if (ItemDropEntityDetector.itemDrops.FirstOrDefault() is { } itemDrop)
             PlayerCharacterEntity!.CallServerPickupItem(itemDrop.ObjectId);
     }
 
@@ -70,7 +70,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     public void UpdateLookInput()
     {
         var pointer = InputManager.MousePosition;
-        var direction = MathEx.Normalize(new Vector3(pointer.X - World.ScreenSize.X / 2, pointer.Y - World.ScreenSize.Y / 2, 0));
+        var direction =
+            MathEx.Normalize(new Vector3(pointer.X - World.ScreenSize.X / 2, pointer.Y - World.ScreenSize.Y / 2, 0));
         if (direction == Vector3.Zero)
             return;
         if (Is2D)
@@ -87,7 +88,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         base.OnCreate();
         PhysicFunctions = Is2D ? new PhysicFunctions2D(ALLOC_SIZE) : new PhysicFunctions(ALLOC_SIZE);
 
-        var near = ActivatableEntityDetector = MakeDetector("_ActivatingEntityDetector", CurrentGameInstance.conversationDistance);
+        var near = ActivatableEntityDetector =
+            MakeDetector("_ActivatingEntityDetector", CurrentGameInstance.conversationDistance);
         near.findPlayer = near.findOnlyAlivePlayers = near.findNpc = near.findVehicle = near.findWarpPortal = true;
         near.findBuilding = near.findOnlyAliveBuildings = near.findOnlyActivatableBuildings = true;
 

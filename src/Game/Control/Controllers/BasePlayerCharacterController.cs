@@ -4,7 +4,9 @@ namespace Vantrel.Game.Control;
 /// Turns the local player's input into requests of its character. It makes the cameras and the screens of the game and takes
 /// them along when it goes. There is one while this process owns a character; the newest one counts.
 /// </summary>
-/// <remarks>Its frames come before those of entities, so that a key moves the character in the frame in which it is pressed.</remarks>
+/// <remarks>
+/// Its frames come before those of entities, so that a key moves the character in the frame in which it is pressed.
+/// </remarks>
 [Order(-10)]
 public abstract partial class BasePlayerCharacterController : Component
 {

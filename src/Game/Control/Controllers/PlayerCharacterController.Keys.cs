@@ -47,14 +47,16 @@ public partial class PlayerCharacterController
             HideNpcDialog();
             ClearQueueUsingSkill();
             (Destination, IsFollowingTarget) = (null, false);
-            if (TargetEntity is { } target && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance)
+            if (TargetEntity is { } target
+                && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance)
                 ClearTarget();
             if (!character.IsPlayingActionAnimation())
                 character.SetLookRotation(MathEx.LookRotation(direction));
         }
         AttackByKey();
         character.KeyMovement(
-            direction, MovementState.Forward | (InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None));
+            direction,
+            MovementState.Forward | (InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None));
     }
 
     private void AttackByKey()

@@ -49,7 +49,8 @@ public partial class PlayerCharacterController
         var character = PlayerCharacterEntity!;
         var position = character.MovementTransform.Position;
         // Whoever clicks on a wall or a roof gets to its foot, and there the mark has to stand.
-        if (!Is2D && !World.Navigation.NearestReachable(position, targetPosition, BaseWalkingMovement.CLICK_DISTANCE, out targetPosition)
+        if (!Is2D && !World.Navigation.NearestReachable(
+                position, targetPosition, BaseWalkingMovement.CLICK_DISTANCE, out targetPosition)
             || Vector3.Distance(position, targetPosition) <= MIN_START_MOVE_DISTANCE)
             return;
         Destination = targetPosition;

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// The usual controls: click on the ground to walk there and on somebody to walk up and act, or walk by keys and strike who is
-/// near. One click chooses, a second one on the same thing means it.
+/// The usual controls: click on the ground to walk there and on somebody to walk up and act, or walk by keys and strike who
+/// is near. One click chooses, a second one on the same thing means it.
 /// </summary>
 public partial class PlayerCharacterController : BaseCursorCharacterController
 {
@@ -41,7 +41,9 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Walks up to the target and acts.</summary>
     protected bool IsFollowingTarget { get; set; }
 
-    /// <summary>Not while the pointer is over the HUD; a controller whose attack button lies on the HUD overrides this.</summary>
+    /// <summary>
+    /// Not while the pointer is over the HUD; a controller whose attack button lies on the HUD overrides this.
+    /// </summary>
     protected virtual bool IsAttackHeld => InputManager.GetButton("Attack") && !IsPointerOverScreen;
 
     private bool UsesPointer => controllerMode != PlayerCharacterControllerMode.WASD;
@@ -52,7 +54,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     public void Interaction_FindEnemy()
     {
-        var enemies = EnemyEntityDetector.Characters;
+        var enemies = EnemyEntityDetector.characters;
         findingEnemyIndex = findingEnemyIndex + 1 < enemies.Count ? findingEnemyIndex + 1 : 0;
         if (enemies.Count == 0)
             return;
@@ -130,7 +132,8 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         }
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
-        EnemyEntityDetector.detectingRadius = Math.Max(character.GetAttackDistance(isLeftHand: false), lockAttackTargetDistance);
+        EnemyEntityDetector.detectingRadius =
+            Math.Max(character.GetAttackDistance(isLeftHand: false), lockAttackTargetDistance);
         UpdateQueuedSkill();
         UpdatePointClickInput();
         UpdateWASDInput();
@@ -148,9 +151,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     /// <param name="entity">None only ends the choice.</param>
     /// <param name="checkControllerMode">By keys alone one chooses, and the character goes where the keys say.</param>
-    protected virtual void SetTarget(BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true)
+    protected virtual void SetTarget(
+        BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true)
     {
-        bool isMeant = pointClickSetTargetImmediately || entity != null && entity == SelectedEntity || entity is ItemDropEntity;
+        bool isMeant =
+            pointClickSetTargetImmediately || entity != null && entity == SelectedEntity || entity is ItemDropEntity;
         if (checkControllerMode && !UsesPointer)
             (TargetActionType, Destination) = (targetActionType, null);
         else if (isMeant)

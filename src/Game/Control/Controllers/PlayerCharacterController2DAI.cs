@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// For flat characters that walk by paths. It looks for the way before it sends its character, and lets it act only where that
-/// way ends.
+/// For flat characters that walk by paths. It looks for the way before it sends its character, and lets it act only where
+/// that way ends.
 /// </summary>
 public class PlayerCharacterController2DAI : PlayerCharacterController
 {
@@ -10,7 +10,9 @@ public class PlayerCharacterController2DAI : PlayerCharacterController
     private PathRequester2D groundSeeker = null!;
     private PathRequester2D entitySeeker = null!;
 
-    /// <summary>What the way to a target has to end at: from where its reach is measured, to where, and how far that is.</summary>
+    /// <summary>
+    /// What the way to a target has to end at: from where its reach is measured, to where, and how far that is.
+    /// </summary>
     private (Vector3 MeasuringOffset, Vector3 TargetPosition, float Distance) approach;
 
     protected override void OnCreate()
@@ -46,7 +48,8 @@ public class PlayerCharacterController2DAI : PlayerCharacterController
             groundSeeker.StartPath(position, targetPosition);
     }
 
-    protected override bool OverlappedEntity<T>(T entity, Vector3 measuringPosition, Vector3 targetPosition, float distance) =>
+    protected override bool OverlappedEntity<T>(
+        T entity, Vector3 measuringPosition, Vector3 targetPosition, float distance) =>
         movement is { ReachedEndOfPath: true } && base.OverlappedEntity(entity, measuringPosition, targetPosition, distance);
 
     protected override void UpdateTargetEntityPosition(Vector3 measuringPosition, Vector3 targetPosition, float distance)

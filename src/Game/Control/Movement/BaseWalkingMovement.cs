@@ -61,7 +61,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     public bool IsUnderWater { get; private set; }
 
-    /// <summary>A way to a clicked point is followed corner by corner; the first two are where the figure is and goes.</summary>
+    /// <summary>
+    /// A way to a clicked point is followed corner by corner; the first two are where the figure is and goes.
+    /// </summary>
     protected PhysicFunctions PhysicFunctions { get; } = new(30);
 
     /// <summary>Degrees.</summary>

@@ -17,6 +17,9 @@ public sealed class CharacterAlignOnGround : Component
 
     private Quaternion aligningQuaternion = Quaternion.Identity;
 
+    /// <summary>The tilt is only for the eye, so a server without graphics saves the ray cast.</summary>
+    protected override void OnCreate() => IsEnabled &= World.HasGraphics;
+
     protected override void OnAfterFrame()
     {
         if (rootBoneTransform == null)

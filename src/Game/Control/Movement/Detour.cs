@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Leads round what stands in the way though no map knows it: people, carts, what players have built. Whoever gets no further
-/// tries one side, then the other, each time a little longer.
+/// Leads round what stands in the way though no map knows it: people, carts, what players have built. Whoever gets no
+/// further tries one side, then the other, each time a little longer.
 /// </summary>
 internal sealed class Detour
 {

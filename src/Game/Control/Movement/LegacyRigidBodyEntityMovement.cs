@@ -116,7 +116,8 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
         var half = bounds.Size / 2;
         var down = new Ray(bounds.Center + Vector3.UnitY * half.Y, -Vector3.UnitY);
         bool isFound = World.Physics.BoxCastNearest(
-            down, half, Transform.Rotation, half.Y + distance, out var hit, GetGroundDetectionLayerMask(), TriggerMode.Ignore);
+            down, half, Transform.Rotation, half.Y + distance, out var hit, GetGroundDetectionLayerMask(),
+            TriggerMode.Ignore);
         normal = isFound ? hit.Normal : Vector3.UnitY;
         return isFound;
     }
@@ -167,7 +168,8 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
 
     private void StickToGroundHelper()
     {
-        if (FindGround(stickToGroundHelperDistance, out var normal) && MathEx.Angle(normal, Vector3.UnitY) < STEEPEST_TO_STICK)
+        if (FindGround(stickToGroundHelperDistance, out var normal)
+            && MathEx.Angle(normal, Vector3.UnitY) < STEEPEST_TO_STICK)
             CacheRigidbody.Velocity = MathEx.ProjectOnPlane(CacheRigidbody.Velocity, normal);
     }
 }

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>The usual way to move in 3D: a capsule that slides along walls and climbs steps, with a fall of its own.</summary>
+/// <summary>
+/// The usual way to move in 3D: a capsule that slides along walls and climbs steps, with a fall of its own.
+/// </summary>
 public class RigidBodyEntityMovement : BaseWalkingMovement
 {
     /// <summary>Added where the capsule is set down, so that it doesn't begin in the ground.</summary>

@@ -105,7 +105,7 @@ public partial class ShooterPlayerCharacterController
             return null;
         return SelectedEntity switch
         {
-            null => warpPortalEntityDetector.WarpPortals.FirstOrDefault(),
+            null => warpPortalEntityDetector.warpPortals.FirstOrDefault(),
             BasePlayerCharacterEntity or NpcEntity or BuildingEntity or VehicleEntity or WarpPortalEntity => SelectedEntity,
             _ => null,
         };

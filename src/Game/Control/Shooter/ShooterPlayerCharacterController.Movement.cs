@@ -17,7 +17,9 @@ public partial class ShooterPlayerCharacterController
     public bool unToggleCrouchWhenJump;
     public bool unToggleCrawlWhenJump;
 
-    /// <summary>Attacks and skills face where the camera looks instead of the aim point, which has to lie in front.</summary>
+    /// <summary>
+    /// Attacks and skills face where the camera looks instead of the aim point, which has to lie in front.
+    /// </summary>
     public bool turnForwardWhileDoingAction = true;
 
     // The share of the remaining turn that is made in a second; 0 turns at once.
@@ -78,7 +80,8 @@ public partial class ShooterPlayerCharacterController
         moveDirection = level == Vector3.Zero ? level : MathEx.Normalize(level with { Y = rise });
         var directions = GetDirectionFlags(MathEx.Normalize(input));
         if (Mode == ControllerMode.Adventure)
-            (movementState, moveLookDirection) = (directions == MovementState.None ? directions : MovementState.Forward, level);
+            (movementState, moveLookDirection) =
+                (directions == MovementState.None ? directions : MovementState.Forward, level);
         else
             (movementState, moveLookDirection) = (directions, cameraForward);
         if (IsFps)

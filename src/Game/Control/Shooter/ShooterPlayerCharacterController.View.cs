@@ -73,7 +73,8 @@ public partial class ShooterPlayerCharacterController
     public void UpdateCameraSettings()
     {
         var camera = CacheGameplayCamera!;
-        (camera.fieldOfView, camera.nearClipPlane, camera.farClipPlane) = (CameraFov, CameraNearClipPlane, CameraFarClipPlane);
+        (camera.fieldOfView, camera.nearClipPlane, camera.farClipPlane) =
+            (CameraFov, CameraNearClipPlane, CameraFarClipPlane);
         Character.ModelManager.SetIsFps(IsFps);
     }
 

@@ -68,7 +68,9 @@ public partial class ShooterPlayerCharacterController
             WeaponAbilityState = WeaponAbility.UpdateActivation(WeaponAbilityState, deltaTime);
     }
 
-    /// <summary>Only a right-hand weapon that is held alone has its ability; another weapon with the same one keeps it on.</summary>
+    /// <summary>
+    /// Only a right-hand weapon that is held alone has its ability; another weapon with the same one keeps it on.
+    /// </summary>
     protected void SetupEquipWeapons(EquipWeapons equipWeapons)
     {
         CurrentCrosshairSetting = Character.GetCrosshairSetting();

@@ -137,5 +137,6 @@ public partial class ShooterPlayerCharacterController
         camera.updateZoom = !IsBlockController;
     }
 
-    private void LockCursor(bool isLocked) => (World.Input.IsCursorLocked, World.Input.IsCursorVisible) = (isLocked, !isLocked);
+    private void LockCursor(bool isLocked) =>
+        (World.Input.IsCursorLocked, World.Input.IsCursorVisible) = (isLocked, !isLocked);
 }

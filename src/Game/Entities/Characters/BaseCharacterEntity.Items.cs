@@ -14,7 +14,7 @@ public abstract partial class BaseCharacterEntity
     [ToServer]
     protected virtual void ServerPickupItem(uint objectId)
     {
-        if (!CanDoActions() || !CurrentGameManager.Assets.TryGet<ItemDropEntity>(objectId, out var itemDrop))
+        if (!CanDoActions() || !CurrentGameManager.TryGetEntityByObjectId<ItemDropEntity>(objectId, out var itemDrop))
             return;
         if (!IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
             CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);

@@ -26,7 +26,7 @@ public abstract partial class BaseCharacterEntity
     public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : class
     {
         target = null;
-        return targetEntityId.Value != 0 && CurrentGameManager.Assets.TryGet(targetEntityId.Value, out target);
+        return targetEntityId.Value != 0 && CurrentGameManager.TryGetEntityByObjectId(targetEntityId.Value, out target);
     }
 
     /// <summary>Each once, in no order to rely on.</summary>

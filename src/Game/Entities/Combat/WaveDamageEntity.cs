@@ -28,7 +28,8 @@ public sealed class WaveDamageEntity : BaseDamageEntity
             return;
         float reach = Math.Min((float)(World.RealTime - launchTime) * speed, distance);
         var physics = Hit.Attacker.AttackPhysicFunctions;
-        int count = physics.OverlapObjects(Transform.Position, reach, GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
+        int count =
+            physics.OverlapObjects(Transform.Position, reach, GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
         for (int i = 0; i < count; i++)
         {
             if (Hit.TryGetHitBox(physics.GetOverlapObject(i), out var hitBox)

@@ -16,7 +16,9 @@ public abstract partial class BaseMonsterCharacterEntity
             if (!summoner.IsAlive())
             {
                 summoner = summonerObjectId.Value != 0
-                    && CurrentGameManager.Assets.TryGet<BaseCharacterEntity>(summonerObjectId.Value, out var found) ? found : null;
+                    && CurrentGameManager.TryGetEntityByObjectId<BaseCharacterEntity>(summonerObjectId.Value, out var found)
+                    ? found
+                    : null;
             }
             return summoner;
         }

@@ -23,6 +23,17 @@ public sealed class NearbyEntityDetector : Component
     public bool findVehicle;
     public bool findWarpPortal;
 
+    /// <summary>Players and monsters together.</summary>
+    public readonly List<BaseCharacterEntity> characters = [];
+
+    public readonly List<BasePlayerCharacterEntity> players = [];
+    public readonly List<BaseMonsterCharacterEntity> monsters = [];
+    public readonly List<NpcEntity> npcs = [];
+    public readonly List<ItemDropEntity> itemDrops = [];
+    public readonly List<BuildingEntity> buildings = [];
+    public readonly List<VehicleEntity> vehicles = [];
+    public readonly List<WarpPortalEntity> warpPortals = [];
+
     /// <summary>Ground, walls and trees: there will never be anything in them.</summary>
     private readonly HashSet<AnyCollider> excludeColliders = [];
 
@@ -33,23 +44,6 @@ public sealed class NearbyEntityDetector : Component
     private CircleCollider2D? cacheCollider2D;
 
     public event Action? onUpdateList;
-
-    /// <summary>Players and monsters together.</summary>
-    public List<BaseCharacterEntity> Characters { get; } = [];
-
-    public List<BasePlayerCharacterEntity> Players { get; } = [];
-
-    public List<BaseMonsterCharacterEntity> Monsters { get; } = [];
-
-    public List<NpcEntity> Npcs { get; } = [];
-
-    public List<ItemDropEntity> ItemDrops { get; } = [];
-
-    public List<BuildingEntity> Buildings { get; } = [];
-
-    public List<VehicleEntity> Vehicles { get; } = [];
-
-    public List<WarpPortalEntity> WarpPortals { get; } = [];
 
     private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
@@ -80,14 +74,14 @@ public sealed class NearbyEntityDetector : Component
         cacheCollider?.radius = detectingRadius;
         cacheCollider2D?.radius = detectingRadius;
         Transform.Position = character.Transform.Position;
-        SortNearestEntity(Characters);
-        SortNearestEntity(Players);
-        SortNearestEntity(Monsters);
-        SortNearestEntity(Npcs);
-        SortNearestEntity(ItemDrops);
-        SortNearestEntity(Buildings);
-        SortNearestEntity(Vehicles);
-        SortNearestEntity(WarpPortals);
+        SortNearestEntity(characters);
+        SortNearestEntity(players);
+        SortNearestEntity(monsters);
+        SortNearestEntity(npcs);
+        SortNearestEntity(itemDrops);
+        SortNearestEntity(buildings);
+        SortNearestEntity(vehicles);
+        SortNearestEntity(warpPortals);
     }
 
     protected override void OnZoneEnter(Collider other) => Enter(other);
@@ -139,13 +133,13 @@ public sealed class NearbyEntityDetector : Component
 
     private bool ChangeLists(BaseGameEntity entity, bool isNear) => entity switch
     {
-        BasePlayerCharacterEntity player => Change(Characters, player, isNear) && Change(Players, player, isNear),
-        BaseMonsterCharacterEntity monster => Change(Characters, monster, isNear) && Change(Monsters, monster, isNear),
-        NpcEntity npc => Change(Npcs, npc, isNear),
-        ItemDropEntity itemDrop => Change(ItemDrops, itemDrop, isNear),
-        BuildingEntity building => Change(Buildings, building, isNear),
-        VehicleEntity vehicle => Change(Vehicles, vehicle, isNear),
-        WarpPortalEntity warpPortal => Change(WarpPortals, warpPortal, isNear),
+        BasePlayerCharacterEntity player => Change(characters, player, isNear) && Change(players, player, isNear),
+        BaseMonsterCharacterEntity monster => Change(characters, monster, isNear) && Change(monsters, monster, isNear),
+        NpcEntity npc => Change(npcs, npc, isNear),
+        ItemDropEntity itemDrop => Change(itemDrops, itemDrop, isNear),
+        BuildingEntity building => Change(buildings, building, isNear),
+        VehicleEntity vehicle => Change(vehicles, vehicle, isNear),
+        WarpPortalEntity warpPortal => Change(warpPortals, warpPortal, isNear),
         _ => false,
     };
 

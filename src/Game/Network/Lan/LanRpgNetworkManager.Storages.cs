@@ -196,7 +196,7 @@ public partial class LanRpgNetworkManager
             return;
         foreach (uint objectId in users)
         {
-            if (Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var user))
+            if (this.TryGetEntityByObjectId<BasePlayerCharacterEntity>(objectId, out var user))
                 user.StorageItems = [.. GetItems(storageId)];
         }
     }

@@ -24,7 +24,7 @@ public abstract partial class BasePlayerCharacterEntity
             || !this.DecreaseItemsByIndex(itemIndex, 1))
             return;
         this.FillEmptySlots();
-        CurrentGameManager.Assets.TryGet<BuildingEntity>(parentObjectId, out var parent);
+        CurrentGameManager.TryGetEntityByObjectId<BuildingEntity>(parentObjectId, out var parent);
         var saveData = new BuildingSaveData
         {
             Id = GenericUtils.GetUniqueId(),

@@ -24,7 +24,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetReceiveGuildInvitation(uint objectId)
     {
-        if (CurrentGameManager.Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var inviter))
+        if (CurrentGameManager.TryGetEntityByObjectId<BasePlayerCharacterEntity>(objectId, out var inviter))
             onShowGuildInvitationDialog?.Invoke(inviter);
     }
 

@@ -31,7 +31,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetReceivePartyInvitation(uint objectId)
     {
-        if (CurrentGameManager.Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var inviter))
+        if (CurrentGameManager.TryGetEntityByObjectId<BasePlayerCharacterEntity>(objectId, out var inviter))
             onShowPartyInvitationDialog?.Invoke(inviter);
     }
 

@@ -24,7 +24,7 @@ public abstract partial class BasePlayerCharacterEntity
     internal bool CanPropose(uint objectId, [NotNullWhen(true)] out BasePlayerCharacterEntity? target)
     {
         var refusal = GameMessage.Type.None;
-        if (!CurrentGameManager.Assets.TryGet(objectId, out target) || target == this)
+        if (!CurrentGameManager.TryGetEntityByObjectId(objectId, out target) || target == this)
             refusal = GameMessage.Type.NotFoundCharacter;
         else if (trade != null || target.IsBusy)
             refusal = GameMessage.Type.CharacterIsInAnotherDeal;

@@ -25,7 +25,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetReceiveDealingRequest(uint objectId)
     {
-        if (CurrentGameManager.Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var asker))
+        if (CurrentGameManager.TryGetEntityByObjectId<BasePlayerCharacterEntity>(objectId, out var asker))
             onShowDealingRequestDialog?.Invoke(asker);
     }
 
@@ -54,7 +54,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetAcceptedDealingRequest(uint objectId)
     {
-        if (CurrentGameManager.Assets.TryGet<BasePlayerCharacterEntity>(objectId, out var partner))
+        if (CurrentGameManager.TryGetEntityByObjectId<BasePlayerCharacterEntity>(objectId, out var partner))
             onShowDealingDialog?.Invoke(partner);
     }
 

@@ -47,30 +47,25 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
             clips.CrossFade(MovementSet.Towards(forward, Way), moveClipFadeLength);
     }
 
-    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
-        StartAction(async () =>
+    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier)
+    {
+        var action = GetActionAnimation(animActionType, dataId, index);
+        float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
+        AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
+        if (action.clip != null)
         {
-            var action = GetActionAnimation(animActionType, dataId, index);
-            float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
-            AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
-            if (action.clip != null)
-            {
-                clips?.Replace(MovementSet.ACTION, action.clip, speed);
-                clips?.CrossFade(MovementSet.ACTION, actionClipFadeLength, WrapMode.Once);
-            }
-            await Seconds(action.GetClipLength() / speed);
-            if (action.clip != null)
-                ReturnToIdle();
-            await Seconds(action.GetExtraDuration() / speed);
-        });
+            clips?.Replace(MovementSet.ACTION, action.clip, speed);
+            clips?.CrossFade(MovementSet.ACTION, actionClipFadeLength, WrapMode.Once);
+        }
+        EndClipAfter(action.GetClipLength() / speed, isShown: action.clip != null);
+    }
 
-    public override void PlaySkillCastClip(int dataId, float duration) => StartAction(async () =>
+    public override void PlaySkillCastClip(int dataId, float duration)
     {
         clips?.Replace(MovementSet.CAST_SKILL, GetSkillCastClip(dataId));
         clips?.CrossFade(MovementSet.CAST_SKILL, actionClipFadeLength);
-        await Seconds(duration);
-        ReturnToIdle();
-    });
+        EndClipAfter(duration);
+    }
 
     public override void StopActionAnimation() => ReturnToIdle();
 
@@ -87,6 +82,8 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
         string name = MovementSet.NameOf(MovementClip.Jump);
         return legacyAnimation?.Find(name) is { } clip ? clip.Length / legacyAnimation.GetSpeed(name) : 0;
     }
+
+    protected override void OnClipEnd() => ReturnToIdle();
 
     protected override void SetupComponent()
     {

@@ -93,41 +93,30 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
     {
         StopActionAnimation();
         StopSkillCastAnimation();
-        StartAction(async () =>
+        var action = GetActionAnimation(animActionType, dataId, index);
+        float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
+        AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
+        bool isShown = action.clip != null && IsAnimated;
+        if (isShown)
         {
-            var action = GetActionAnimation(animActionType, dataId, index);
-            float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
-            AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
-            bool isShown = action.clip != null && IsAnimated;
-            if (isShown)
-            {
-                Show(MovementSet.ACTION, action.clip!, speed);
-                Play(ANIM_DO_ACTION, ANIM_DO_ACTION_ALL_LAYERS, action.playClipAllLayers, actionStateNames, actionStateLayer);
-            }
-            await Seconds(action.GetClipLength() / speed);
-            if (isShown)
-                StopActionAnimation();
-            await Seconds(action.GetExtraDuration() / speed);
-        });
+            Show(MovementSet.ACTION, action.clip!, speed);
+            Play(ANIM_DO_ACTION, ANIM_DO_ACTION_ALL_LAYERS, action.playClipAllLayers, actionStateNames, actionStateLayer);
+        }
+        EndClipAfter(action.GetClipLength() / speed, isShown);
     }
 
     public override void PlaySkillCastClip(int dataId, float duration)
     {
         StopActionAnimation();
         StopSkillCastAnimation();
-        StartAction(async () =>
+        bool isShown = GetSkillCastClip(dataId) != null && IsAnimated;
+        if (isShown)
         {
-            bool isShown = GetSkillCastClip(dataId) != null && IsAnimated;
-            if (isShown)
-            {
-                Show(MovementSet.CAST_SKILL, GetSkillCastClip(dataId)!, 1);
-                Play(ANIM_IS_CASTING_SKILL, ANIM_IS_CASTING_SKILL_ALL_LAYERS, IsSkillCastClipPlayingAllLayers(dataId),
-                    castSkillStateNames, castSkillStateLayer);
-            }
-            await Seconds(duration);
-            if (isShown)
-                StopSkillCastAnimation();
-        });
+            Show(MovementSet.CAST_SKILL, GetSkillCastClip(dataId)!, 1);
+            Play(ANIM_IS_CASTING_SKILL, ANIM_IS_CASTING_SKILL_ALL_LAYERS, IsSkillCastClipPlayingAllLayers(dataId),
+                castSkillStateNames, castSkillStateLayer);
+        }
+        EndClipAfter(duration, isShown);
     }
 
     public override void StopActionAnimation() => Lower(ANIM_DO_ACTION, ANIM_DO_ACTION_ALL_LAYERS);
@@ -142,6 +131,12 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
 
     public override float GetJumpAnimationDuration() =>
         FindClip(MovementClip.Jump) is { } clip ? clip.Length / SpeedOf(MovementRate.Jump) : 0;
+
+    protected override void OnClipEnd()
+    {
+        StopActionAnimation();
+        StopSkillCastAnimation();
+    }
 
     protected override void SetupComponent()
     {

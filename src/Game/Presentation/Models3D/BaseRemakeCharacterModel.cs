@@ -5,7 +5,7 @@ public abstract class BaseRemakeCharacterModel : BaseCharacterModel3D
 {
     public DefaultAnimations? defaultAnimations;
 
-    private Routine? action;
+    private Alarm? clipEnd;
     private bool isSetupComponent;
 
     protected sealed override DefaultAnimations Defaults => defaultAnimations ??= new DefaultAnimations();
@@ -26,9 +26,16 @@ public abstract class BaseRemakeCharacterModel : BaseCharacterModel3D
         SetDefaultAnimations();
     }
 
-    protected void StartAction(Func<Task> routine)
+    /// <summary>The clip of an action or a cast has run its time.</summary>
+    protected abstract void OnClipEnd();
+
+    /// <summary>Replaces the end of the last clip. In real time: a paused game still ends an attack.</summary>
+    /// <param name="isShown">False: there is no clip to end.</param>
+    protected void EndClipAfter(float seconds, bool isShown = true)
     {
-        action?.Stop();
-        action = World.Start(this, routine);
+        if (isShown)
+            (clipEnd ??= new Alarm(this, OnClipEnd)).Set(seconds, Clock.Real);
+        else
+            clipEnd?.Cancel();
     }
 }

@@ -22,7 +22,9 @@ public class CameraTests : GameTest
         return Math.Round(Vector3.Distance(camera.Transform.Position, target.Position), 1);
     }
 
-    /// <summary>A roof hangs low over the target, or water reaches up to it: there is room, only not where the player looks from.</summary>
+    /// <summary>
+    /// A roof hangs low over the target, or water reaches up to it: there is room, only not where the player looks from.
+    /// </summary>
     [TestCase("Roof", 20, ExpectedResult = true)]
     [TestCase("Water", -20, ExpectedResult = true)]
     [TestCase("Nothing", 20, ExpectedResult = false)]
@@ -33,9 +35,11 @@ public class CameraTests : GameTest
         camera.SceneObject.Get<CameraEvasion>()!.steepestEvasion = 60;
         bool isWater = obstacle == "Water";
         var place = target.Position + Vector3.UnitY * (isWater ? -2.5f : 1.3f);
-        var thing = new SceneObject(obstacle) { Layer = isWater ? BuiltInLayers.WATER : 0, Transform = { Position = place } };
+        var thing =
+            new SceneObject(obstacle) { Layer = isWater ? BuiltInLayers.WATER : 0, Transform = { Position = place } };
         if (obstacle != "Nothing")
-            (thing.Add<BoxCollider>().size, thing.Get<BoxCollider>()!.isTrigger) = (new Vector3(20, isWater ? 4 : 1, 20), isWater);
+            (thing.Add<BoxCollider>().size, thing.Get<BoxCollider>()!.isTrigger) =
+                (new Vector3(20, isWater ? 4 : 1, 20), isWater);
         for (int frame = 0; frame < 60; frame++)
             World.Frame(0.02);
         Assert.That(Vector3.Distance(camera.Transform.Position, target.Position), Is.GreaterThan(2.4f));
@@ -132,6 +136,30 @@ public class CameraTests : GameTest
         World.Frame(0.02);
         var seen = responsive.SceneObject.Get<Camera>()!.viewport;
         return FormattableString.Invariant($"{seen.X} {seen.Y} {seen.Width} {seen.Height}");
+    }
+
+    [TestCase(1.5f, -3, ExpectedResult = true, Description = "its crown is in the way, its trunk isn't")]
+    [TestCase(3, -3, ExpectedResult = false)]
+    [TestCase(0, 1, ExpectedResult = false, Description = "the figure stands before it, under its crown")]
+    public bool ATreeFadesWhileItHidesTheFigure(float x, float z)
+    {
+        var camera = Make(out var target, isEvading: true);
+        (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
+        var tree = new SceneObject("Tree") { Transform = { Position = new Vector3(x, 0, z) } };
+        tree.Add<BoxCollider>().size = new Vector3(0.4f, 4, 0.4f);
+        tree.Add<MeshRenderer>().mesh = new Mesh { Positions = [new(-2, 0, -2), new(2, 5, 2)] };
+        Pass();
+        bool isFaded = tree.Opacity < 0.5f;
+        target.Position += Vector3.UnitX * 20;
+        Pass();
+        Assert.That(tree.Opacity, Is.EqualTo(1));
+        return isFaded;
+
+        void Pass()
+        {
+            for (int frame = 0; frame < 30; frame++)
+                World.Frame(0.02);
+        }
     }
 
     private static FollowCameraControls Make(out Transform target, bool isEvading = false)

@@ -18,11 +18,11 @@ public class ActivationTests
         seat.Do(() => person.Transform.Position = seat.Player.Transform.Position - Vector3.UnitZ * 1.8f);
         session.Run(0.2);
         seat.Tap(KeyCode.E);
-        Assert.That((seat.Shows("Talk"), seat.Shows("Storage")), Is.EqualTo((true, false)));
+        Assert.That((seat.Shows("Talk"), seat.Shows("Box")), Is.EqualTo((true, false)));
         seat.Do(() => person.Transform.Position = home);
         session.Run(0.2);
         seat.Tap(KeyCode.E);
-        Assert.That(seat.Shows("Storage"));
+        Assert.That(seat.Shows("Box"));
     }
 
     [Test]
@@ -43,7 +43,7 @@ public class ActivationTests
         }
         Assert.That(IsOpen());
 
-        bool IsOpen() => building is DoorEntity door ? door.IsOpen : seat.Shows("Storage");
+        bool IsOpen() => building is DoorEntity door ? door.IsOpen : seat.Shows("Box");
 
         void ChooseOption(string button)
         {
@@ -70,6 +70,7 @@ public class ActivationTests
         seat.Give(item);
         seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), PLOT, Quaternion.Identity, 0));
         session.Run(1);
-        return seat.Do(seat.World.FindAll<BuildingEntity>).Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
+        return seat.Do(seat.World.FindAll<BuildingEntity>)
+            .Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
     }
 }

@@ -44,7 +44,31 @@ public class AimAtCursorTests
         Assert.That(attacks, Is.GreaterThan(1));
         guest.Do(() => guest.World.Destroy(BasePlayerCharacterController.Singleton!.SceneObject));
         session.Run(0.1);
-        Assert.That(guest.Do(static () => InputManager.GetButton("Attack")), Is.False, "the button goes with the controller");
+        Assert.That(
+            guest.Do(static () => InputManager.GetButton("Attack")), Is.False, "the button goes with the controller");
+    }
+
+    [Test]
+    public void AnArrowHitsASmallEnemyAheadAndAHealFindsItsCaster()
+    {
+        using var session = new Session(map: "TallowRing", className: "Fowler", body: "ReedDancer");
+        var seat = session.Host;
+        var hare = session.Peers.Server.Spawn<MonsterCharacterEntity>("SootHare", set: copy =>
+        {
+            copy.Transform.Position = seat.Player.Transform.Position + Vector3.UnitZ * 6;
+            copy.SceneObject.Get<MonsterActivityComponent>()!.randomWanderDistance = 0;
+        });
+        bool isHit = false;
+        hare.onReceiveDamage += (_, _, _, _, _, _) => isHit = true;
+        seat.Hand.Press(seat.World.ScreenSize * new Vector2(0.5f, 0.7f));
+        seat.Hand.Release();
+        session.Run(1.5);
+        Assert.That(isHit);
+        seat.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("LendLight"), 1)));
+        seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "LendLight", null));
+        session.Run(0.1);
+        Assert.That(
+            (seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
     }
 
     [Test]

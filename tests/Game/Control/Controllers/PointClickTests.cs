@@ -108,7 +108,7 @@ public class PointClickTests
         var copy = game.SpawnHare(new Vector3(40, 0, 0));
         var hare = game.Home.CopyOf(copy);
         game.OnServer(() => hare.CurrentHp = 0);
-        var enemies = game.Controller.EnemyEntityDetector.Characters;
+        var enemies = game.Controller.EnemyEntityDetector.characters;
         Meet();
         Assert.That(enemies, Is.Empty);
         game.OnServer(() => hare.CurrentHp = 50);

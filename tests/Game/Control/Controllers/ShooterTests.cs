@@ -35,7 +35,8 @@ public class ShooterTests
         {
             var before = Player.Transform.Position;
             session.Run(Seat.FRAME);
-            Assert.That(Player.Transform.Position.X - before.X, Is.InRange(0.03f, 0.16f), $"frame {frame} neither stalls nor jumps");
+            Assert.That(
+                Player.Transform.Position.X - before.X, Is.InRange(0.03f, 0.16f), $"frame {frame} neither stalls nor jumps");
         }
         guest.LetGo(KeyCode.W);
         guest.Hold(KeyCode.A);
@@ -103,7 +104,8 @@ public class ShooterTests
         session.Run(3);
         int shots = 3 - LoadedAmmo;
         Assert.That(shots, Is.Positive);
-        Assert.That(pitch - View.xRotation, Is.EqualTo(shots * Shooter.CurrentCrosshairSetting.recoil).Within(0.01f), "recoil");
+        Assert.That(
+            pitch - View.xRotation, Is.EqualTo(shots * Shooter.CurrentCrosshairSetting.recoil).Within(0.01f), "recoil");
         return shots > 1;
     }
 
@@ -146,7 +148,8 @@ public class ShooterTests
             character.ValidateRecovery();
         });
         session.Run(2.5);
-        Assert.That((guest.World.Input.IsCursorLocked, Shooter.ViewMode), Is.EqualTo((false, ShooterControllerViewMode.Tps)));
+        Assert.That(
+            (guest.World.Input.IsCursorLocked, Shooter.ViewMode), Is.EqualTo((false, ShooterControllerViewMode.Tps)));
         guest.Click("Death/Box/Buttons/Respawn");
         Assert.That((guest.World.Input.IsCursorLocked, Shooter.ViewMode), Is.EqualTo((true, ShooterControllerViewMode.Fps)));
     }
@@ -165,16 +168,18 @@ public class ShooterTests
         guest.Hold(KeyCode.Mouse0);
         session.Run(1.5);
         guest.LetGo(KeyCode.Mouse0);
-        var box = guest.Do(guest.World.FindAll<StorageEntity>).Single(found => Vector3.Distance(found.Position, site) < 0.3f);
-        Assert.That(Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount, Is.EqualTo(arrows), "the click shot nothing");
+        var box =
+            guest.Do(guest.World.FindAll<StorageEntity>).Single(found => Vector3.Distance(found.Position, site) < 0.3f);
+        Assert.That(
+            Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount, Is.EqualTo(arrows), "the click shot nothing");
         AimAt(box.Position + Vector3.UnitY * 0.3f);
         guest.Hold(KeyCode.E);
         session.Run(1.2);
         guest.LetGo(KeyCode.E);
-        Assert.That((guest.Shows("Building"), guest.Shows("Storage")), Is.EqualTo((true, false)));
+        Assert.That((guest.Shows("Building"), guest.Shows("Box")), Is.EqualTo((true, false)));
         guest.Click("Building/Ways/Leave");
         guest.Tap(KeyCode.E);
-        Assert.That(guest.Shows("Storage"));
+        Assert.That(guest.Shows("Box"));
     }
 
     [Test]
@@ -182,7 +187,8 @@ public class ShooterTests
     {
         Join();
         guest.OnServer(static character =>
-            ItemDropEntity.DropItem(character, CharacterItem.Create(character.World.Asset<BaseItem>("Flax")), [character.ObjectId]));
+            ItemDropEntity.DropItem(
+                character, CharacterItem.Create(character.World.Asset<BaseItem>("Flax")), [character.ObjectId]));
         var drop = guest.Do(guest.World.FindAll<ItemDropEntity>).Single().Transform.Position;
         foreach (float distance in new[] { 4, 1.3f })
         {

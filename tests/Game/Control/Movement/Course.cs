@@ -45,6 +45,7 @@ internal static class Course
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
             <RigidBodyEntityMovement/>
           </template>
+          <use template="Capsule" name="Animated"><Animator/></use>
           <template name="Poser" layer="Character">
             <Walker/>
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>

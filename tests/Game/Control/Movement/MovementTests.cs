@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vantrel.Game.Tests.Control;
 
 public class MovementTests
@@ -54,6 +56,36 @@ public class MovementTests
         game.Server.Do(() => walker.Teleport(new Vector3(x, y, z)));
         game.Run(1);
         return Math.Round(walker.Transform.Position.Y);
+    }
+
+    [TestCase("ground", MovementState.IsGrounded | MovementState.Forward, ExpectedResult = true)]
+    [TestCase("ground", MovementState.Forward, ExpectedResult = false)]
+    [TestCase("air", MovementState.Forward, ExpectedResult = true)]
+    [TestCase("rest", MovementState.IsGrounded, ExpectedResult = true)]
+    [TestCase("rest", MovementState.IsGrounded | MovementState.Left, ExpectedResult = false)]
+    public bool RootMotionMovesItOnlyInTheChosenStates(string chosen, MovementState state)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, "Animated", default);
+        var movement = (BaseWalkingMovement)walker.Movement!;
+        movement.useRootMotionForMovement = chosen == "ground";
+        movement.useRootMotionForAirMovement = chosen == "air";
+        movement.useRootMotionWhileNotMoving = chosen == "rest";
+        game.Server.Do(() =>
+        {
+            walker.SetMovement(state);
+            // A world without graphics plays no clips: this is what the animator does after one has moved its root.
+            SetRootMotion(movement.CacheAnimator!, Vector3.UnitX);
+            RaiseRootMotion(movement);
+        });
+        game.Run(0.5);
+        return walker.Transform.Position.X > 0.9f;
+
+        [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "set_RootMotion")]
+        static extern void SetRootMotion(Animator animator, Vector3 motion);
+
+        [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "OnRootMotion")]
+        static extern void RaiseRootMotion(BaseWalkingMovement movement);
     }
 
     [Test]

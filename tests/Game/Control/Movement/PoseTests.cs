@@ -25,6 +25,8 @@ public class PoseTests
         {
             var hare = new SceneObject("Hare") { Transform = { Position = new Vector3(0, 1, 12) } };
             var aligned = hare.Add<CharacterAlignOnGround>();
+            Assert.That(aligned.IsEnabled, Is.False, "a server without graphics doesn't tilt");
+            aligned.IsEnabled = true;
             aligned.rootBoneTransform = new SceneObject("Hips", hare).Transform;
             return aligned;
         });

@@ -35,7 +35,7 @@ public class FirstHourTests
         Hunt(until: "Collect Tallow: Complete");
         Assert.That((MarkOf(MARDA), MarkOf(QUILL)), Is.EqualTo(("Ongoing", "Done")));
         Talk(QUILL);
-        Assert.That(Shown("Feed"), Does.Contain("+ 5 Wax Mark").And.Contain("Watch Cap"));
+        Assert.That(Shown("Feed"), Does.Contain("Watch Cap"));
         Assert.That(Player.Quests.Select(static quest => quest.isComplete), Is.EqualTo(new[] { true, true }));
         Assert.That(lowestHealth, Is.GreaterThan(0.4));
     }

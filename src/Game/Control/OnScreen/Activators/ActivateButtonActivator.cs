@@ -14,5 +14,5 @@ public class ActivateButtonActivator : BaseActionActivator
     };
 
     internal static bool DetectsActivatable(BaseCursorCharacterController controller) =>
-        controller.ActivatableEntityDetector is { Players.Count: > 0 } or { Npcs.Count: > 0 } or { Buildings.Count: > 0 };
+        controller.ActivatableEntityDetector is { players.Count: > 0 } or { npcs.Count: > 0 } or { buildings.Count: > 0 };
 }

@@ -4,6 +4,6 @@ namespace Vantrel.Game.Control;
 public class PickUpButtonActivator : BaseActionActivator
 {
     protected override bool IsPossible => BasePlayerCharacterController.Singleton
-        is BaseCursorCharacterController { ItemDropEntityDetector.ItemDrops.Count: > 0 }
+        is BaseCursorCharacterController { ItemDropEntityDetector.itemDrops.Count: > 0 }
         or ShooterPlayerCharacterController { SelectedEntity: ItemDropEntity };
 }

@@ -7,5 +7,5 @@ public sealed class Zerv_Interaction_Activate : BaseActionActivator
 {
     protected override bool IsPossible => BasePlayerCharacterController.Singleton is PlayerCharacterController controller
         && (ActivateButtonActivator.DetectsActivatable(controller)
-            || controller is { ActivatableEntityDetector.Vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false });
+            || controller is { ActivatableEntityDetector.vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false });
 }

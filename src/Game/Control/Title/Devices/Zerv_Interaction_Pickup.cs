@@ -4,5 +4,5 @@ namespace Vantrel.Game.Control;
 public sealed class Zerv_Interaction_Pickup : BaseActionActivator
 {
     protected override bool IsPossible =>
-        BasePlayerCharacterController.Singleton is PlayerCharacterController { ItemDropEntityDetector.ItemDrops.Count: > 0 };
+        BasePlayerCharacterController.Singleton is PlayerCharacterController { ItemDropEntityDetector.itemDrops.Count: > 0 };
 }

@@ -30,7 +30,7 @@ public sealed class UIFirstSteps : Component
             return;
         signs?.SetActive(HasToWalk(player));
         bool isEnemyNear = BasePlayerCharacterController.Singleton
-            is PlayerCharacterController { EnemyEntityDetector.Characters.Count: > 0 };
+            is PlayerCharacterController { EnemyEntityDetector.characters.Count: > 0 };
         fightSign?.SetActive(player is { Level: 1, Exp: 0 } && isEnemyNear);
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
         bool isGrowing = player.Level is > 1 and < GROWN_UP;

@@ -52,7 +52,7 @@ public sealed class UIGameMessageHandler : Component
             Tell(rewardItemTemplate, formatKeyRewardItem.Format(item.Title, amount));
     }
 
-    internal void Tell(TextWrapper? template, string text)
+    private void Tell(TextWrapper? template, string text)
     {
         template ??= messageTemplate;
         if (template == null || !messageContainer.IsAlive() || text.Length == 0)

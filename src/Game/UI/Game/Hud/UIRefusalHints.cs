@@ -35,6 +35,6 @@ public sealed class UIRefusalHints : Component
     }
 
     private bool WantsToTravel(BasePlayerCharacterController controller) =>
-        controller is BaseCursorCharacterController { ActivatableEntityDetector.WarpPortals.Count: > 0 }
+        controller is BaseCursorCharacterController { ActivatableEntityDetector.warpPortals.Count: > 0 }
         || npcDialog is { Data: NpcDialog { type: NpcDialogType.Warp } } && npcDialog.IsVisible();
 }

@@ -315,7 +315,8 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         uiBuildingStorageItems?.GiveWay();
         uiBuildingCampfireItems?.GiveWay();
         StorageEntity? box = null;
-        if (storageType == StorageType.Building && !BaseGameNetworkManager.Singleton.Assets.TryGet(objectId, out box))
+        if (storageType == StorageType.Building
+            && !BaseGameNetworkManager.Singleton.TryGetEntityByObjectId(objectId, out box))
             return;
         var panel = storageType switch
         {

@@ -36,7 +36,7 @@ public class UIPickupItemManager : Component
 
     private void Refill()
     {
-        var items = ItemDropEntityDetector.ItemDrops.Where(static drop => drop.IsAlive()).Select(MakeRecord).ToList();
+        var items = ItemDropEntityDetector.itemDrops.Where(static drop => drop.IsAlive()).Select(MakeRecord).ToList();
         uiList?.UpdateData(BasePlayerCharacterController.OwningCharacter, items);
         if (uiList != null && uiList.IsVisible() != items.Count > 0)
             uiList.Toggle();

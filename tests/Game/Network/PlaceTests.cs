@@ -1,0 +1,105 @@
+using Vantrel.Game.Tests.UI;
+
+namespace Vantrel.Game.Tests.Network;
+
+/// <summary>What the maps promise by their shape and placing, tried on the real ones.</summary>
+public class PlaceTests
+{
+    private const float MOOR_WATER = -0.8f;
+
+    [Test]
+    public void ThePuntGroundsOnEveryBankAndComesFreeAgain()
+    {
+        using var game = new Session(map: "Reedmoor");
+        var punt = Board(game, "Punt", from: new Vector3(-30, -0.3f, 26.4f));
+        var berth = punt.Transform.Position;
+        foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ])
+        {
+            Steer(game, way, seconds: 8);
+            Assert.That(punt.Transform.Position.Y, Is.LessThan(MOOR_WATER - 0.4f), $"afloat at {punt.Transform.Position}");
+        }
+        Assert.That(Vector3.Distance(punt.Transform.Position, berth), Is.GreaterThan(15));
+    }
+
+    [Test]
+    public void TheCartStopsAtAWallWithItsRam()
+    {
+        using var game = new Session(map: "Reedmoor");
+        var cart = Board(game, "Cart", from: new Vector3(3.9f, 0.1f, -2));
+        game.Host.Do(() =>
+        {
+            cart.Teleport(new Vector3(0, 0, 6));
+            new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, 12.25f) } }.Add<BoxCollider>().size =
+                new Vector3(20, 2, 0.5f);
+        });
+        Steer(game, Vector3.UnitZ, seconds: 3);
+        Assert.That(12 - cart.Transform.Position.Z, Is.InRange(1.6f, 2));
+    }
+
+    [Test]
+    public void WhoeverWalksAtAPostOfTheBridgeIsTurnedOntoIt([Values(-1.9f, 1.9f)] float x)
+    {
+        using var game = new Session();
+        game.Host.OnServer(player => player.Teleport(new Vector3(x, 0, -22.2f)));
+        Steer(game, -Vector3.UnitZ, seconds: 2.6);
+        Assert.That(game.Host.Player.Transform.Position.Z, Is.LessThan(-32));
+    }
+
+    [Test]
+    public void GuardsStayBehindTheGateUntilItFalls()
+    {
+        using var game = new Session(map: "GreywickKeep");
+        var castle = game.Host.Do(() =>
+            game.Host.World.FindAll<GuildWarMonsterCharacterEntity>().ToLookup(part => part.Title));
+        var (gate, guards) = (castle["Keep Gate"].Single(), castle["Keep Guard"].ToArray());
+        var player = game.Host.Player;
+        game.Host.OnServer(_ =>
+        {
+            player.Teleport(gate.Transform.Position - Vector3.UnitZ);
+            for (int i = 0; i < guards.Length; i++)
+            {
+                guards[i].Teleport(gate.Transform.Position + new Vector3(i - 2.5f, 0, 7));
+                guards[i].SetAttackTarget(player);
+            }
+        });
+        for (int step = 0; step < 60; step++)
+        {
+            game.Run(0.2);
+            Assert.That(guards.Min(guard => guard.Transform.Position.Z), Is.GreaterThan(gate.Transform.Position.Z));
+            Assert.That(IsHurt(), Is.False);
+        }
+
+        game.Host.OnServer(_ =>
+        {
+            gate.CurrentHp = 0;
+            gate.DestroyAndRespawn();
+        });
+        game.Peers.Until(IsHurt, "the guards come out");
+
+        bool IsHurt() => game.Host.Do(() => player.CurrentHp < player.MaxHp);
+    }
+
+    private static VehicleEntity Board(Session game, string type, Vector3 from)
+    {
+        var vehicle = game.Host.Do(() =>
+            game.Host.World.FindAll<VehicleEntity>().Single(found => found.VehicleType?.Id == type));
+        game.Host.OnServer(player => player.Teleport(from));
+        game.Host.Tap(KeyCode.E);
+        Assert.That(game.Host.Do(() => vehicle.GetPassenger(0)), Is.SameAs(game.Host.Player));
+        return vehicle;
+    }
+
+    private static void Steer(Session game, Vector3 way, double seconds)
+    {
+        game.Host.Do(static () => BasePlayerCharacterController.Singleton!.IsEnabled = false);
+        for (int frame = 0; frame < seconds / Seat.FRAME; frame++)
+        {
+            game.Host.Do(() =>
+            {
+                game.Host.Player.SetLookRotation(MathEx.LookRotation(way));
+                game.Host.Player.KeyMovement(way, MovementState.Forward);
+            });
+            game.Run(Seat.FRAME);
+        }
+    }
+}
