@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace Vantrel.Bench;
@@ -28,6 +29,32 @@ internal abstract class Benchmark
         var (cost, baselineCost) = (Median(costs), Median(baselineCosts));
         Console.WriteLine($"  {name,-44} {cost}");
         Console.WriteLine($"  {baselineName,-44} {baselineCost}   ratio {cost.Microseconds / baselineCost.Microseconds:0.00}");
+    }
+
+    /// <summary>Runs another benchmark as a second process, whose work isn't charged to this one.</summary>
+    protected static Process StartHelper<T>() where T : Benchmark
+    {
+        string program = Environment.ProcessPath!;
+        string[] arguments = Path.GetFileNameWithoutExtension(program) == "dotnet"
+            ? [typeof(T).Assembly.Location, typeof(T).Name]
+            : [typeof(T).Name];
+        var helper = Process.Start(
+            new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        helper.StandardOutput.ReadLine(); // its title
+        return helper;
+    }
+
+    /// <summary>In such a helper: the lines of its input as they come, complete when that ends.</summary>
+    protected static BlockingCollection<string> ReadOrders()
+    {
+        var lines = new BlockingCollection<string>();
+        new Thread(() =>
+        {
+            while (Console.ReadLine() is { } line)
+                lines.Add(line);
+            lines.CompleteAdding();
+        }).Start();
+        return lines;
     }
 
     private static Cost Measure(Action action, int times)

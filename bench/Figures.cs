@@ -56,6 +56,9 @@ internal sealed class Figures : Benchmark
             var camera = new SceneObject("Camera").Add<Camera>();
             camera.Transform.Position = new Vector3(0, 4.5f, -7);
             camera.Transform.Rotation = MathEx.Euler(18, 0, 0);
+            // Until each has struck twice: a figure maps a clip to its bones when it first plays it.
+            for (int i = 0; i < 2 * PEOPLE; i++)
+                Frame();
         }
 
         public World World { get; } = new() { HasGraphics = true };

@@ -16,7 +16,7 @@ internal sealed class Net : Benchmark
 
     public override void Run()
     {
-        using var guests = NetGuests.Start();
+        using var guests = StartHelper<NetGuests>();
         int[] plainPorts = [.. guests.StandardOutput.ReadLine()!.Split(' ').Select(int.Parse)];
         int port = FreePort();
         double quiet;

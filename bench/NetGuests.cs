@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -22,31 +21,13 @@ internal sealed class NetGuests : Benchmark
     private readonly ByteReader reader = new();
     private long placements, changes;
 
-    public static Process Start()
-    {
-        string program = Environment.ProcessPath!;
-        string[] arguments = Path.GetFileNameWithoutExtension(program) == "dotnet"
-            ? [typeof(NetGuests).Assembly.Location, nameof(NetGuests)]
-            : [nameof(NetGuests)];
-        var guests = Process.Start(
-            new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        guests.StandardOutput.ReadLine(); // its title
-        return guests;
-    }
-
     /// <summary>
     /// Reads "port" numbers of the plain sockets, then "connect PORT", then "count", which answers with bytes, datagrams,
     /// places and field changes of all clients since the last time.
     /// </summary>
     public override void Run()
     {
-        var lines = new BlockingCollection<string>();
-        new Thread(() =>
-        {
-            while (Console.ReadLine() is { } line)
-                lines.Add(line);
-            lines.CompleteAdding();
-        }).Start();
+        var lines = ReadOrders();
         listener.NetworkReceiveEvent += (_, packet, _, _) => Count(packet);
         listener.PeerConnectedEvent += peer => peer.Send(Ready, DeliveryMethod.ReliableOrdered);
         for (int i = 0; i < Herd.PLAYERS; i++)

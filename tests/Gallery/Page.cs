@@ -62,12 +62,12 @@ public abstract class Page
     }
 
     /// <summary>Starts a single-player game and returns its HUD.</summary>
-    protected SceneObject StartGame()
+    protected SceneObject StartGame(string startScene = "Start", string? className = "Warden")
     {
         World.Rendering.MainCamera!.IsEnabled = false;
         Hour = null;
-        new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Mirela", ClassName = "Warden" }
-            .Begin("Start");
+        new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Mirela", ClassName = className }
+            .Begin(startScene);
         while (BasePlayerCharacterController.OwningCharacter == null)
             Pass(0.02);
         Pass(0.5);

@@ -40,7 +40,7 @@ public partial class PlayPages : Page
         Pass(1);
         Look();
         var signs = new[] { "Hints", "Warnings" }.SelectMany(part => hud.Find(part)!.Children)
-            .Where(sign => sign.IsActive && sign.Get<Image>() != null).Select(sign => sign.Name);
+            .Where(sign => sign.IsActive && sign.GetInChildren<Text>() != null).Select(sign => sign.Name);
         Assert.That(signs, Is.EqualTo(new[] { "Bar", "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
     }
 

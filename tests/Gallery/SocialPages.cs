@@ -16,44 +16,19 @@ public class SocialPages : Page
 
     private static BaseGameNetworkManager Manager => BaseGameNetworkManager.Singleton;
 
-    [SetUp]
-    public void BeginPlay() => hud = StartGame();
+    [Test]
+    public void PartyAndChat() => ShowPartyAndChat(StartGame());
 
     [Test]
-    public void PartyAndChat()
-    {
-        Hand.Tap(KeyCode.P);
-        Look("none");
-        Click("Party/Body/Out/Create");
-        Look("create");
-        Click("Party/Create/Box/Buttons/Confirm");
-        Manager.TryGetParty(Player.PartyId, out var party);
-        Members(7).ForEach(member => Manager.Parties.AddMember(party!, member));
-        Pass(1.2);
-        Members(7).ForEach(BaseGameNetworkManager.ClientParty!.UpdateMember);
-        Pass(1.2);
-        Hand.Click(hud.Find("Party/Body/In/List/View/Rows")!.Children[1]);
-        Look("full");
-        Hand.Tap(KeyCode.P);
-        foreach (var channel in Enum.GetValues<ChatChannel>())
-        {
-            hud.Find("Chat")!.Get<UIChatHandler>()!.OnReceiveChat(new ChatMessage
-            {
-                channel = channel,
-                sender = channel == ChatChannel.Party ? WIDEST : "Anselm",
-                message = channel == ChatChannel.Party ? "Meet at the <color=red>gate</color> at dusk." : "Who comes?",
-            });
-        }
-        foreach (string item in (string[])["WillowTea", "AshBow", "WatchCoat", "OatBannock"])
-            ItemDropEntity.DropItem(Player.Transform.Position + Vector3.UnitX, Quaternion.Identity, Item(item), []);
-        Look("hud");
-        Hand.Tap(KeyCode.Return);
-        Look("typing");
-    }
+    public void PaintedPartyAndChat() => ShowPartyAndChat(StartGame("StartPainted", "Pilgrim"));
+
+    [Test]
+    public void TouchPartyAndChat() => ShowPartyAndChat(StartGame("StartTouch"));
 
     [Test]
     public void Guild()
     {
+        hud = StartGame();
         Hand.Tap(KeyCode.J);
         Look("none");
         Click("Guild/Body/Out/Create");
@@ -95,6 +70,7 @@ public class SocialPages : Page
     [Test]
     public void Friends()
     {
+        hud = StartGame();
         Hand.Tap(KeyCode.N);
         Click("Friends/Body/Buttons/Search");
         Look("none");
@@ -106,6 +82,7 @@ public class SocialPages : Page
     [Test]
     public void Trade()
     {
+        hud = StartGame();
         var other = World.Instantiate(World.Asset<BasePlayerCharacterEntity>("HillWayfarer"));
         Player.CloneTo(other);
         other.Transform.Position = Player.Transform.Position + Vector3.UnitX;
@@ -136,6 +113,7 @@ public class SocialPages : Page
     [Test]
     public void HostileTexts()
     {
+        hud = StartGame();
         string name = "</color><color=red>{0}{\u202E\u2028\uD83D\uDD6F\uD83Dx\u0301\u0301 ".PadRight(RecordCheck.LONGEST_TEXT, 'W');
         var other = World.Instantiate(World.Asset<BasePlayerCharacterEntity>("HillWayfarer"));
         Player.CloneTo(other);
@@ -175,13 +153,40 @@ public class SocialPages : Page
             id = $"member{i}",
             userId = "",
             characterName = names[i % names.Length],
-            dataId = GameInstance.PlayerCharacters.Keys.ElementAt(i % 3),
+            dataId = GameInstance.PlayerCharacters.Keys.ElementAt(i % GameInstance.PlayerCharacters.Count),
             level = (short)(20 - i),
-            currentHp = 200 - 15 * i,
-            maxHp = 220,
-            currentMp = 5 * i,
-            maxMp = 60,
         })];
+    }
+
+    private void ShowPartyAndChat(SceneObject started)
+    {
+        hud = started;
+        Hand.Tap(KeyCode.P);
+        Look("none");
+        Click("Party/Body/Out/Create");
+        Look("create");
+        Click("Party/Create/Box/Buttons/Confirm");
+        Manager.TryGetParty(Player.PartyId, out var party);
+        Members(7).ForEach(member => Manager.Parties.AddMember(party!, member));
+        Pass(1.2);
+        Hand.Click(hud.Find("Party/Body/In/List/View/Rows")!.Children[1]);
+        Look("full");
+        Hand.Tap(KeyCode.P);
+        foreach (var channel in Enum.GetValues<ChatChannel>())
+        {
+            hud.Find("Chat")!.Get<UIChatHandler>()!.OnReceiveChat(new ChatMessage
+            {
+                channel = channel,
+                sender = channel == ChatChannel.Party ? WIDEST : "Anselm",
+                message = channel == ChatChannel.Party ? "Meet at the <color=red>gate</color> at dusk." : "Who comes?",
+            });
+        }
+        foreach (string item in (string[])["WillowTea", "AshBow", "WatchCoat", "OatBannock"])
+            ItemDropEntity.DropItem(Player.Transform.Position + Vector3.UnitX, Quaternion.Identity, Item(item),
+                [Player.ObjectId]);
+        Look("hud");
+        Hand.Tap(KeyCode.Return);
+        Look("typing");
     }
 
     private CharacterItem Item(string name) => CharacterItem.Create(World.Asset<BaseItem>(name));

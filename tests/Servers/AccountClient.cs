@@ -159,7 +159,8 @@ public sealed class AccountClient
     private void WaitForMap(string mapId)
     {
         cluster.Until(() => Dialog != null
-            || Instance.MapNetworkManager.CurrentMapInfo?.Id == mapId && World.ActiveScene.Name == mapId && Character != null);
+            || Instance.MapNetworkManager.CurrentMapInfo?.Id == mapId && World.ActiveScene.Name == mapId
+            && Character != null);
         Assert.That(Dialog, Is.Null);
     }
 }

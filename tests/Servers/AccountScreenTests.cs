@@ -1,4 +1,7 @@
 using static Vantrel.MMO.MMORequestTypes;
+using CreateError = Vantrel.MMO.ResponseCreateCharacterMessage.Error;
+using DeleteError = Vantrel.MMO.ResponseDeleteCharacterMessage.Error;
+using SelectError = Vantrel.MMO.ResponseSelectCharacterMessage.Error;
 
 namespace Vantrel.Servers.Tests;
 
@@ -94,18 +97,19 @@ public class AccountScreenTests
         Assert.That(client.World.Files.List("*.sav"), Is.Empty);
 
         // What only a server with other data or a lapsed login says.
-        foreach (var (error, text) in new[] { (1, "Not logged in"), (2, "A character is already selected"), (3, "Invalid character data") })
+        foreach (var (error, text) in
+            new[] { (1, "Not logged in"), (2, "A character is already selected"), (3, "Invalid character data") })
         {
-            Refuse(REQUEST_SELECT_CHARACTER, new ResponseSelectCharacterMessage { error = (ResponseSelectCharacterMessage.Error)error });
+            Refuse(REQUEST_SELECT_CHARACTER, new ResponseSelectCharacterMessage { error = (SelectError)error });
             client.Click("Characters/Choice/Start");
             Assert.That(client.ReadDialog(), Is.EqualTo(text));
         }
-        Refuse(REQUEST_DELETE_CHARACTER, new ResponseDeleteCharacterMessage { error = ResponseDeleteCharacterMessage.Error.NotLoggedin });
+        Refuse(REQUEST_DELETE_CHARACTER, new ResponseDeleteCharacterMessage { error = DeleteError.NotLoggedin });
         client.Click("Characters/Window/Body/Delete");
         Assert.That(client.ReadDialog(), Is.EqualTo("Not logged in"));
         foreach (var (error, text) in new[] { (1, "Not logged in"), (2, "Invalid data"), (99, "") })
         {
-            Refuse(REQUEST_CREATE_CHARACTER, new ResponseCreateCharacterMessage { error = (ResponseCreateCharacterMessage.Error)error });
+            Refuse(REQUEST_CREATE_CHARACTER, new ResponseCreateCharacterMessage { error = (CreateError)error });
             client.SendCreate("Ada");
             Assert.That(client.ReadDialog(), Is.EqualTo(text));
         }

@@ -146,7 +146,8 @@ public sealed class Cluster : IDisposable
         Log.Written -= log.Enqueue;
         NetLog.Written -= log.Enqueue;
         folder.Delete(recursive: true);
-        var errors = log.Where(static line => line.Kind is LogKind.Error or LogKind.Exception).Select(static line => line.Text);
+        var errors = log.Where(static line => line.Kind is LogKind.Error or LogKind.Exception)
+            .Select(static line => line.Text);
         Assert.That(errors.Where(error => ExpectedError == null || !error.Contains(ExpectedError)), Is.Empty);
     }
 

@@ -15,7 +15,8 @@ public class HostileInputTests
         (UPDATE_MAP_USER, new UpdateUserCharacterMessage { data = Ann }),
         (UPDATE_PARTY_MEMBER, new UpdateSocialMemberMessage { id = 1, data = Ann, isOnline = true }),
         (UPDATE_GUILD_MEMBER, new UpdateSocialMemberMessage { id = 1, data = Ann }),
-        (UPDATE_PARTY, new UpdatePartyMessage { id = 1, type = UpdatePartyMessage.UpdateType.ChangeLeader, characterId = "ann" }),
+        (UPDATE_PARTY,
+            new UpdatePartyMessage { id = 1, type = UpdatePartyMessage.UpdateType.ChangeLeader, characterId = "ann" }),
         (UPDATE_GUILD, new UpdateGuildMessage { id = 1, type = UpdateGuildMessage.UpdateType.SetGuildRole, guildRole = 1 }),
         (UPDATE_GUILD, new UpdateGuildMessage { id = 1, type = UpdateGuildMessage.UpdateType.SetSkillLevel, level = 1 }),
         (REQUEST, new RequestSpawnMapMessage { mapId = "Town" }),
@@ -63,7 +64,8 @@ public class HostileInputTests
         atRelay.Send(CHAT, new ChatMessage { channel = ChatChannel.Global, message = "still here" });
         cluster.Run(0.1);
         Assert.That((heard, atSpawner.IsConnected, central.AppServers.Count), Is.EqualTo(("still here", true, 2)));
-        Assert.That(cluster.Lines.Count(static line => line.StartsWith("Add map user")), Is.GreaterThan(10), "Some got through.");
+        Assert.That(
+            cluster.Lines.Count(static line => line.StartsWith("Add map user")), Is.GreaterThan(10), "Some got through.");
 
         NetClient Connect(NetManager server)
         {

@@ -84,7 +84,8 @@ public class JourneyTests
         client.Create("Ann");
         client.Enter("Candlewharf");
         Assert.That(client.Instance.IsConnectedToCentralServer(), Is.False);
-        Assert.That((client.Character!.CharacterName, client.Character.Id), Is.EqualTo(("Ann", client.Identity.CharacterId)));
+        Assert.That(
+            (client.Character!.CharacterName, client.Character.Id), Is.EqualTo(("Ann", client.Identity.CharacterId)));
         string token = client.Identity.Token;
         client.Travel("Reedmoor");
 

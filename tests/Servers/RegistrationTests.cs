@@ -46,8 +46,8 @@ public class RegistrationTests
         Assert.That(Register(""), Is.EqualTo((AckResponseCode.Error, false)));
         Assert.That(Register("raid"), Is.EqualTo((AckResponseCode.Success, true)));
         Assert.That(
-            central.AppServers.Select(static server => (server.peerType, server.extra)),
-            Is.EqualTo(new[] { (CentralServerPeerType.MapServer, "Moor"), (CentralServerPeerType.InstanceMapServer, "raid") }));
+            central.AppServers.Select(static server => $"{server.peerType} {server.extra}"),
+            Is.EqualTo(new[] { "MapServer Moor", "InstanceMapServer raid" }));
 
         (AckResponseCode?, bool) Register(string instanceId)
         {

@@ -91,11 +91,9 @@ public class RelayTests
     private string Whisper(string receiver) =>
         Send(1, CHAT, new ChatMessage { channel = ChatChannel.Whisper, receiver = receiver, message = "hi" });
 
-    private string Update(int from, UpdateType type, string name) => Send(from, UPDATE_MAP_USER, new UpdateUserCharacterMessage
-    {
-        type = type,
-        data = new SocialCharacterData { id = name, characterName = name },
-    });
+    private string Update(int from, UpdateType type, string name) => Send(
+        from, UPDATE_MAP_USER,
+        new UpdateUserCharacterMessage { type = type, data = new() { id = name, characterName = name } });
 
     private string Send(int from, ushort messageId, NetSerializable message)
     {
@@ -131,8 +129,10 @@ public class RelayTests
 
         public override void OnUpdateGuild(UpdateGuildMessage message) => Heard.Add($"guild {message.id}");
 
-        public override void OnUpdatePartyMember(UpdateSocialMemberMessage message) => Heard.Add($"party member {message.id}");
+        public override void OnUpdatePartyMember(UpdateSocialMemberMessage message) =>
+            Heard.Add($"party member {message.id}");
 
-        public override void OnUpdateGuildMember(UpdateSocialMemberMessage message) => Heard.Add($"guild member {message.id}");
+        public override void OnUpdateGuildMember(UpdateSocialMemberMessage message) =>
+            Heard.Add($"guild member {message.id}");
     }
 }

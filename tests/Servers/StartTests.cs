@@ -11,6 +11,7 @@ public class StartTests
             <MapSpawnNetworkManager transportFactory="#" centralTransportFactory="#"/>
           </use>
           <use template="Services" name="WebServices"><MMOServerInstance useWebSocket="true"/></use>
+          <use template="AccountNetwork" name="WebAccounts"><MMOClientInstance useWebSocket="true"/></use>
           <scene name="InMemory"><use template="ServerGame"/><use template="ServicesInMemory"/></scene>
         </content>
         """;
@@ -20,7 +21,8 @@ public class StartTests
     {
         using var cluster = new Cluster();
         var (instance, failure) = Start(
-            cluster, """{ "centralPort": 1, "machineAddress": "a", "spawnMaps": ["TallowRing"], "notSpawnInBatchMode": true }""",
+            cluster,
+            """{ "centralPort": 1, "machineAddress": "a", "spawnMaps": ["TallowRing"], "notSpawnInBatchMode": true }""",
             "-centralPort 2 -spawnMaps Reedmoor|Candlewharf -startMapSpawnServer");
         var spawner = instance.MapSpawnNetworkManager;
         Assert.That(failure, Is.Null);
@@ -31,7 +33,8 @@ public class StartTests
         Assert.That((spawner.IsServer, instance.ChatNetworkManager.IsServer), Is.EqualTo((true, false)));
         Assert.That(instance.CacheLogGUI!.IsEnabled, Is.False, "without a window");
 
-        var second = Cluster.Do(instance, () => instance.World.Instantiate(instance.World.Asset<MMOServerInstance>("WebServices")));
+        var template = instance.World.Asset<MMOServerInstance>("WebServices");
+        var second = Cluster.Do(instance, () => instance.World.Instantiate(template));
         cluster.Run(0.1);
         Assert.That((second.IsAlive(), spawner.useWebSocket, spawner.IsServer), Is.EqualTo((false, false, true)));
     }
@@ -42,7 +45,7 @@ public class StartTests
     [TestCase("{}", "-chatPort 6001", "Port 6001 is taken. Choose another one with -mapSpawnPort.")]
     [TestCase("""{ "chatPort": 1.5 }""", "", "services.json: \"chatPort\" needs a number")]
     [TestCase("""{ "chatport": 1 }""", "", "services.json: there is no setting \"chatport\".")]
-    [TestCase("""{ "startChatServer": true, "startDatabaseServer": true }""", "", "startDatabaseServer: this program has no")]
+    [TestCase("""{ "startChatServer": true, "startDatabaseServer": true }""", "", "startDatabaseServer: this program")]
     [TestCase("{\n chatPort }", "", "services.json(2): this is no JSON object")]
     [TestCase(null, "", "services.json can't be read")]
     public void ABadSettingIsToldWithItsName(string? config, string arguments, string message)
@@ -57,8 +60,8 @@ public class StartTests
     public void TheProgramTakesAMapServersCommandLineAndSaysThatItHasNone()
     {
         using var cluster = new Cluster();
-        using var program = new ServerProcess(ServerProcess.Game, [
-            "--folder", cluster.Folder, .. "-batchmode -nographics -mapId Reedmoor -instancePositionX -2 -startMapServer".Split(' ')]);
+        string[] options = "-batchmode -nographics -mapId Reedmoor -instancePositionX -2 -startMapServer".Split(' ');
+        using var program = new ServerProcess(ServerProcess.Game, ["--folder", cluster.Folder, .. options]);
         Assert.That(program.WaitForExit(), Is.EqualTo(1));
         cluster.Until(() => program.Count("startMapServer: this program has no such server") == 1);
     }
@@ -78,6 +81,14 @@ public class StartTests
             instance.MapNetworkManager.centralTransportFactory,
         ];
         Assert.That(factories, Is.All.InstanceOf<WebSocketTransportFactory>());
+
+        var clientWorld = cluster.AddGameWorld();
+        clientWorld.ReadContent(CONTENT);
+        using var clientEntry = clientWorld.Enter();
+        var client = clientWorld.Instantiate(clientWorld.Asset<MMOClientInstance>("WebAccounts"));
+        var second = clientWorld.Instantiate(clientWorld.Asset<MMOClientInstance>("AccountNetwork"));
+        Assert.That((MMOClientInstance.Singleton, second.IsAlive()), Is.EqualTo((client, false)));
+        Assert.That(client.CentralNetworkManager.useWebSocket && client.MapNetworkManager.useWebSocket);
     }
 
     [Test]
@@ -89,6 +100,7 @@ public class StartTests
         var walker = map.World.FindAll<ServerCharacter>().Single();
         Assert.That(Vector3.Distance(walker.Transform.Position, map.CurrentMapInfo!.StartPosition), Is.LessThan(1));
         Assert.That(Cluster.Do(map, () => map.World.Rendering.MainCamera), Is.SameAs(walker.controlCamera));
+        Assert.That(Vector3.Distance(walker.controlCamera!.Transform.Position, walker.Transform.Position), Is.InRange(3, 9));
     }
 
     [Test]

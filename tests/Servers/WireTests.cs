@@ -41,16 +41,19 @@ public class WireTests
         (new ResponseAppServerRegisterMessage { error = ResponseAppServerRegisterMessage.Error.EventAlreadyExisted }, "03"),
         (new ResponseAppServerAddressMessage { error = ResponseAppServerAddressMessage.Error.ServerNotFound },
             $"01 00 {EMPTY} 00000000 {EMPTY}"),
-        (new ResponseUserLoginMessage { error = ResponseUserLoginMessage.Error.AlreadyLogin, userId = "a", accessToken = "b" },
-            $"02 {A} {B}"),
+        (new ResponseUserLoginMessage { error = ResponseUserLoginMessage.Error.AlreadyLogin, userId = "a" },
+            $"02 {A} {EMPTY}"),
         (new ResponseValidateAccessTokenMessage { userId = "a", accessToken = "b" }, $"00 {A} {B}"),
         (new ResponseCharactersMessage { error = ResponseCharactersMessage.Error.NotLoggedin }, "01 00000000"),
         (new ResponseSelectCharacterMessage
         {
-            error = ResponseSelectCharacterMessage.Error.MapNotReady, sceneName = "a", networkAddress = "b", networkPort = 6000,
+            error = ResponseSelectCharacterMessage.Error.MapNotReady,
+            sceneName = "a", networkAddress = "b", networkPort = 6000,
         }, $"04 {A} {B} {PORT}"),
-        (new ResponseSpawnMapMessage { error = ResponseSpawnMapMessage.Error.CannotExecute, instanceId = "a", requestId = "b" },
-            $"04 {A} {B}"),
+        (new ResponseSpawnMapMessage
+        {
+            error = ResponseSpawnMapMessage.Error.CannotExecute, instanceId = "a", requestId = "b",
+        }, $"04 {A} {B}"),
         (new UpdateUserCharacterMessage { type = UpdateType.Remove, data = User }, $"01 {A} {B}"),
         (new UpdateUserCharacterMessage { type = UpdateType.Add, data = User }, $"00 {USER}"),
         (new UpdateUserCharacterMessage { type = UpdateType.Online, data = User },
@@ -114,7 +117,8 @@ public class WireTests
         client.RequestUserRegister("a", "b", null);
         client.RequestUserLogout(null);
         client.RequestCharacters(null);
-        Cluster.Do(client, () => client.RequestCreateCharacter(new() { CharacterName = "a", FactionId = 3, Level = 7 }, null));
+        Cluster.Do(
+            client, () => client.RequestCreateCharacter(new() { CharacterName = "a", FactionId = 3, Level = 7 }, null));
         client.RequestDeleteCharacter("a", null);
         client.RequestSelectCharacter("a", null);
         client.RequestValidateAccessToken("a", "b", null);

@@ -52,7 +52,8 @@ public static class Program
         ConfigReader.ReadArgs(args, Option(CONFIG_INSTANCE_ID), out string instanceId);
         var map = new SceneObject(mapId).Add<StandInMapServer>();
         map.MapInstanceId = instanceId;
-        ConfigReader.ReadArgs(args, Option(CONFIG_CENTRAL_ADDRESS), out map.centralNetworkAddress, map.centralNetworkAddress);
+        ConfigReader.ReadArgs(
+            args, Option(CONFIG_CENTRAL_ADDRESS), out map.centralNetworkAddress, map.centralNetworkAddress);
         ConfigReader.ReadArgs(args, Option(CONFIG_CENTRAL_PORT), out map.centralNetworkPort, map.centralNetworkPort);
         ConfigReader.ReadArgs(args, Option(CONFIG_MACHINE_ADDRESS), out map.machineAddress, map.machineAddress);
         ConfigReader.ReadArgs(args, Option(CONFIG_MAP_PORT), out map.networkPort, 6002);

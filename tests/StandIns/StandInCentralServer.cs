@@ -90,7 +90,8 @@ public sealed class StandInCentralServer : CentralNetworkManager
 
     private ResponseUserLoginMessage LogIn(long connectionId, RequestUserLoginMessage request)
     {
-        var account = accounts.Find(account => account.Username == request.username && account.HasPassword(request.password));
+        var account = accounts.Find(
+            account => account.Username == request.username && account.HasPassword(request.password));
         if (account == null)
             return new() { error = ResponseUserLoginMessage.Error.InvalidUsernameOrPassword };
         if (account.PlayingOn != null || logins.ContainsValue(account))
@@ -230,6 +231,7 @@ public sealed class StandInCentralServer : CentralNetworkManager
             Characters[character.Id] = character;
         }
 
-        private byte[] Hash(string password) => Rfc2898DeriveBytes.Pbkdf2(password, salt, 10_000, HashAlgorithmName.SHA256, 32);
+        private byte[] Hash(string password) =>
+            Rfc2898DeriveBytes.Pbkdf2(password, salt, 10_000, HashAlgorithmName.SHA256, 32);
     }
 }

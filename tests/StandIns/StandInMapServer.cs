@@ -37,7 +37,7 @@ public sealed class StandInMapServer : MapNetworkManager
         if (mapName.Length == 0 || mapName == CurrentMapInfo!.Id)
             player.Teleport(position);
         else
-            World.Start(this, () => SendToOtherServer(player, mapName, position));
+            World.Start(this, () => SendToOtherServer(player, mapName, position, overrideRotation ? rotation : null));
     }
 
     public override void OnChatServerConnected() => UpdateMapUsers(chat!.Client, UpdateType.Add);
@@ -122,7 +122,8 @@ public sealed class StandInMapServer : MapNetworkManager
         base.OnDestroyed();
     }
 
-    private async Task SendToOtherServer(BasePlayerCharacterEntity player, string mapName, Vector3 position)
+    private async Task SendToOtherServer(
+        BasePlayerCharacterEntity player, string mapName, Vector3 position, Vector3? rotation)
     {
         long connectionId = player.ConnectionId;
         player.IsWarping = true;
@@ -137,6 +138,7 @@ public sealed class StandInMapServer : MapNetworkManager
         }
         var character = player.CloneTo(new PlayerCharacterData());
         (character.CurrentMapName, character.CurrentPosition) = (mapName, position);
+        character.CurrentRotation = rotation ?? character.CurrentRotation;
         Dismiss(player);
         // The other server may ask for it as soon as the client knows the way.
         await Save(CharacterMessage.LEAVE, player.UserId, character);
@@ -188,7 +190,8 @@ public sealed class StandInMapServer : MapNetworkManager
     {
         var answer = new TaskCompletionSource<TResponse?>();
         bool? isSent = central?.SendRequest<TResponse>(
-            requestType, request, (code, response) => answer.SetResult(code == AckResponseCode.Success ? response : default));
+            requestType, request,
+            (code, response) => answer.SetResult(code == AckResponseCode.Success ? response : default));
         if (isSent != true)
             answer.SetResult(default);
         return answer.Task;

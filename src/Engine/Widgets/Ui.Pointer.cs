@@ -85,9 +85,13 @@ public sealed partial class Ui
             mouse.Release(TopAtMouse());
         if (input.WentDown(KeyCode.Mouse0))
         {
-            mouse.Press(point, TopAtMouse());
+            var pressed = TopAtMouse();
+            mouse.Press(point, pressed);
             if (!input.IsHeld(KeyCode.Mouse0))
                 mouse.Release(TopAtMouse());
+            // A quick click has closed its own window: the world behind it would see a press with nothing over it.
+            if (pressed is { ActiveInHierarchy: false })
+                input.Use(KeyCode.Mouse0);
         }
         ClickOther(input, KeyCode.Mouse1);
         ClickOther(input, KeyCode.Mouse2);

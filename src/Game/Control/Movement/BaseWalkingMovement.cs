@@ -115,7 +115,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (SendsWishes)
         {
             // A direction that gets lost is said again at once, a jump isn't.
-            bool isReliable = SendsReliably || movementState.HasFlag(MovementState.IsJump);
+            bool isReliable = SendsReliably || movementState.Has(MovementState.IsJump);
             Call(NetFuncKeyMovement, (PackedDirection3)moveDirection, movementState, isReliable);
         }
         else
@@ -174,7 +174,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             return;
         var state = Entity.MovementState;
         bool isMoving = (state & (MovementState.Directions | MovementState.IsJump)) != 0;
-        bool isUsed = state.HasFlag(MovementState.IsGrounded) ? useRootMotionForMovement : useRootMotionForAirMovement;
+        bool isUsed = state.Has(MovementState.IsGrounded) ? useRootMotionForMovement : useRootMotionForAirMovement;
         if (isUsed || useRootMotionWhileNotMoving && !isMoving)
             CacheAnimator.ApplyRootMotion(Transform);
     }
@@ -340,7 +340,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (direction != Vector3.Zero)
             ForgetPath();
         if (!IsJumping && !IsApplyingJumpForce)
-            IsJumping = CanJump && movementState.HasFlag(MovementState.IsJump);
+            IsJumping = CanJump && movementState.Has(MovementState.IsJump);
     }
 
     /// <summary>Without a way to the point the old one is followed to its end.</summary>

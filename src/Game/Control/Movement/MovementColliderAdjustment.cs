@@ -22,7 +22,7 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
     /// <summary>On changes only: until the first one the authored shape holds.</summary>
     public override void EntityLateUpdate()
     {
-        var current = (CacheEntity.MovementState.HasFlag(MovementState.IsUnderWater), CacheEntity.ExtraMovementState);
+        var current = (CacheEntity.MovementState.Has(MovementState.IsUnderWater), CacheEntity.ExtraMovementState);
         if (current == previous)
             return;
         previous = current;

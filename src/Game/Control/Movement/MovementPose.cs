@@ -4,7 +4,7 @@ internal static class MovementPose
 {
     /// <summary>One of four settings, by how the entity moves at present.</summary>
     public static T Choose<T>(BaseGameEntity entity, T stand, T crouch, T crawl, T swim) =>
-        entity.MovementState.HasFlag(MovementState.IsUnderWater)
+        entity.MovementState.Has(MovementState.IsUnderWater)
             ? swim
             : Choose(entity.ExtraMovementState, stand, crouch, crawl);
 

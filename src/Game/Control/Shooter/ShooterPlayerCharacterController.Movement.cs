@@ -61,7 +61,7 @@ public partial class ShooterPlayerCharacterController
 
     public float CurrentTurnSpeed => Character.ExtraMovementState switch
     {
-        _ when Character.MovementState.HasFlag(MovementState.IsUnderWater) => turnSpeedWileSwimming,
+        _ when Character.MovementState.Has(MovementState.IsUnderWater) => turnSpeedWileSwimming,
         ExtraMovementState.IsSprinting => turnSpeedWhileSprinting,
         ExtraMovementState.IsCrouching => turnSpeedWhileCrouching,
         ExtraMovementState.IsCrawling => turnSpeedWileCrawling,
@@ -104,7 +104,7 @@ public partial class ShooterPlayerCharacterController
             else
                 movementState |= MovementState.IsJump;
         }
-        else if (Character.MovementState.HasFlag(MovementState.IsGrounded))
+        else if (Character.MovementState.Has(MovementState.IsGrounded))
             ReadStanceButtons();
         // Nobody gets up under a low roof: the capsule would grow into it.
         if (Character.SceneObject.Get<MovementColliderAdjustment>()?.HasRoomFor(extraMovementState) == false)

@@ -130,7 +130,7 @@ public partial class ShooterPlayerCharacterController
             (false, ExtraMovementState.IsCrouching) => recoilRateWhileCrouching,
             (false, ExtraMovementState.IsCrawling) => recoilRateWhileCrawling,
             (false, _) => 1,
-            _ when Character.MovementState.HasFlag(MovementState.IsUnderWater) => recoilRateWhileSwimming,
+            _ when Character.MovementState.Has(MovementState.IsUnderWater) => recoilRateWhileSwimming,
             (true, ExtraMovementState.IsSprinting) => recoilRateWhileSprinting,
             _ => recoilRateWhileMoving,
         };

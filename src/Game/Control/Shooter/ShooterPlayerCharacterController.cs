@@ -94,7 +94,7 @@ public partial class ShooterPlayerCharacterController
     {
         if (!HasCharacter)
             return;
-        if (Character.MovementState.HasFlag(MovementState.IsUnderWater))
+        if (Character.MovementState.Has(MovementState.IsUnderWater))
             toggleSprintOn = toggleCrouchOn = toggleCrawlOn = false;
         foreach (var input in Inputs)
             input.OnAfterFrameUpdate();

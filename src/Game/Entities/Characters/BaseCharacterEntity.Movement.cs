@@ -28,7 +28,7 @@ public abstract partial class BaseCharacterEntity
         float moveSpeed = this.GetCaches().MoveSpeed;
         if (IsAttackingOrUsingSkill)
             moveSpeed *= MoveSpeedRateWhileAttackOrUseSkill;
-        if (movementState.HasFlag(MovementState.IsUnderWater))
+        if (movementState.Has(MovementState.IsUnderWater))
             return moveSpeed * CurrentGameplayRule.GetSwimMoveSpeedRate(this);
         return moveSpeed * extraMovementState switch
         {

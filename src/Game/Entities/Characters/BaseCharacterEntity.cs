@@ -94,7 +94,7 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
 
     private void LandAfterFall()
     {
-        if (IsServer && !LastGrounded && MovementState.HasFlag(MovementState.IsGrounded)
+        if (IsServer && !LastGrounded && MovementState.Has(MovementState.IsGrounded)
             && CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
             landing ??= (LastGroundedPosition, World.RealTime + (ConnectionId < 0 || IsOwnerClient ? 0 : GUEST_LANDING_DELAY));
         RememberGround();

@@ -53,6 +53,9 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 
     public float DestroyRespawnDelay => destroyRespawnDelay;
 
+    /// <summary>With which a monster of the scene comes back; none: a random one.</summary>
+    protected virtual Quaternion? RespawnRotation => null;
+
     public GameSpawnArea<BaseMonsterCharacterEntity>? SpawnArea => origin.Area;
 
     public BaseMonsterCharacterEntity? SpawnTemplate => origin.Template;
@@ -92,7 +95,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         if (isDestroyed)
             return;
         isDestroyed = true;
-        origin.Leave(this, destroyDelay, destroyRespawnDelay, InitStats);
+        origin.Leave(this, destroyDelay, destroyRespawnDelay, InitStats, rotation: RespawnRotation);
     }
 
     protected override void MoveToRespawnPoint() => Teleport(SpawnPosition);

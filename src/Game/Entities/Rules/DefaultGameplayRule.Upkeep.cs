@@ -34,7 +34,7 @@ public partial class DefaultGameplayRule
     /// <summary>While sprinting over the ground.</summary>
     public override float GetDecreasingStaminaPerSeconds(BaseCharacterEntity character) =>
         character.ExtraMovementState.HasFlag(ExtraMovementState.IsSprinting)
-        && character.MovementState.HasFlag(MovementState.IsGrounded) && (character.MovementState & MovementState.Directions) != 0
+        && character.MovementState.Has(MovementState.IsGrounded) && (character.MovementState & MovementState.Directions) != 0
             ? staminaDecreasePerSeconds
             : 0;
 

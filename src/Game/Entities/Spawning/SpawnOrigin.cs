@@ -11,21 +11,26 @@ public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template
     /// <param name="destroyDelay">Seconds until it goes.</param>
     /// <param name="respawnDelay">From then on.</param>
     /// <param name="initialize">Makes a thing of the scene new before it comes back.</param>
-    public void Leave(T entity, float destroyDelay, float respawnDelay, Action initialize, Clock clock = Clock.Game)
+    /// <param name="rotation">With which a thing of the scene comes back; a random one when unset.</param>
+    public void Leave(
+        T entity, float destroyDelay, float respawnDelay, Action initialize, Clock clock = Clock.Game,
+        Quaternion? rotation = null)
     {
         if (Area.IsAlive() && Template != null)
             Area.Spawn(Template, Level, destroyDelay + respawnDelay);
         else if (entity.Identity.IsSceneObject)
-            ReturnLater(entity, Position, destroyDelay + respawnDelay, initialize, clock);
+            ReturnLater(entity, Position, rotation, destroyDelay + respawnDelay, initialize, clock);
         entity.Identity.Leave(destroyDelay);
     }
 
-    private static void ReturnLater(T entity, Vector3 position, float delay, Action initialize, Clock clock) =>
+    private static void ReturnLater(
+        T entity, Vector3 position, Quaternion? rotation, float delay, Action initialize, Clock clock) =>
         entity.World.Start(entity, async () =>
         {
             await entity.World.Delay(GameplayUtils.ToMilliseconds(delay), clock);
             initialize();
-            BaseGameNetworkManager.Singleton.Assets.Respawn(entity.Identity, position, GameplayUtils.GetRandomRotation());
+            BaseGameNetworkManager.Singleton.Assets.Respawn(
+                entity.Identity, position, rotation ?? GameplayUtils.GetRandomRotation());
         });
 }
 

@@ -27,8 +27,8 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
         }
         if (clips.IsActing)
             return;
-        bool isUnderWater = MovementState.HasFlag(MovementState.IsUnderWater);
-        if (!isUnderWater && !MovementState.HasFlag(MovementState.IsGrounded))
+        bool isUnderWater = MovementState.Has(MovementState.IsUnderWater);
+        if (!isUnderWater && !MovementState.Has(MovementState.IsGrounded))
         {
             clips.CrossFade(MovementClip.Fall, fallClipFadeLength);
             return;

@@ -67,7 +67,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
             _ => (MovementRate.Move, MovementRate.Idle, 0, 1f),
         };
         float speed = MoveAnimationSpeedMultiplier * SpeedOf(moveRate);
-        bool isUnderWater = MovementState.HasFlag(MovementState.IsUnderWater);
+        bool isUnderWater = MovementState.Has(MovementState.IsUnderWater);
         if (isUnderWater)
             (speed, idleRate) = (speed * SpeedOf(MovementRate.SwimMove), MovementRate.SwimIdle);
         var way = Way * size;
@@ -84,7 +84,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
         animator.SetFloat(ANIM_FALL_CLIP_MULTIPLIER, SpeedOf(MovementRate.Fall));
         animator.SetFloat(ANIM_PICKUP_CLIP_MULTIPLIER, SpeedOf(MovementRate.Pickup));
         animator.SetBool(ANIM_IS_DEAD, IsDead);
-        animator.SetBool(ANIM_IS_GROUNDED, MovementState.HasFlag(MovementState.IsGrounded) && !isUnderWater);
+        animator.SetBool(ANIM_IS_GROUNDED, MovementState.Has(MovementState.IsGrounded) && !isUnderWater);
         animator.SetBool(ANIM_IS_UNDER_WATER, isUnderWater);
         animator.SetInt(ANIM_MOVE_TYPE, moveType);
     }

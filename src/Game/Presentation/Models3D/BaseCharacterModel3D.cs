@@ -10,8 +10,8 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
 
     /// <summary>To the right and ahead, -1 to 1 each.</summary>
     protected Vector2 Way => new(
-        MovementState.HasFlag(MovementState.Right) ? 1 : MovementState.HasFlag(MovementState.Left) ? -1 : 0,
-        MovementState.HasFlag(MovementState.Forward) ? 1 : MovementState.HasFlag(MovementState.Backward) ? -1 : 0);
+        MovementState.Has(MovementState.Right) ? 1 : MovementState.Has(MovementState.Left) ? -1 : 0,
+        MovementState.Has(MovementState.Forward) ? 1 : MovementState.Has(MovementState.Backward) ? -1 : 0);
 
     /// <summary>For every weapon and skill without movements of its own.</summary>
     protected abstract DefaultAnimations Defaults { get; }

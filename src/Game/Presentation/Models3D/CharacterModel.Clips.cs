@@ -39,7 +39,7 @@ public partial class CharacterModel
                 clips.CrossFade(MovementClip.Dead, Fades.deadClipFadeLength, WrapMode.Once);
             else if (clips.IsActing)
                 return;
-            else if (!model.MovementState.HasFlag(MovementState.IsGrounded))
+            else if (!model.MovementState.Has(MovementState.IsGrounded))
                 clips.CrossFade(MovementClip.Fall, Fades.fallClipFadeLength);
             else if (model.Way == Vector2.Zero)
                 clips.CrossFade(MovementClip.Idle, Fades.idleClipFadeLength);

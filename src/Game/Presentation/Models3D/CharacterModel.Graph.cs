@@ -65,7 +65,7 @@ public partial class CharacterModel
             Animator.SetFloat(ANIM_SIDE_MOVE_SPEED, way.X);
             Animator.SetFloat(ANIM_MOVE_CLIP_MULTIPLIER, model.MoveAnimationSpeedMultiplier);
             Animator.SetBool(ANIM_IS_DEAD, model.IsDead);
-            Animator.SetBool(ANIM_IS_GROUNDED, model.MovementState.HasFlag(MovementState.IsGrounded));
+            Animator.SetBool(ANIM_IS_GROUNDED, model.MovementState.Has(MovementState.IsGrounded));
         }
 
         public override async Task Act(ActionAnimation action, float speed)

@@ -8,7 +8,7 @@ public sealed class SplashingWater : Component
     protected override void OnZoneEnter(Collider other)
     {
         if (!World.HasGraphics || other.SceneObject.Get<BaseCharacterEntity>() is not { } character
-            || character.MovementState.HasFlag(MovementState.IsGrounded) || SceneObject.Get<Collider>() is not { } water)
+            || character.MovementState.Has(MovementState.IsGrounded) || SceneObject.Get<Collider>() is not { } water)
             return;
         PoolSystem.GetInstance(effect, character.Transform.Position with { Y = water.Bounds.Max.Y }, Quaternion.Identity);
     }

@@ -22,7 +22,7 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
     private float delayCounter;
 
     private FootstepSettings CurrentFootstepSettings =>
-        CacheEntity.MovementState.HasFlag(MovementState.IsUnderWater) ? swimFootstepSettings : CacheEntity.ExtraMovementState switch
+        CacheEntity.MovementState.Has(MovementState.IsUnderWater) ? swimFootstepSettings : CacheEntity.ExtraMovementState switch
         {
             ExtraMovementState.IsCrawling => crawlFootstepSettings,
             ExtraMovementState.IsCrouching => crouchFootstepSettings,
@@ -46,7 +46,7 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
         if (delayCounter < CurrentFootstepSettings.stepDelay / CacheEntity.MoveAnimationSpeedMultiplier)
             return;
         delayCounter = 0;
-        if (CacheEntity.MovementState.HasFlag(MovementState.IsGrounded))
+        if (CacheEntity.MovementState.Has(MovementState.IsGrounded))
             PlaySound();
     }
 

@@ -66,6 +66,26 @@ public class GuildWarTests
         Assert.That(At(22, 1), Is.EqualTo("; ; ; hurt"));
     }
 
+    [Test]
+    public void TheKeepsGateComesBackAsItStood()
+    {
+        using var session = new UI.Session(map: "GreywickKeep");
+        var gate = session.Host.World.FindAll<GuildWarMonsterCharacterEntity>()
+            .Single(static one => one.SceneObject.Name == "Gate");
+        var rotation = gate.Transform.Rotation;
+        session.Host.Do(() =>
+        {
+            gate.CurrentHp = 0;
+            gate.ValidateRecovery();
+        });
+        session.Peers.FrameSeconds = 0.25;
+        session.Run(30);
+        Assert.That(gate.SceneObject.IsActive, Is.False, "attackers have time to get through");
+        session.Run(gate.DestroyRespawnDelay);
+        Assert.That(gate.SceneObject.IsActive && !gate.IsDead());
+        Assert.That(MathF.Abs(Quaternion.Dot(gate.Transform.Rotation, rotation)), Is.EqualTo(1).Within(1e-6));
+    }
+
     private void Prepare(PeerWorld<LanManager> peer)
     {
         GameInstance.Singleton.SocialSystemSetting.createGuildRequiredGold = 0;

@@ -48,6 +48,10 @@ public class GroupScreenTests
         Assert.That(cid.RowTexts("Gauges/Party/Rows", "Head/Name"), Is.EqualTo(new[] { "Bob", "Ann", "Cid" }));
         Assert.That(cid.Rows("Gauges/Party/Rows")[0].Find("Health/Fill")!.Get<Image>()!.fill, Is.EqualTo(0.5).Within(0.1));
 
+        KillAMonster();
+        Assert.That((cid.Player.Exp, cid.Player.Gold), Is.EqualTo((bob.Player.Exp, bob.Player.Gold)));
+        Assert.That(new[] { cid.Player.Exp, cid.Player.Gold - 300 }, Is.All.Positive);
+
         bob.Click(bob.Rows(ROWS)[2]);
         session.Run(1.2);
         Assert.That((bob.Shows("Party/Details"), bob.TextOf("Party/Details/Head/Words/Title")), Is.EqualTo((true, "Cid")));
@@ -145,6 +149,21 @@ public class GroupScreenTests
         Assert.That(cid.TextOf("Guild/SkillDetails/Next/Members"), Does.Contain("+10"));
         Assert.That((cid.Shows("Guild/SkillDetails/Now/Gold"), cid.TextOf($"{GUILD}/Facts/Count")),
             Is.EqualTo((false, "Members: 2/55")));
+    }
+
+    private void KillAMonster()
+    {
+        var monster = session.Peers.Server.Spawn<BaseMonsterCharacterEntity>(
+            "GutterlingBrawler", set: static monster => monster.Transform.Position = new Vector3(0, 0, -30));
+        // Out of the market's safe area.
+        bob.OnServer(static player => player.Teleport(new Vector3(0, 0, -27)));
+        bob.OnServer(killer =>
+        {
+            var blow = killer.World.Asset<DamageElement>("Blow");
+            var damage = new Dictionary<DamageElement, MinMaxFloat> { [blow] = new(99, 99) };
+            for (int hits = 0; hits < 100 && !monster.IsDead(); hits++)
+                monster.HitBoxes[0].ReceiveDamage(Vector3.Zero, killer, damage, null, null, 0);
+        });
     }
 
     private void FoundGuild(string name)

@@ -79,6 +79,17 @@ public class TradeScreenTests
     }
 
     [Test]
+    public void AClickWithinOneFrameDoesNotReachTheGroundBehindTheButton()
+    {
+        var before = cid.Player.Transform.Position;
+        cid.World.Input.Next.WentUp.Add(KeyCode.Mouse0);
+        cid.Hand.Press(cid["TradeRequest/Buttons/Decline"]);
+        session.Run(1);
+        Assert.That(cid.Shows("TradeRequest"), Is.False);
+        Assert.That(Vector3.Distance(cid.Player.Transform.Position, before), Is.LessThan(0.3));
+    }
+
+    [Test]
     public void TheRequestClosesWhenItsSenderLeaves()
     {
         Assert.That(cid.TextOf("TradeRequest/Title"), Is.EqualTo("Bob"));

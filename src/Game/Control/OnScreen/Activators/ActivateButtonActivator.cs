@@ -3,9 +3,9 @@ namespace Vantrel.Game.Control;
 /// <summary>
 /// Shows its objects while the local player could talk to somebody or use a structure. Vehicles don't count.
 /// </summary>
-public class ActivateButtonActivator : BaseActionActivator
+public class ActivateButtonActivator : ObjectActivator
 {
-    protected override bool IsPossible => BasePlayerCharacterController.Singleton switch
+    protected override bool ShouldActivate => BasePlayerCharacterController.Singleton switch
     {
         BaseCursorCharacterController cursor => DetectsActivatable(cursor),
         ShooterPlayerCharacterController shooter =>

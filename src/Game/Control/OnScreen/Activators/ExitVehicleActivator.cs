@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Shows its objects while the local player rides.</summary>
-public class ExitVehicleActivator : BaseActionActivator
+public class ExitVehicleActivator : ObjectActivator
 {
-    protected override bool IsPossible => BasePlayerCharacterController.OwningCharacter?.PassengingVehicleEntity != null;
+    protected override bool ShouldActivate => BasePlayerCharacterController.OwningCharacter?.PassengingVehicleEntity != null;
 }

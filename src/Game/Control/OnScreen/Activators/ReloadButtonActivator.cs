@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Shows its objects while the local player holds a weapon that needs ammunition.</summary>
-public class ReloadButtonActivator : BaseActionActivator
+public class ReloadButtonActivator : ObjectActivator
 {
-    protected override bool IsPossible => BasePlayerCharacterController.OwningCharacter?.EquipWeapons is { } weapons
+    protected override bool ShouldActivate => BasePlayerCharacterController.OwningCharacter?.EquipWeapons is { } weapons
         && (IsReloadable(weapons.rightHand) || IsReloadable(weapons.leftHand));
 
     public static bool IsReloadable(CharacterItem? characterItem) =>

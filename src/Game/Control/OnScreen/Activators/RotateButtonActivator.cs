@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>Shows its objects while the local player places a structure.</summary>
-public class RotateButtonActivator : BaseActionActivator
+public class RotateButtonActivator : ObjectActivator
 {
-    protected override bool IsPossible => BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
+    protected override bool ShouldActivate => BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
 }

@@ -3,9 +3,9 @@ namespace Vantrel.Game.Control;
 /// <summary>
 /// Shows its prompts while a point-and-click player is near a player, a person, a structure or a vehicle to board.
 /// </summary>
-public sealed class Zerv_Interaction_Activate : BaseActionActivator
+public sealed class Zerv_Interaction_Activate : ObjectActivator
 {
-    protected override bool IsPossible => BasePlayerCharacterController.Singleton is PlayerCharacterController controller
+    protected override bool ShouldActivate => BasePlayerCharacterController.Singleton is PlayerCharacterController controller
         && (ActivateButtonActivator.DetectsActivatable(controller)
             || controller is { ActivatableEntityDetector.vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false });
 }

@@ -13,8 +13,9 @@ public class UIMmoSceneHome : UIHistory
     public void OnCentralServerConnected()
     {
         ShowLogin();
-        if (MMOClientInstance.UserId.Length > 0 && MMOClientInstance.AccessToken.Length > 0)
-            client.RequestValidateAccessToken(MMOClientInstance.UserId, MMOClientInstance.AccessToken, OnValidateAccessToken);
+        var (userId, accessToken) = (MMOClientInstance.UserId, MMOClientInstance.AccessToken);
+        if (userId.Length > 0 && accessToken.Length > 0)
+            client.RequestValidateAccessToken(userId, accessToken, OnValidateAccessToken);
     }
 
     public void OnCentralServerDisconnected(DisconnectInfo disconnectInfo)

@@ -10,10 +10,8 @@ namespace Vantrel.MMO;
 /// </summary>
 public class ChatNetworkManager : AppServerNetworkManager
 {
-    private readonly HashSet<long> mapServerConnectionIds = [];
     private readonly Dictionary<string, MapUser> mapUsersById = [];
     private readonly Dictionary<string, MapUser> mapUsersByName = [];
-    private readonly List<long> receivers = [];
 
     /// <summary>On a map server: who gets what is relayed.</summary>
     private MapNetworkManager? mapNetworkManager;
@@ -32,8 +30,8 @@ public class ChatNetworkManager : AppServerNetworkManager
         Server.Send(connectionId, UPDATE_MAP_USER, new UpdateUserCharacterMessage { type = updateType, data = userData });
 
     public void UpdateMapUser(UpdateType updateType, SocialCharacterData userData, long exceptConnectionId) =>
-        SendToOthers(
-            exceptConnectionId, UPDATE_MAP_USER, new UpdateUserCharacterMessage { type = updateType, data = userData });
+        Server.SendToAll(
+            UPDATE_MAP_USER, new UpdateUserCharacterMessage { type = updateType, data = userData }, exceptConnectionId);
 
     protected override void RegisterServerMessages()
     {
@@ -68,8 +66,6 @@ public class ChatNetworkManager : AppServerNetworkManager
     protected override void OnPeerConnected(long connectionId)
     {
         base.OnPeerConnected(connectionId);
-        if (!mapServerConnectionIds.Add(connectionId))
-            return;
         foreach (var user in mapUsersById.Values)
             UpdateMapUser(connectionId, UpdateType.Add, user.Data);
     }
@@ -77,7 +73,6 @@ public class ChatNetworkManager : AppServerNetworkManager
     protected override void OnPeerDisconnected(long connectionId, DisconnectInfo info)
     {
         base.OnPeerDisconnected(connectionId, info);
-        mapServerConnectionIds.Remove(connectionId);
         foreach (var user in mapUsersById.Values.Where(user => user.ConnectionId == connectionId).ToList())
             Remove(user);
     }
@@ -86,7 +81,6 @@ public class ChatNetworkManager : AppServerNetworkManager
     {
         base.Clean();
         mapNetworkManager = null;
-        mapServerConnectionIds.Clear();
         mapUsersById.Clear();
         mapUsersByName.Clear();
     }
@@ -102,7 +96,7 @@ public class ChatNetworkManager : AppServerNetworkManager
         }
         if (message.channel is ChatChannel.Global or ChatChannel.Party or ChatChannel.Guild or ChatChannel.System)
         {
-            Server.Send(Server.ConnectionIds, CHAT, message);
+            Server.SendToAll(CHAT, message);
         }
         else if (message.channel == ChatChannel.Whisper)
         {
@@ -121,8 +115,6 @@ public class ChatNetworkManager : AppServerNetworkManager
     private void HandleUpdateMapUserAtServer(long connectionId, ByteReader reader)
     {
         var message = reader.Value<UpdateUserCharacterMessage>();
-        if (!mapServerConnectionIds.Contains(connectionId))
-            return;
         var user = mapUsersById.GetValueOrDefault(message.data.id);
         switch (message.type)
         {
@@ -131,7 +123,7 @@ public class ChatNetworkManager : AppServerNetworkManager
                     Unlist(user);
                 user = new MapUser(connectionId, message.data);
                 mapUsersById[user.Data.id] = mapUsersByName[user.Name] = user;
-                SendToOthers(connectionId, UPDATE_MAP_USER, message);
+                Server.SendToAll(UPDATE_MAP_USER, message, connectionId);
                 Report("Add", user, connectionId);
                 break;
             case UpdateType.Remove when user?.ConnectionId == connectionId:
@@ -140,7 +132,7 @@ public class ChatNetworkManager : AppServerNetworkManager
                 break;
             case UpdateType.Online when user != null:
                 user.Data = message.data;
-                SendToOthers(connectionId, UPDATE_MAP_USER, message);
+                Server.SendToAll(UPDATE_MAP_USER, message, connectionId);
                 Report("Update", user, connectionId);
                 break;
         }
@@ -148,12 +140,7 @@ public class ChatNetworkManager : AppServerNetworkManager
 
     /// <summary>Each message is read before it is passed on, so a damaged one goes no further.</summary>
     private void Relay<TMessage>(ushort messageId) where TMessage : NetSerializable =>
-        Server.Handle(messageId, (connectionId, reader) =>
-        {
-            var message = reader.Value<TMessage>();
-            if (mapServerConnectionIds.Contains(connectionId))
-                SendToOthers(connectionId, messageId, message);
-        });
+        Server.Handle(messageId, (sender, reader) => Server.SendToAll(messageId, reader.Value<TMessage>(), sender));
 
     private void Deliver<TMessage>(ushort messageId, Action<MapNetworkManager, TMessage> deliver) =>
         Client.Handle(messageId, (_, reader) =>
@@ -162,14 +149,6 @@ public class ChatNetworkManager : AppServerNetworkManager
             if (mapNetworkManager != null)
                 deliver(mapNetworkManager, message);
         });
-
-    private void SendToOthers(long exceptConnectionId, ushort messageId, NetSerializable message)
-    {
-        receivers.Clear();
-        receivers.AddRange(mapServerConnectionIds);
-        receivers.Remove(exceptConnectionId);
-        Server.Send(receivers, messageId, message);
-    }
 
     /// <summary>−1, to which nothing is sent, for a name that isn't online.</summary>
     private long FindMapServer(string characterName) =>

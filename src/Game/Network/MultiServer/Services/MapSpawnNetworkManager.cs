@@ -130,13 +130,16 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
         portCounter = -1;
     }
 
-    private static void Respond(Answer<ResponseSpawnMapMessage>? result, SpawnError error, RequestSpawnMapMessage? request) =>
-        result?.Invoke(error == SpawnError.None ? AckResponseCode.Success : AckResponseCode.Error, new ResponseSpawnMapMessage
+    private static void Respond(Answer<ResponseSpawnMapMessage>? result, SpawnError error, RequestSpawnMapMessage? request)
+    {
+        var response = new ResponseSpawnMapMessage
         {
             error = error,
             instanceId = request?.instanceId ?? "",
             requestId = request?.requestId ?? "",
-        });
+        };
+        result?.Invoke(error == SpawnError.None ? AckResponseCode.Success : AckResponseCode.Error, response);
+    }
 
     /// <summary>With a dash it would read as an option, and a process's argument ends at a zero.</summary>
     private static bool CanBeArgument(string id) => !id.StartsWith('-') && !id.Contains('\0');
@@ -190,7 +193,8 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
         arguments.Add(Option(CONFIG_START_MAP_SERVER));
         return arguments;
 
-        void Add(string key, IConvertible value) => arguments.AddRange(Option(key), value.ToString(CultureInfo.InvariantCulture));
+        void Add(string key, IConvertible value) =>
+            arguments.AddRange(Option(key), value.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>None when the program can't be started.</summary>

@@ -144,9 +144,11 @@ public sealed class MMOServerStarter : Component
     private int ReadNumber(string key, int value, int least, int most)
     {
         string wanted = $"a number from {least} to {most}";
-        CheckFile(key, ConfigReader.ReadConfigs(config, key, out value, value) && value >= least && value <= most, wanted);
-        CheckArgs(key, ConfigReader.ReadArgs(Args, Option(key), out value, value) && value >= least && value <= most, wanted);
+        CheckFile(key, ConfigReader.ReadConfigs(config, key, out value, value) && IsInRange(), wanted);
+        CheckArgs(key, ConfigReader.ReadArgs(Args, Option(key), out value, value) && IsInRange(), wanted);
         return value;
+
+        bool IsInRange() => value >= least && value <= most;
     }
 
     private void CheckFile(string key, bool isRead, string wanted)

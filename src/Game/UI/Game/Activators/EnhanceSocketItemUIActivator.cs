@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Shows objects while the socket dialog is open.</summary>
-public sealed class EnhanceSocketItemUIActivator : DialogActivator
+public sealed class EnhanceSocketItemUIActivator : ObjectActivator
 {
-    protected override bool IsDialogVisible(BaseUISceneGameplay hud) => hud.IsEnhanceSocketItemDialogVisible();
+    protected override bool ShouldActivate => BaseUISceneGameplay.Singleton?.IsEnhanceSocketItemDialogVisible() == true;
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Shows objects while the refine dialog is open.</summary>
-public sealed class RefineItemUIActivator : DialogActivator
+public sealed class RefineItemUIActivator : ObjectActivator
 {
-    protected override bool IsDialogVisible(BaseUISceneGameplay hud) => hud.IsRefineItemDialogVisible();
+    protected override bool ShouldActivate => BaseUISceneGameplay.Singleton?.IsRefineItemDialogVisible() == true;
 }

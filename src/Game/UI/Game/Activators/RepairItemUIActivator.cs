@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Shows objects while the repair dialog is open.</summary>
-public sealed class RepairItemUIActivator : DialogActivator
+public sealed class RepairItemUIActivator : ObjectActivator
 {
-    protected override bool IsDialogVisible(BaseUISceneGameplay hud) => hud.IsRepairItemDialogVisible();
+    protected override bool ShouldActivate => BaseUISceneGameplay.Singleton?.IsRepairItemDialogVisible() == true;
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Shows objects while a shop is open.</summary>
-public sealed class ShopUIActivator : DialogActivator
+public sealed class ShopUIActivator : ObjectActivator
 {
-    protected override bool IsDialogVisible(BaseUISceneGameplay hud) => hud.IsShopDialogVisible();
+    protected override bool ShouldActivate => BaseUISceneGameplay.Singleton?.IsShopDialogVisible() == true;
 }

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Shows objects while a storage or a campfire is open.</summary>
-public sealed class StorageUIActivator : DialogActivator
+public sealed class StorageUIActivator : ObjectActivator
 {
-    protected override bool IsDialogVisible(BaseUISceneGameplay hud) => hud.IsStorageDialogVisible();
+    protected override bool ShouldActivate => BaseUISceneGameplay.Singleton?.IsStorageDialogVisible() == true;
 }

@@ -1,0 +1,8 @@
+namespace Vantrel.Game.Entities;
+
+/// <summary>Every figure asks its state many times a frame.</summary>
+public static class MovementStateExtension
+{
+    /// <summary>As <see cref="Enum.HasFlag"/>, which allocates until the runtime has optimised its caller.</summary>
+    public static bool Has(this MovementState state, MovementState flags) => (state & flags) == flags;
+}

@@ -1,0 +1,12 @@
+namespace Vantrel.Game.UI;
+
+/// <summary>Keeps buttons, prompts or other objects active exactly while a condition holds.</summary>
+public abstract class ObjectActivator : Component
+{
+    /// <summary>Not the activator's own object, which would never be switched on again.</summary>
+    public List<SceneObject?> activateObjects = [];
+
+    protected abstract bool ShouldActivate { get; }
+
+    protected override void OnAfterFrame() => activateObjects.SetActive(ShouldActivate);
+}
