@@ -466,6 +466,7 @@ def signs():
     yield 'ui/Sprint', 'sign', seen(clothes.boots()[0], 62, 0, -14, .85, .06).add(*(flat([(-.6, z), (-.3, z + .02), (-.3, z + .06), (-.6, z + .05)], HOT, -.5) for z in (-.2, 0, .2)))
     yield 'ui/Jump', 'sign', seen(clothes.boots()[0], 40, -8, 0, .6, 0, .2).add(*(arrow_sign('#e3b65a').moved((x, -.3, -.36), 0, .34) for x in (-.2, .2)))
     yield 'ui/Crouch', 'sign', seen(clothes.boots()[0], 40, -8, 0, .6, 0, -.2).add(*(arrow_sign('#e3b65a').moved(matrix=Matrix.Translation((x, -.3, .38)) @ Matrix.Rotation(math.pi, 4, 'Y') @ Matrix.Scale(.34, 4)) for x in (-.2, .2)))
+    yield 'ui/Crawl', 'sign', seen(clothes.boots()[0], 62, 0, -80, .75, 0, -.14).add(flat([(-.55, .26), (.55, .26), (.55, .36), (-.55, .36)], HOT, -.5))
     yield 'ui/Activate', 'sign', seen(palm(), 0, 0, 0, 1)
     yield 'ui/PickUp', 'sign', seen(palm(), 0, 0, 0, .8, 0, -.2).add(seen(items.bead('#e08a2a', .5), 0, 0, 0, .45, 0, .3, -.4))
     yield 'ui/MarkSelf', 'mark', arrow_sign('#ffe0a0')

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using Vantrel.Desktop.Drawing;
+using Vantrel.Game.Control;
 
 namespace Vantrel.Desktop;
 
@@ -140,11 +141,15 @@ internal sealed class GameWindow : IDisposable
 
     private void FollowSize()
     {
-        // A large screen stands further away, but it is there to show more, too.
+        // A large screen stands further away, but it is there to show more, too. Fingers need all the size there is.
         const float MORE = 1.2f, LEAST = 0.1f;
         var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         float fit = Room == Vector2.Zero ? 1 : MathF.Min(size.X / Room.X, size.Y / Room.Y);
-        world.ScreenScale = fit < 1 ? MathF.Max(fit, LEAST) : MathF.Max(fit / MORE, 1);
+        using (world.Enter())
+        {
+            world.ScreenScale =
+                fit < 1 || InputManager.useMobileInputOnNonMobile ? MathF.Max(fit, LEAST) : MathF.Max(fit / MORE, 1);
+        }
         world.ScreenSize = size / world.ScreenScale;
     }
 }

@@ -93,6 +93,7 @@ internal sealed class InputScript : WindowPart
             default:
                 pointer = Place(world, step);
                 next.Pointer = pointer.Value;
+                world.Input.IsMouseUnattended = false;
                 if (step[0] != "move")
                     Press(next, [step[0] == "click" ? KeyCode.Mouse0 : KeyCode.Mouse1]);
                 break;

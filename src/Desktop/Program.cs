@@ -159,6 +159,7 @@ internal static class Program
     private static void TakePicture(World world, GameWindow window, StartOptions options)
     {
         const double FRAME = 1.0 / 60;
+        world.Input.IsMouseUnattended = true;
         // How many frames a map takes to load depends on the machine.
         using (world.Enter())
         {

@@ -28,6 +28,9 @@ public sealed partial class InputState
     /// <summary>False from the use of a gamepad or a finger until the mouse moves or a key is pressed.</summary>
     public bool IsMousePointing { get; private set; } = true;
 
+    /// <summary>Nobody sits at the mouse, as when a picture is taken: the game draws no cursor for it.</summary>
+    public bool IsMouseUnattended { get; set; }
+
     /// <summary>
     /// The right stick moves the pointer, unless it is locked, and the south button is the left mouse button.
     /// </summary>

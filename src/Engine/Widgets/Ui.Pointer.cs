@@ -5,6 +5,9 @@ public sealed partial class Ui
 {
     private const int MOUSE = -1;
 
+    /// <summary>Pixels by which a finger may miss a control of a window.</summary>
+    private const float FINGER_REACH = 12;
+
     private readonly Dictionary<int, PointerTrack> pointers = [];
     private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
     private Selectable? hovered;
@@ -54,6 +57,27 @@ public sealed partial class Ui
     /// <summary>A locked cursor turns the view and points at nothing.</summary>
     private SceneObject? TopAtMouse() => world.Input.IsCursorLocked ? null : TopAt(world.Input.Pointer);
 
+    /// <summary>Windows are laid out for a mouse: a finger that just misses a control there presses the nearest.</summary>
+    private SceneObject? TopAtFinger(Vector2 point)
+    {
+        const PointerHooks PRESS = PointerHooks.OnPointerDown | PointerHooks.OnPointerClick;
+        const int RINGS = 3, DIRECTIONS = 8;
+        var top = TopAt(point);
+        if (top?.GetInParents<NavigationGroup>() is not { } window || PointerHandlers.Find(top, PRESS) != null)
+            return top;
+        for (int ring = 1; ring <= RINGS; ring++)
+        {
+            for (int i = 0; i < DIRECTIONS; i++)
+            {
+                var (sin, cos) = float.SinCos(i * float.Tau / DIRECTIONS);
+                var near = TopAt(point + new Vector2(cos, sin) * FINGER_REACH * ring / RINGS);
+                if (near?.GetInParents<Selectable>() is { interactable: true } control && WindowOf(control) == window)
+                    return near;
+            }
+        }
+        return top;
+    }
+
     /// <summary>An unseen target hides nothing, such as the area that takes what is dropped on the ground.</summary>
     private bool ShowsScene(Vector2 point)
     {
@@ -65,12 +89,12 @@ public sealed partial class Ui
     {
         var pointer = Track(touch.FingerId);
         if (touch.Phase == TouchPhase.Began)
-            pointer.Press(touch.Position, TopAt(touch.Position));
+            pointer.Press(touch.Position, TopAtFinger(touch.Position));
         else
             pointer.Move(touch.Position);
         if (touch.Phase != TouchPhase.Ended)
             return;
-        pointer.Release(TopAt(touch.Position));
+        pointer.Release(TopAtFinger(touch.Position));
         // Each touch has a new id.
         pointers.Remove(touch.FingerId);
     }

@@ -100,6 +100,37 @@ public class TouchTests : DeviceRoad
         Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
     }
 
+    [Test]
+    public void NothingOnAFullHudCoversAControlAndAFingerMayJustMissASmallButton()
+    {
+        PlayAs("ReedMarksman");
+        Wield("LongFlashlock");
+        foreach (var quest in GameInstance.Quests.Values)
+            Player.Quests.Add(CharacterQuest.Create(quest));
+        for (int i = 0; i < 9; i++)
+            Hud("Chat").Get<UIChatHandler>()!.OnReceiveChat(new ChatMessage { sender = "Ann", message = new('W', 60) });
+        Run(0.5);
+        foreach (var control in Hud("Ground/Controls").Children.Where(static control => control.IsActive))
+        {
+            var reach = control.Get<RectTransform>()!.Size * 0.3f;
+            foreach (var offset in (Vector2[])[reach, -reach])
+            {
+                var top = World.Ui.HitsAt(Hand.MiddleOf(control) + offset)[0].SceneObject;
+                Assert.That(top == control || top.Parent == control, $"{top} covers {control}.");
+            }
+        }
+        Press(Hud("Ground/Controls/Crawl"));
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsCrawling));
+
+        OpenFromMenuBar("Inventory");
+        foreach (var (miss, staysOpen) in new[] { (40, true), (22, false) })
+        {
+            var beside = Hand.MiddleOf(Hud("Inventory/Close")) - Vector2.UnitX * miss;
+            Slide(beside, beside);
+            Assert.That(Hud("Inventory").IsActive, Is.EqualTo(staysOpen), $"{miss} pixels beside the middle");
+        }
+    }
+
     protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));
 
     protected override void CloseWindows()

@@ -37,7 +37,7 @@ public sealed class Zerv_CursorController : Component
         input.IsCursorDrawn = cursorMainImage.IsEnabled;
         cursorMainImage.SceneObject.SetActive(
             input is { IsCursorVisible: true, IsCursorLocked: false }
-                and ({ IsMousePointing: true } or { IsStickPointing: true }));
+                and ({ IsMousePointing: true, IsMouseUnattended: false } or { IsStickPointing: true }));
         if (cursorMainImage.IsEnabled)
             cursorMainImage.Transform.Position = new Vector3(input.Pointer, 0);
     }
