@@ -36,6 +36,9 @@ internal sealed class Relay : Benchmark
         holder.SetActive(false);
         var relay = holder.Add<ChatNetworkManager>();
         (relay.networkPort, relay.maxConnections, relay.logLevel) = (0, maps.Length, NetLogLevel.Warning);
+        // As in StartServices.
+        var udp = holder.Add<UdpTransportFactory>();
+        (udp.listensWithoutThreads, relay.transportFactory) = (true, udp);
         // No central server is needed.
         relay.centralTransportFactory = holder.Add<MemoryTransportFactory>();
         holder.SetActive(true);
@@ -49,10 +52,10 @@ internal sealed class Relay : Benchmark
         for (int round = 0; round < ROUNDS; round++)
         {
             relayed.Add(Measure("relay", RunRelay));
-            // The relay's threads keep its connections alive meanwhile, which the baselines must not pay for.
-            double idle = Measure("nowhere", static () => { }).Milliseconds;
-            packed.Add(Measure("plain", ForwardPacked).Less(idle));
-            single.Add(Measure("plain", ForwardEach).Less(idle));
+            // The relay keeps its connections alive meanwhile, which the baselines must not pay for.
+            double idle = Measure("nowhere", RunRelay).Milliseconds;
+            packed.Add(Measure("plain", BesideRelay(ForwardPacked)).Less(idle));
+            single.Add(Measure("plain", BesideRelay(ForwardEach)).Less(idle));
         }
         var cost = Median(relayed);
         Console.WriteLine($"  {"relay",-40} {cost}");
@@ -62,6 +65,8 @@ internal sealed class Relay : Benchmark
         helper.WaitForExit();
 
         void RunRelay() => world.Frame(1.0 / FRAME_RATE);
+
+        Action BesideRelay(Action forward) => forward + RunRelay;
 
         void Report(string name, Cost baseline) =>
             Console.WriteLine($"  {name,-40} {baseline}   ratio {cost.Milliseconds / baseline.Milliseconds:0.00}");

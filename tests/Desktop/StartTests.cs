@@ -23,7 +23,13 @@ public class StartTests
     [TestCase("StartTouch --single")]
     [TestCase("StartPainted")]
     [TestCase("StartPainted --single")]
+    [TestCase("StartAccounts")]
     public void AStartSceneComesUpToAPicture(string arguments) => TakePicture(arguments.Replace(" --", "-"), arguments);
+
+    /// <summary>No central server answers, so no map server is started.</summary>
+    [Test]
+    public void TheServicesComeUpToAPictureOfTheirLog() =>
+        TakePicture("StartServices", $"StartServices -chatPort 0 -mapSpawnPort 0 -centralPort {FindFreePort()}");
 
     [Test]
     public void AGuestJoinsAHeadlessHost()

@@ -15,7 +15,6 @@ public sealed class AccountClient
         World = cluster.AddWorld(profile, keyring);
         hand = new Hand(World, () => cluster.Run(Cluster.FRAME));
         World.LoadContent(GameContent.Folder);
-        World.Asset<MmoNetworkSetting>("LocalServer").networkPort = centralPort;
         using (World.Enter())
             World.LoadScene("StartAccounts");
         WaitFor("Menu");
@@ -24,7 +23,7 @@ public sealed class AccountClient
             cluster.Link(Instance.CentralNetworkManager);
             cluster.Link(Instance.MapNetworkManager);
         }
-        Connect();
+        Connect(centralPort);
     }
 
     public World World { get; }
@@ -94,6 +93,13 @@ public sealed class AccountClient
         Click("Menu/Ways/Online");
         Click("Servers/Window/Body/Connect");
         cluster.Until(Instance.IsConnectedToCentralServer);
+    }
+
+    /// <summary>As if the list's entry were another one.</summary>
+    public void Connect(int centralPort)
+    {
+        World.Asset<MmoNetworkSetting>("LocalServer").networkPort = centralPort;
+        Connect();
     }
 
     public void SendRegister(string name, string password = PASSWORD, string? confirmation = null)

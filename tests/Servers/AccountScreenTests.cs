@@ -215,6 +215,39 @@ public class AccountScreenTests
         Assert.That((keyring.Secret, client.World.Preferences.GetText("_USERNAME_", "")), Is.EqualTo(("", "")));
     }
 
+    [Test]
+    public void AnotherServerGetsNeitherTheKeptPasswordNorTheToken()
+    {
+        var keyring = new MemoryKeyring();
+        var other = cluster.StartCentral(hasGameData: false);
+        int requests = 0;
+        other.Server.EnableRequests(50, 51);
+        other.Server.Handle(MMOMessageTypes.REQUEST, (_, _) => requests++);
+        var client = Connect(keyring);
+        client.WaitFor("Login/Window/Body/Auto");
+        client.Click("Login/Window/Body/Auto");
+        client.SignUp("ann");
+
+        central.Server.Drop(central.Server.ConnectionIds.Single());
+        client.ReadDialog();
+        client.Connect(other.Server.Port);
+        ExpectNothing("after a lost connection");
+
+        cluster.End(client.World);
+        client = new AccountClient(cluster, other.Server.Port, "profile", keyring);
+        ExpectNothing("at the next start");
+
+        cluster.End(client.World);
+        Connect(keyring).WaitFor("Characters/Window/Body/Create");
+
+        void ExpectNothing(string when)
+        {
+            client.WaitFor("Login/Window/Body/Auto");
+            cluster.Run(1);
+            Assert.That((requests, client["Login"].Get<UIMmoLogin>()!.Password), Is.EqualTo((0, "")), when);
+        }
+    }
+
     private AccountClient Connect(Keyring? keyring = null) =>
         new(cluster, central.Server.Port, keyring == null ? null : "profile", keyring);
 

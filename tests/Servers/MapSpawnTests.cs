@@ -16,6 +16,8 @@ public class MapSpawnTests
     private StandInCentralServer central = null!;
     private MapSpawnNetworkManager spawner = null!;
 
+    private int Starts => CountLines("Starting process from: ");
+
     [SetUp]
     public void Start()
     {
@@ -35,8 +37,8 @@ public class MapSpawnTests
     [Test]
     public void EachMapRunsOnceThroughCrashesReconnectionsAndRestarts()
     {
-        cluster.Until(() => spawner.ProcessIds.Any());
-        Assert.That(spawner.ProcessIds.Count(), Is.EqualTo(1), "They start one after the other.");
+        cluster.Until(() => Starts > 0);
+        Assert.That(Starts, Is.EqualTo(1), "They start one after the other.");
         cluster.Run(2);
         string town = $"-batchmode -nographics -mapId Town {TAIL} 8000 -startMapServer";
         string moor = $"-batchmode -nographics -mapId Moor {TAIL} 8001 -startMapServer";
@@ -55,9 +57,10 @@ public class MapSpawnTests
         int[] earlier = [.. spawner.ProcessIds];
         Cluster.Do(spawner, spawner.StopServer);
         Cluster.Do(spawner, spawner.StartServer);
-        cluster.Until(() => !earlier.Any(ServerProcess.IsRunning));
+        Assert.That(earlier.Where(ServerProcess.IsRunning), Is.Empty);
         cluster.Run(3);
         Assert.That(CommandLines(), Is.EqualTo(new[] { town, moor }));
+        Assert.That(Starts, Is.EqualTo(2 + 1 + 2));
     }
 
     [Test]
@@ -77,7 +80,7 @@ public class MapSpawnTests
             + $"{TAIL} 8002 -startMapServer"));
         Kill(spawner.ProcessIds.Last());
         cluster.Run(3);
-        Assert.That(spawner.ProcessIds.Count(), Is.EqualTo(2));
+        Assert.That(Starts, Is.EqualTo(3));
     }
 
     [TestCase("", "raid", true, ExpectedResult = Error.EmptySceneName)]
@@ -89,7 +92,7 @@ public class MapSpawnTests
         cluster.Run(1);
         spawner.CentralAppServerRegister.IsRegisteredToCentralServer = isRegistered;
         var (code, response) = Request(new RequestSpawnMapMessage { mapId = mapId, instanceId = instanceId });
-        Assert.That((code, spawner.ProcessIds.Count()), Is.EqualTo((AckResponseCode.Error, 2)));
+        Assert.That((code, Starts), Is.EqualTo((AckResponseCode.Error, 2)));
         return response.error;
     }
 
@@ -98,8 +101,10 @@ public class MapSpawnTests
     public void AProgramThatCannotStartIsTriedOnceASecond(string file)
     {
         (spawner.exePath, cluster.ExpectedError) = (file, $"Tried to start a process at: '{file}'");
-        cluster.Run(2.8);
-        Assert.That(cluster.Lines.Count(line => line.Contains(cluster.ExpectedError)), Is.EqualTo(2 * 3));
+        cluster.Until(() => Starts > 0);
+        double first = spawner.World.RealTime;
+        cluster.Until(() => Starts > 2 * 2);
+        Assert.That(spawner.World.RealTime - first, Is.GreaterThan(1.9), "before the third try of either map");
         Assert.That(Request(new RequestSpawnMapMessage { mapId = "Town" }).Response.error, Is.EqualTo(Error.CannotExecute));
     }
 
@@ -119,9 +124,12 @@ public class MapSpawnTests
         cluster.Until(() => !spawner.ProcessIds.Contains(id));
     }
 
-    /// <summary>Of the processes that run, the oldest first. No game time passes.</summary>
+    private int CountLines(string text) => cluster.Lines.Count(line => line.Contains(text));
+
+    /// <summary>Of the processes that run, the oldest first.</summary>
     private string[] CommandLines()
     {
+        cluster.Until(() => CountLines("Process started.") == Starts);
         string[] files = [.. spawner.ProcessIds.Select(id => Path.Combine(cluster.Folder, $"map.{id}"))];
         RealTime.Until(() => files.All(File.Exists), static _ => { });
         return [.. files.Select(static file => File.ReadAllText(file).Trim())];

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
@@ -7,6 +8,7 @@ namespace Vantrel.Networking.Transports;
 
 /// <summary>
 /// Reliable UDP. The library's own threads send, acknowledge and keep connections alive while the game loads a scene.
+/// A server may do without them; then all that happens in <see cref="Poll"/> and <see cref="Flush"/>.
 /// </summary>
 internal sealed class UdpTransport : ITransport, INetEventListener
 {
@@ -14,19 +16,28 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     private readonly Library.NetManager manager;
     private readonly ByteReader reader = new();
     private readonly List<(UdpConnection Connection, Task<IPAddress[]> Lookup, int Port, byte[] Greeting)> lookups = [];
+    private readonly bool listensWithoutThreads;
+
+    /// <summary>Without threads the library tells of an end at once, even while the server walks its connections.</summary>
+    private readonly Queue<(UdpConnection Connection, DisconnectInfo Info)> ended = new();
+
+    /// <summary>Since the last flush; it runs only without threads.</summary>
+    private readonly Stopwatch manualClock = new();
 
     static UdpTransport() => NetDebug.Logger = new LibraryLog();
 
     /// <param name="patience">Seconds.</param>
-    public UdpTransport(ITransportEvents events, float patience)
+    public UdpTransport(ITransportEvents events, float patience, bool listensWithoutThreads = false)
     {
         this.events = events;
+        this.listensWithoutThreads = listensWithoutThreads;
         manager = new Library.NetManager(this)
         {
             AutoRecycle = true,
             DisconnectTimeout = (int)(patience * 1000),
             IPv6Enabled = false,
             MaxFragmentsCount = 1024, // messages up to 1 MB; what a hostile peer can make us hold goes with it
+            MaxPacketPerManualReceive = 4096, // a flood must not hold up the frame
             PacketPoolSize = 4096, // packets stay out until they are acknowledged
         };
     }
@@ -36,7 +47,13 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     // After a stop or a disconnect inside a handler the library still raises the rest of its batch.
     private bool IsStopped => !manager.IsRunning;
 
-    public bool Listen(int port) => manager.Start(port);
+    public bool Listen(int port)
+    {
+        if (!listensWithoutThreads)
+            return manager.Start(port);
+        manualClock.Start();
+        return manager.StartInManualMode(port);
+    }
 
     public Connection Connect(string address, int port, ReadOnlySpan<byte> greeting)
     {
@@ -67,9 +84,21 @@ internal sealed class UdpTransport : ITransport, INetEventListener
                 events.Disconnected(connection, new DisconnectInfo(DisconnectReason.Other));
         }
         manager.PollEvents();
+        while (!IsStopped && ended.TryDequeue(out var end))
+            events.Disconnected(end.Connection, end.Info);
     }
 
-    public void Flush() => manager.TriggerUpdate();
+    public void Flush()
+    {
+        if (!manualClock.IsRunning)
+        {
+            manager.TriggerUpdate();
+            return;
+        }
+        float milliseconds = (float)manualClock.Elapsed.TotalMilliseconds;
+        manualClock.Restart();
+        manager.ManualUpdate(milliseconds);
+    }
 
     public void Dispose() => manager.Stop();
 
@@ -113,7 +142,11 @@ internal sealed class UdpTransport : ITransport, INetEventListener
         // Only a dropped client gets data, at least the byte that ends it; a server that closes sends none.
         bool isDropped = info.Reason == Library.DisconnectReason.RemoteConnectionClose && extra.Length > 0;
         var reason = isDropped ? DisconnectReason.Dropped : Translate(info.Reason);
-        events.Disconnected((UdpConnection)peer.Tag, new DisconnectInfo(reason, isDropped ? extra[..^1] : extra));
+        var end = new DisconnectInfo(reason, isDropped ? extra[..^1] : extra);
+        if (manualClock.IsRunning)
+            ended.Enqueue(((UdpConnection)peer.Tag, end));
+        else
+            events.Disconnected((UdpConnection)peer.Tag, end);
     }
 
     void INetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error)

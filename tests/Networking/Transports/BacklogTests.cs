@@ -7,13 +7,14 @@ public class BacklogTests
 {
     /// <summary>The guest's datagrams pass a relay, which stops when the guest is in: from then on nothing is acknowledged.</summary>
     [Test]
-    public void APeerThatTakesNothingIsDropped()
+    public void APeerThatTakesNothingIsDropped([Values] bool withoutThreads)
     {
         using var world = new World();
         using var entry = world.Enter();
         using var relay = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var (server, guest) = (MakeManager(), MakeManager());
         server.networkPort = 0;
+        ((UdpTransportFactory)server.transportFactory!).listensWithoutThreads = withoutThreads;
         server.StartServer();
         guest.StartClient("127.0.0.1", ((IPEndPoint)relay.Client.LocalEndPoint!).Port);
         IPEndPoint? guestEnd = null;

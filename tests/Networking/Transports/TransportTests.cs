@@ -13,6 +13,7 @@ public class TransportTests
     {
         Memory,
         Udp,
+        UdpWithoutThreads,
         WebSocket,
     }
 
@@ -68,7 +69,7 @@ public class TransportTests
         using var second = Create(kind, new Listener());
         Assert.That(first.Listen(0));
         Assert.That(second.Listen(first.Port), Is.False);
-        if (kind == Kind.Udp)
+        if (kind is Kind.Udp or Kind.UdpWithoutThreads)
             return; // nobody at the port is noticed only after seconds
         using var client = Create(kind, log);
         // Nobody else can take this one meanwhile.
@@ -142,13 +143,17 @@ public class TransportTests
     private static void Until(Func<bool> isDone, params ITransport[] ends) => RealTime.Until(isDone, _ =>
     {
         foreach (var transport in ends)
+        {
             transport.Poll();
+            transport.Flush();
+        }
     });
 
     private ITransport Create(Kind kind, ITransportEvents events) => kind switch
     {
         Kind.Memory => new MemoryTransport(events, memory),
         Kind.Udp => new UdpTransport(events, RealTime.LONGEST_WAIT),
+        Kind.UdpWithoutThreads => new UdpTransport(events, RealTime.LONGEST_WAIT, listensWithoutThreads: true),
         _ => new WebSocketTransport(events, RealTime.LONGEST_WAIT),
     };
 

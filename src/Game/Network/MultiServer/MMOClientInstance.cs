@@ -49,6 +49,9 @@ public class MMOClientInstance : Component
 
     public void StartCentralClient(string address, int port)
     {
+        // The identity outlasts a lost connection, and another server must not be shown its token.
+        if (SelectedCentralAddress.Length > 0 && (SelectedCentralAddress, SelectedCentralPort) != (address, port))
+            ClearClientData();
         (SelectedCentralAddress, SelectedCentralPort) = (address, port);
         (centralNetworkManager.networkAddress, centralNetworkManager.networkPort) = (address, port);
         StartCentralClient();

@@ -4,7 +4,7 @@ namespace Vantrel.MMO;
 
 /// <summary>
 /// Logs in at the central server. It may remember the name in the preferences and the password in the desktop's keyring,
-/// and then logs in by itself.
+/// and then logs in by itself, at the server that accepted the password and at no other.
 /// </summary>
 public class UIMmoLogin : UIBase
 {
@@ -44,6 +44,10 @@ public class UIMmoLogin : UIBase
 
     private bool IsAutoLogin => toggleAutoLogin?.isOn == true;
 
+    /// <summary>Stands before the password in the keyring's entry.</summary>
+    private static string ServerPrefix =>
+        $"{MMOClientInstance.SelectedCentralAddress}:{MMOClientInstance.SelectedCentralPort}\n";
+
     public void OnClickLogin()
     {
         if (LoggingIn)
@@ -54,7 +58,9 @@ public class UIMmoLogin : UIBase
             return;
         if (IsAutoLogin || toggleRememberUsername?.isOn == true)
             World.Preferences.SetText(keyUsername, Username);
-        LoggingIn = MMOClientInstance.Singleton.RequestUserLogin(Username, Password, OnLogin);
+        string credential = ServerPrefix + Password;
+        LoggingIn = MMOClientInstance.Singleton.RequestUserLogin(
+            Username, Password, (code, response) => OnLogin(code, response, credential));
     }
 
     protected override void OnBegin()
@@ -71,25 +77,29 @@ public class UIMmoLogin : UIBase
             World.Start(this, () => LogInWith(keyring, username));
     }
 
+    /// <summary>The panel may open next for another server, or for another player.</summary>
+    protected override void OnDeactivated() => Password = "";
+
     private async Task LogInWith(Keyring keyring, string username)
     {
         if (!await keyring.IsAvailable())
             return;
         toggleAutoLogin?.SceneObject.SetActive(true);
-        string password = username.Length > 0 ? await keyring.Read(keyPassword) : "";
+        string credential = username.Length > 0 ? await keyring.Read(keyPassword) : "";
         // A login that is being resumed comes first: a second one would be refused, and cost the identity.
         while (MMOClientInstance.Singleton.CentralNetworkManager.Client.WaitingRequests > 0)
             await World.NextFrame();
-        // The keyring may have taken long enough for the player to type.
-        if (password.Length == 0 || Username != username || Password.Length > 0)
+        // The keyring may have taken long enough for the player to type, or to change servers.
+        if (!credential.StartsWith(ServerPrefix, StringComparison.Ordinal) || Username != username || Password.Length > 0)
             return;
-        Password = password;
         toggleAutoLogin?.isOn = true;
-        if (SceneObject.ActiveInHierarchy)
-            OnClickLogin();
+        if (!SceneObject.ActiveInHierarchy)
+            return;
+        Password = credential[ServerPrefix.Length..];
+        OnClickLogin();
     }
 
-    private void OnLogin(AckResponseCode code, ResponseUserLoginMessage? response)
+    private void OnLogin(AckResponseCode code, ResponseUserLoginMessage? response, string credential)
     {
         LoggingIn = false;
         if (CentralAnswers.ReportFailure(code, response, static error => error switch
@@ -102,11 +112,8 @@ public class UIMmoLogin : UIBase
             onLoginFail.Invoke();
             return;
         }
-        // Unless it is to be kept, the next one at this machine must not find it in the field after a logout.
         if (IsAutoLogin)
-            World.Keyring?.Keep(keyPassword, Password);
-        else
-            Password = "";
+            World.Keyring?.Keep(keyPassword, credential);
         onLoginSuccess.Invoke();
     }
 }

@@ -39,22 +39,22 @@ public class ChatNetworkManager : AppServerNetworkManager
         base.RegisterServerMessages();
         Server.Handle(CHAT, HandleChatAtServer);
         Server.Handle(UPDATE_MAP_USER, HandleUpdateMapUserAtServer);
-        Relay<UpdateSocialMemberMessage>(UPDATE_PARTY_MEMBER);
-        Relay<UpdatePartyMessage>(UPDATE_PARTY);
-        Relay<UpdateSocialMemberMessage>(UPDATE_GUILD_MEMBER);
-        Relay<UpdateGuildMessage>(UPDATE_GUILD);
+        Server.Handle(UPDATE_PARTY_MEMBER, HandleUpdatePartyMemberAtServer);
+        Server.Handle(UPDATE_PARTY, HandleUpdatePartyAtServer);
+        Server.Handle(UPDATE_GUILD_MEMBER, HandleUpdateGuildMemberAtServer);
+        Server.Handle(UPDATE_GUILD, HandleUpdateGuildAtServer);
     }
 
     protected override void RegisterClientMessages()
     {
         DevExtUtils.InvokeInstanceDevExtMethods(this, "RegisterClientMessages");
         base.RegisterClientMessages();
-        Deliver<ChatMessage>(CHAT, static (map, message) => map.OnChatMessageReceive(message));
-        Deliver<UpdateUserCharacterMessage>(UPDATE_MAP_USER, static (map, message) => map.OnUpdateMapUser(message));
-        Deliver<UpdateSocialMemberMessage>(UPDATE_PARTY_MEMBER, static (map, message) => map.OnUpdatePartyMember(message));
-        Deliver<UpdatePartyMessage>(UPDATE_PARTY, static (map, message) => map.OnUpdateParty(message));
-        Deliver<UpdateSocialMemberMessage>(UPDATE_GUILD_MEMBER, static (map, message) => map.OnUpdateGuildMember(message));
-        Deliver<UpdateGuildMessage>(UPDATE_GUILD, static (map, message) => map.OnUpdateGuild(message));
+        Client.Handle(CHAT, HandleChatAtClient);
+        Client.Handle(UPDATE_MAP_USER, HandleUpdateMapUserAtClient);
+        Client.Handle(UPDATE_PARTY_MEMBER, HandleUpdatePartyMemberAtClient);
+        Client.Handle(UPDATE_PARTY, HandleUpdatePartyAtClient);
+        Client.Handle(UPDATE_GUILD_MEMBER, HandleUpdateGuildMemberAtClient);
+        Client.Handle(UPDATE_GUILD, HandleUpdateGuildAtClient);
     }
 
     protected override void OnClientConnected()
@@ -86,7 +86,7 @@ public class ChatNetworkManager : AppServerNetworkManager
     }
 
     /// <summary>The sender's map server gets the line back like the others, and shows it only then.</summary>
-    private void HandleChatAtServer(long connectionId, ByteReader reader)
+    protected virtual void HandleChatAtServer(long connectionId, ByteReader reader)
     {
         var message = reader.Value<ChatMessage>();
         if (Logs(NetLogLevel.Info))
@@ -112,7 +112,7 @@ public class ChatNetworkManager : AppServerNetworkManager
     /// When a character changes maps, the new server's Add may come before the old one's Remove. So an Add takes the
     /// character over, and a Remove counts only from the server that holds it.
     /// </summary>
-    private void HandleUpdateMapUserAtServer(long connectionId, ByteReader reader)
+    protected virtual void HandleUpdateMapUserAtServer(long connectionId, ByteReader reader)
     {
         var message = reader.Value<UpdateUserCharacterMessage>();
         var user = mapUsersById.GetValueOrDefault(message.data.id);
@@ -138,17 +138,37 @@ public class ChatNetworkManager : AppServerNetworkManager
         }
     }
 
-    /// <summary>Each message is read before it is passed on, so a damaged one goes no further.</summary>
-    private void Relay<TMessage>(ushort messageId) where TMessage : NetSerializable =>
-        Server.Handle(messageId, (sender, reader) => Server.SendToAll(messageId, reader.Value<TMessage>(), sender));
+    // Each message is read before it is passed on, so a damaged one goes no further.
 
-    private void Deliver<TMessage>(ushort messageId, Action<MapNetworkManager, TMessage> deliver) =>
-        Client.Handle(messageId, (_, reader) =>
-        {
-            var message = reader.Value<TMessage>();
-            if (mapNetworkManager != null)
-                deliver(mapNetworkManager, message);
-        });
+    protected virtual void HandleUpdatePartyMemberAtServer(long connectionId, ByteReader reader) =>
+        Server.SendToAll(UPDATE_PARTY_MEMBER, reader.Value<UpdateSocialMemberMessage>(), connectionId);
+
+    protected virtual void HandleUpdatePartyAtServer(long connectionId, ByteReader reader) =>
+        Server.SendToAll(UPDATE_PARTY, reader.Value<UpdatePartyMessage>(), connectionId);
+
+    protected virtual void HandleUpdateGuildMemberAtServer(long connectionId, ByteReader reader) =>
+        Server.SendToAll(UPDATE_GUILD_MEMBER, reader.Value<UpdateSocialMemberMessage>(), connectionId);
+
+    protected virtual void HandleUpdateGuildAtServer(long connectionId, ByteReader reader) =>
+        Server.SendToAll(UPDATE_GUILD, reader.Value<UpdateGuildMessage>(), connectionId);
+
+    protected virtual void HandleChatAtClient(long connectionId, ByteReader reader) =>
+        mapNetworkManager?.OnChatMessageReceive(reader.Value<ChatMessage>());
+
+    protected virtual void HandleUpdateMapUserAtClient(long connectionId, ByteReader reader) =>
+        mapNetworkManager?.OnUpdateMapUser(reader.Value<UpdateUserCharacterMessage>());
+
+    protected virtual void HandleUpdatePartyMemberAtClient(long connectionId, ByteReader reader) =>
+        mapNetworkManager?.OnUpdatePartyMember(reader.Value<UpdateSocialMemberMessage>());
+
+    protected virtual void HandleUpdatePartyAtClient(long connectionId, ByteReader reader) =>
+        mapNetworkManager?.OnUpdateParty(reader.Value<UpdatePartyMessage>());
+
+    protected virtual void HandleUpdateGuildMemberAtClient(long connectionId, ByteReader reader) =>
+        mapNetworkManager?.OnUpdateGuildMember(reader.Value<UpdateSocialMemberMessage>());
+
+    protected virtual void HandleUpdateGuildAtClient(long connectionId, ByteReader reader) =>
+        mapNetworkManager?.OnUpdateGuild(reader.Value<UpdateGuildMessage>());
 
     /// <summary>−1, to which nothing is sent, for a name that isn't online.</summary>
     private long FindMapServer(string characterName) =>

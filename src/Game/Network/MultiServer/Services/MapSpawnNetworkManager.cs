@@ -1,4 +1,4 @@
-using System.ComponentModel;
+using System.Collections.Concurrent;
 using System.Globalization;
 using static Vantrel.MMO.MMOServerInstance;
 using SpawnError = Vantrel.MMO.ResponseSpawnMapMessage.Error;
@@ -7,7 +7,8 @@ namespace Vantrel.MMO;
 
 /// <summary>
 /// Starts the map servers of its machine, each a process: one for every map it serves, started again when it ends, and one
-/// for each instance that the central server asks for. All of them end with this service.
+/// for each instance that the central server asks for. All of them end with this service. Each is started and
+/// awaited by a thread of its own, which only posts work to the main thread.
 /// </summary>
 public class MapSpawnNetworkManager : AppServerNetworkManager
 {
@@ -34,7 +35,9 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     public string overrideExePath = "./Build.exe";
     public bool editorNotSpawnInBatchMode;
 
+    /// <summary>Those that run or are being started.</summary>
     private readonly List<MapProcess> processes = [];
+    private readonly ConcurrentQueue<Action> mainThreadActions = new();
     private readonly Queue<int> freePorts = new();
 
     /// <summary>Maps whose process has ended, with the real time from which it may start again.</summary>
@@ -49,7 +52,7 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     public bool NotSpawnInBatchMode => World.IsInsideEditor ? editorNotSpawnInBatchMode : notSpawnInBatchMode;
 
     /// <summary>Of the map servers that run.</summary>
-    public IEnumerable<int> ProcessIds => processes.Select(static process => process.Child.Id);
+    public IEnumerable<int> ProcessIds => processes.Select(static process => process.Id).Where(static id => id != 0);
 
     /// <summary>Starts those that don't run yet, one after the other.</summary>
     public void SpawnMaps(IReadOnlyList<BaseMapInfo> maps)
@@ -70,29 +73,32 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     public void SpawnMap(RequestSpawnMapMessage message, Answer<ResponseSpawnMapMessage>? result, bool autoRestart) =>
         SpawnMap(message.mapId, autoRestart, message, result);
 
-    /// <summary>
-    /// Starts the process within this call, which takes a few milliseconds: one that another thread was still starting
-    /// could outlive a stop of the service.
-    /// </summary>
+    /// <summary>A request is answered in a later frame, when the process has started or failed to.</summary>
     public void SpawnMap(
         string mapId, bool autoRestart,
         RequestSpawnMapMessage? request = null, Answer<ResponseSpawnMapMessage>? result = null)
     {
         int port = freePorts.TryDequeue(out int free) ? free : portCounter++;
-        double restartDue = World.RealTime + RESTART_INTERVAL;
-        var child = StartProcess(MakeArguments(mapId, port, request));
-        if (child != null)
+        string file = ExePath.Length > 0 ? ExePath : ChildProcess.OwnFile;
+        var arguments = MakeArguments(mapId, port, request);
+        Report($"Starting process from: {file}");
+        Report($"Starting process with args: {string.Join(' ', arguments.Select(ForLog))}");
+        var process = new MapProcess(mapId, port, autoRestart, World.RealTime + RESTART_INTERVAL);
+        process.Watch = new Thread(() => Watch(process, file, arguments, error => Respond(result, error, request)))
         {
-            processes.Add(new MapProcess(child, mapId, port, autoRestart, restartDue));
-        }
-        else
+            IsBackground = true,
+        };
+        try
         {
-            FreePort(port);
-            if (autoRestart)
-                restarts.Add((mapId, restartDue));
+            process.Watch.Start();
+            processes.Add(process);
         }
-        if (request != null)
-            Respond(result, child != null ? SpawnError.None : SpawnError.CannotExecute, request);
+        catch (Exception fault) when (fault is OutOfMemoryException or ThreadStartException)
+        {
+            Respond(result, SpawnError.Unknow, request);
+            Release(process);
+            NetLog.Exception(this, fault);
+        }
     }
 
     public void FreePort(int port) => freePorts.Enqueue(port);
@@ -113,21 +119,40 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     protected override void OnAfterFrame()
     {
         base.OnAfterFrame();
-        CollectEnded();
         if (CentralAppServerRegister.IsRegisteredToCentralServer)
             RestartDue();
+        while (mainThreadActions.TryDequeue(out var action))
+            action();
     }
 
     protected override void Clean()
     {
         base.Clean();
         spawning?.Stop();
+        // Waits for starts that are under way, or their processes would outlive the service.
         foreach (var process in processes)
-            process.Child.Kill();
+            process.Started.Task.Result?.Kill();
+        // Then nothing of this run can be posted into the next one, and its ports are free.
+        foreach (var process in processes)
+            process.Watch.Join();
+        mainThreadActions.Clear();
         processes.Clear();
         freePorts.Clear();
         restarts.Clear();
         portCounter = -1;
+    }
+
+    protected virtual void HandleRequestSpawnMap(
+        long connectionId, RequestSpawnMapMessage request, Answer<ResponseSpawnMapMessage> result)
+    {
+        if (!CentralAppServerRegister.IsRegisteredToCentralServer)
+            Respond(result, SpawnError.NotReady, null);
+        else if (request.mapId.Length == 0)
+            Respond(result, SpawnError.EmptySceneName, null);
+        else if (!CanBeArgument(request.mapId) || !CanBeArgument(request.instanceId))
+            Respond(result, SpawnError.CannotExecute, request);
+        else
+            SpawnMap(request, result, autoRestart: false);
     }
 
     private static void Respond(Answer<ResponseSpawnMapMessage>? result, SpawnError error, RequestSpawnMapMessage? request)
@@ -151,19 +176,6 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
         if (spawningMaps.Count == 0)
             spawningMaps = [.. GameInstance.MapInfos.Values];
         SpawnMaps(spawningMaps);
-    }
-
-    private void HandleRequestSpawnMap(
-        long connectionId, RequestSpawnMapMessage request, Answer<ResponseSpawnMapMessage> result)
-    {
-        if (!CentralAppServerRegister.IsRegisteredToCentralServer)
-            Respond(result, SpawnError.NotReady, null);
-        else if (request.mapId.Length == 0)
-            Respond(result, SpawnError.EmptySceneName, null);
-        else if (!CanBeArgument(request.mapId) || !CanBeArgument(request.instanceId))
-            Respond(result, SpawnError.CannotExecute, request);
-        else
-            SpawnMap(request, result, autoRestart: false);
     }
 
     private bool IsServed(string mapId) =>
@@ -197,39 +209,42 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
             arguments.AddRange(Option(key), value.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>None when the program can't be started.</summary>
-    private ChildProcess? StartProcess(List<string> arguments)
+    /// <summary>On the process's own thread.</summary>
+    private void Watch(MapProcess process, string file, List<string> arguments, Action<SpawnError> respond)
     {
-        string file = ExePath.Length > 0 ? ExePath : ChildProcess.OwnFile;
-        Report($"Starting process from: {file}");
-        Report($"Starting process with args: {string.Join(' ', arguments.Select(ForLog))}");
         try
         {
             var child = ChildProcess.Start(file, arguments);
-            Report($"Process started. Id: {child.Id}");
-            return child;
+            process.Started.SetResult(child);
+            mainThreadActions.Enqueue(() =>
+            {
+                process.Id = child.Id;
+                Report($"Process started. Id: {process.Id}");
+                respond(SpawnError.None);
+            });
+            child.End.Wait();
         }
-        catch (Exception fault) when (fault is Win32Exception or IOException or InvalidOperationException)
+        catch (Exception fault) when (!process.Started.Task.IsCompleted)
         {
-            NetLog.Error(this, $"Tried to start a process at: '{file}' but it failed. Make sure that you have set correct "
-                + $"the 'exePath' in 'MapSpawnNetworkManager' component. {fault.Message}");
-            return null;
+            process.Started.SetResult(null);
+            mainThreadActions.Enqueue(() =>
+            {
+                NetLog.Error(this, $"Tried to start a process at: '{file}' but it failed. Make sure that you have set "
+                    + $"correct the 'exePath' in 'MapSpawnNetworkManager' component. {fault.Message}");
+                respond(SpawnError.CannotExecute);
+            });
         }
+        mainThreadActions.Enqueue(() => Release(process));
     }
 
-    private void CollectEnded()
+    private void Release(MapProcess process)
     {
-        for (int i = 0; i < processes.Count; i++)
-        {
-            var process = processes[i];
-            if (!process.Child.End.IsCompleted)
-                continue;
-            processes.RemoveAt(i--);
-            FreePort(process.Port);
-            if (process.AutoRestart)
-                restarts.Add((process.MapId, process.RestartDue));
-            Report($"Process spawn id: {process.Child.Id} killed.");
-        }
+        processes.Remove(process);
+        FreePort(process.Port);
+        if (process.AutoRestart)
+            restarts.Add((process.MapId, process.RestartDue));
+        if (process.Id != 0)
+            Report($"Process spawn id: {process.Id} killed.");
     }
 
     private void RestartDue()
@@ -250,5 +265,15 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
             NetLog.Info(this, text);
     }
 
-    private sealed record MapProcess(ChildProcess Child, string MapId, int Port, bool AutoRestart, double RestartDue);
+    /// <summary>One start of a map server.</summary>
+    private sealed record MapProcess(string MapId, int Port, bool AutoRestart, double RestartDue)
+    {
+        public Thread Watch { get; set; } = null!;
+
+        /// <summary>Set by the watch; none when the program can't be started.</summary>
+        public TaskCompletionSource<ChildProcess?> Started { get; } = new();
+
+        /// <summary>0 until the main thread has heard of the start.</summary>
+        public int Id { get; set; }
+    }
 }
