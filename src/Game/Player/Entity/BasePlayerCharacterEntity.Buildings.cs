@@ -6,8 +6,11 @@ public abstract partial class BasePlayerCharacterEntity
     /// <summary>Each costs the server a slow hash, and one packet can hold thousands of requests.</summary>
     private const int PASSWORDS_A_SECOND = 4;
 
-    private double passwordSecondEnd;
-    private int passwordsThisSecond;
+    /// <summary>More than a player can aim and confirm. A guest may bring thousands, and the host saves each.</summary>
+    private const int STRUCTURES_A_SECOND = 2;
+
+    private Allowance passwords = new(PASSWORDS_A_SECOND);
+    private Allowance structures = new(STRUCTURES_A_SECOND);
 
     /// <param name="itemIndex">Of the carried thing that becomes the structure.</param>
     /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
@@ -21,7 +24,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (!CanDoActions() || !HasSlot(itemIndex)
             || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
             || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId)
-            || !this.DecreaseItemsByIndex(itemIndex, 1))
+            || !structures.Take(World.RealTime) || !this.DecreaseItemsByIndex(itemIndex, 1))
             return;
         this.FillEmptySlots();
         CurrentGameManager.TryGetEntityByObjectId<BuildingEntity>(parentObjectId, out var parent);
@@ -56,7 +59,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerSetBuildingPassword(uint objectId, string password)
     {
-        if (FindOwnLock(objectId) is { } building && TakePasswordTurn())
+        if (FindOwnLock(objectId) is { } building && passwords.Take(World.RealTime))
             (building.LockPassword, building.IsLocked) = (LockPasswords.Hash(password), true);
     }
 
@@ -124,12 +127,19 @@ public abstract partial class BasePlayerCharacterEntity
     /// <summary>What isn't locked opens to any word.</summary>
     private bool CanOpen(BuildingEntity building, string password) =>
         !building.Lockable || !building.IsLocked
-        || TakePasswordTurn() && LockPasswords.Matches(password, building.LockPassword);
+        || passwords.Take(World.RealTime) && LockPasswords.Matches(password, building.LockPassword);
 
-    private bool TakePasswordTurn()
+    /// <summary>Counts requests of one kind, and refuses those beyond a number each second.</summary>
+    private struct Allowance(int perSecond)
     {
-        if (World.RealTime >= passwordSecondEnd)
-            (passwordSecondEnd, passwordsThisSecond) = (World.RealTime + 1, 0);
-        return ++passwordsThisSecond <= PASSWORDS_A_SECOND;
+        private double secondEnd;
+        private int taken;
+
+        public bool Take(double now)
+        {
+            if (now >= secondEnd)
+                (secondEnd, taken) = (now + 1, 0);
+            return ++taken <= perSecond;
+        }
     }
 }

@@ -77,10 +77,14 @@ public class ServiceScreenTests
 
         WearOut();
         Visit(NpcDialogType.RepairItem);
+        Assert.That(
+            guest["Equipment"].Transform.Position.X, Is.GreaterThan(guest["Repair"].Transform.Position.X),
+            "the gear moves aside, or its details would cover the dialog");
         guest.Click(RIGHT_HAND);
         guest.Click("Equipment/Details/Ways/Repair");
         Assert.That(guest.TextOf("Repair/Item/Gold"), Is.EqualTo("Gold: 860/140"), "at the smith, through the dialog");
         guest.Click("Repair/Item/Do");
+        Assert.That(guest["Repair/Item/Do/Anvil"].Get<AudioSource>()!.IsPlaying);
         Assert.That((Player.Gold, Blade.durability), Is.EqualTo((720, 400)));
 
         WearOut();

@@ -13,6 +13,8 @@ public sealed class Zerv_HUD_Warnings : Component
     public float showXPAt = 0.25f;
     public Image? imageGageXP;
 
+    protected override void OnBegin() => hunger.isOn = thirst.isOn = stam.isOn = health.isOn = true;
+
     protected override void OnFrame()
     {
         hunger.Update();

@@ -7,6 +7,9 @@ public sealed class Zerv_Hider_Skyscraper : Component
 
     public SceneObject? map;
 
+    /// <summary>Scenes may set it; nothing reads it.</summary>
+    public Collider2D? colMain;
+
     /// <summary>A body has several colliders, and a tower room for several players.</summary>
     private readonly HashSet<Collider2D> visitors = [];
 

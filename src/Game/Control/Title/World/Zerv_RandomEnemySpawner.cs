@@ -1,32 +1,57 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Of the enemies that stand ready in the scene, keeps one from each group, and now and then a further one of the others. The
+/// Of ten enemies that stand ready in the scene, keeps one of the two melee fighters and one or two of the others. The
 /// server draws while its scene is made; guests see whom it lets in.
 /// </summary>
 public sealed class Zerv_RandomEnemySpawner : Component
 {
-    /// <summary>Of a further one, who may be there already.</summary>
-    private const float EXTRA_CHANCE = 0.5f;
+    public SceneObject? enemy_M_Melee;
+    public SceneObject? enemy_M_Sprinter;
+    public SceneObject? enemy_M_Spitter;
+    public SceneObject? enemy_M_Poison;
+    public SceneObject? enemy_M_Stunner;
+    public SceneObject? enemy_F_Melee;
+    public SceneObject? enemy_F_Sprinter;
+    public SceneObject? enemy_F_Spitter;
+    public SceneObject? enemy_F_Poison;
+    public SceneObject? enemy_F_Stunner;
 
-    public List<SceneObject> meleeEnemies = [];
-    public List<SceneObject> otherEnemies = [];
+    // The draws: from 1 to 2, to 8 and to 16.
+    public int spawnCategory_Melee;
+    public int spawnCategory_Normal;
+    public int spawnCategory_Extra;
+
+    private SceneObject?[] Melee => [enemy_M_Melee, enemy_F_Melee];
+
+    private SceneObject?[] Normal =>
+    [
+        enemy_M_Sprinter, enemy_M_Stunner, enemy_M_Spitter, enemy_M_Poison,
+        enemy_F_Sprinter, enemy_F_Stunner, enemy_F_Spitter, enemy_F_Poison,
+    ];
 
     protected override void OnCreate()
     {
         if (!BaseGameNetworkManager.Singleton.IsServer)
             return;
-        foreach (var enemy in meleeEnemies.Concat(otherEnemies))
-            enemy.SetActive(false);
-        Pick(meleeEnemies);
-        Pick(otherEnemies);
-        if (World.Random.Float(0, 1) < EXTRA_CHANCE)
-            Pick(otherEnemies);
+        spawnCategory_Melee = World.Random.Int(0, Melee.Length) + 1;
+        spawnCategory_Normal = World.Random.Int(0, Normal.Length) + 1;
+        spawnCategory_Extra = World.Random.Int(0, 2 * Normal.Length) + 1;
+        foreach (var enemy in Melee.Concat(Normal))
+            enemy?.SetActive(false);
+        PickMelee();
+        PickNormal();
+        PickExtra();
     }
 
-    private void Pick(List<SceneObject> enemies)
+    private void PickMelee() => Melee[spawnCategory_Melee - 1]?.SetActive(true);
+
+    private void PickNormal() => Normal[spawnCategory_Normal - 1]?.SetActive(true);
+
+    /// <summary>Only on even draws, and it may be the one that is there already.</summary>
+    private void PickExtra()
     {
-        if (enemies.Count > 0)
-            enemies[World.Random.Int(0, enemies.Count)].SetActive(true);
+        if (spawnCategory_Extra % 2 == 0)
+            Normal[spawnCategory_Extra / 2 - 1]?.SetActive(true);
     }
 }

@@ -86,10 +86,41 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
         uiCharacterHotkeyAssigner.Show();
     }
 
+    public void UpdateSkillUI()
+    {
+        bool isFound = GetAssignedSkill(out usingSkill, out usingSkillLevel);
+        uiCharacterSkill ??= AddView(UICharacterHotkeys?.uiCharacterSkillTemplate);
+        if (!isFound || uiCharacterSkill == null)
+        {
+            uiCharacterSkill?.Hide();
+            return;
+        }
+        uiCharacterSkill.Setup(
+            new UICharacterSkillData(CharacterSkill.Create(usingSkill!, usingSkillLevel), usingSkillLevel),
+            OwningCharacter, OwningCharacter!.IndexOfSkill(usingSkill!.DataId));
+        uiCharacterSkill.Show();
+        uiCharacterSkill.SceneObject.GetInChildren<UICharacterSkillDragHandler>()?.SetupForHotkey(this);
+    }
+
+    public void UpdateItemUI()
+    {
+        bool isFound = GetAssignedItem(out var inventoryType, out int itemIndex, out var characterItem);
+        usingItem = characterItem?.GetUsableItem();
+        uiCharacterItem ??= AddView(UICharacterHotkeys?.uiCharacterItemTemplate);
+        if (!isFound || uiCharacterItem == null)
+        {
+            uiCharacterItem?.Hide();
+            return;
+        }
+        uiCharacterItem.Setup(new UICharacterItemData(characterItem!, inventoryType), OwningCharacter, itemIndex);
+        uiCharacterItem.Show();
+        uiCharacterItem.SceneObject.GetInChildren<UICharacterItemDragHandler>()?.SetupForHotkey(this);
+    }
+
     protected override void UpdateData()
     {
-        ShowSkill();
-        ShowItem();
+        UpdateSkillUI();
+        UpdateItemUI();
     }
 
     protected override void OnActivated()
@@ -112,37 +143,6 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
     }
 
     private static bool IsAdmitted<T>(List<T> filter, T value) => filter.Count == 0 || filter.Contains(value);
-
-    private void ShowSkill()
-    {
-        bool isFound = GetAssignedSkill(out usingSkill, out usingSkillLevel);
-        uiCharacterSkill ??= AddView(UICharacterHotkeys?.uiCharacterSkillTemplate);
-        if (!isFound || uiCharacterSkill == null)
-        {
-            uiCharacterSkill?.Hide();
-            return;
-        }
-        uiCharacterSkill.Setup(
-            new UICharacterSkillData(CharacterSkill.Create(usingSkill!, usingSkillLevel), usingSkillLevel),
-            OwningCharacter, OwningCharacter!.IndexOfSkill(usingSkill!.DataId));
-        uiCharacterSkill.Show();
-        uiCharacterSkill.SceneObject.GetInChildren<UICharacterSkillDragHandler>()?.SetupForHotkey(this);
-    }
-
-    private void ShowItem()
-    {
-        bool isFound = GetAssignedItem(out var inventoryType, out int itemIndex, out var characterItem);
-        usingItem = characterItem?.GetUsableItem();
-        uiCharacterItem ??= AddView(UICharacterHotkeys?.uiCharacterItemTemplate);
-        if (!isFound || uiCharacterItem == null)
-        {
-            uiCharacterItem?.Hide();
-            return;
-        }
-        uiCharacterItem.Setup(new UICharacterItemData(characterItem!, inventoryType), OwningCharacter, itemIndex);
-        uiCharacterItem.Show();
-        uiCharacterItem.SceneObject.GetInChildren<UICharacterItemDragHandler>()?.SetupForHotkey(this);
-    }
 
     /// <summary>Under the slot's own signs.</summary>
     private T? AddView<T>(T? template) where T : UIBase

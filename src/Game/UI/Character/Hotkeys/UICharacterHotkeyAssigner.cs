@@ -74,14 +74,14 @@ public class UICharacterHotkeyAssigner : UIBase
         Items.OnDeactivated();
     }
 
-    private void OnSelectCharacterSkill(UICharacterSkill entry)
+    protected void OnSelectCharacterSkill(UICharacterSkill entry)
     {
         if (uiCharacterHotkey != null && entry.Skill != null)
             OwningCharacter?.AssignSkillHotkey(uiCharacterHotkey.hotkeyId, entry.Skill);
         Hide();
     }
 
-    private void OnSelectCharacterItem(UICharacterItem entry)
+    protected void OnSelectCharacterItem(UICharacterItem entry)
     {
         if (uiCharacterHotkey != null && entry.CharacterItem != null)
             OwningCharacter?.AssignItemHotkey(uiCharacterHotkey.hotkeyId, entry.CharacterItem);

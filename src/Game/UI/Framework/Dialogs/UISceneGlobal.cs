@@ -9,9 +9,8 @@ public sealed class UISceneGlobal : Component
     /// <summary>The input dialog when unset: a question for a password then replaces an open one.</summary>
     public UIInputDialog? uiPasswordDialog;
 
-    // Of every ControlSound.
-    public AudioSourceSetter? hoverSound;
-    public AudioSourceSetter? clickSound;
+    /// <summary>Played by every <see cref="ControlSound"/>.</summary>
+    public Zerv_SoundMaster_UI? controlSounds;
 
     public static UISceneGlobal? Singleton => World.Current.Singleton<UISceneGlobal>();
 

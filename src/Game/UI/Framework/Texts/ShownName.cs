@@ -4,8 +4,12 @@ namespace Vantrel.Game.UI;
 internal static class ShownName
 {
     /// <param name="bearer">Whose name it is. Others got theirs from designers, who may colour them.</param>
-    public static string Of(object? bearer, string? name) =>
-        bearer is IPlayerCharacterData ? Markup.Escape(Shorten(name ?? "")) : name ?? "";
+    public static string Of(object? bearer, string? name) => bearer switch
+    {
+        BasePlayerCharacterEntity => Markup.Escape(Shorten(name ?? "")),
+        IPlayerCharacterData => Markup.Escape(name ?? ""),
+        _ => name ?? "",
+    };
 
     /// <summary>A record without a name reads as unknown.</summary>
     public static string Of(SocialCharacterData member) =>

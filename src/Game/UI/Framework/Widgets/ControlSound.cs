@@ -6,12 +6,12 @@ public sealed class ControlSound : Widget
     protected override void OnCreate()
     {
         if (SceneObject.Get<Button>() is { } button)
-            button.onHover.Add(static () => UISceneGlobal.Singleton?.hoverSound?.Play());
+            button.onHover.Add(static () => UISceneGlobal.Singleton?.controlSounds?.HoverOverButtonSoundFX());
     }
 
     protected override void OnPointerClick(PointerEvent pointer)
     {
         if (pointer.Button == KeyCode.Mouse0 && SceneObject.Get<Selectable>() is { interactable: true })
-            UISceneGlobal.Singleton?.clickSound?.Play();
+            UISceneGlobal.Singleton?.controlSounds?.ClickButtonSoundFX();
     }
 }
