@@ -110,6 +110,7 @@ internal static class Program
     {
         var quality = options.Quality is not { } wanted ? null : Quality.All.FirstOrDefault(known => known.Name == wanted)
             ?? throw new ArgumentException($"--quality is low, medium or high, not \"{wanted}\".");
+        Precompiler.Start();
         var window = new GameWindow(world, options.Size.Width, options.Size.Height) { Room = GameWindow.ScreenRoom };
         window.Painter.Hour = options.Hour;
         window.Painter.Quality = quality ?? window.Painter.Quality;

@@ -100,9 +100,11 @@ internal sealed class LandPiece : IDisposable
             var local = crown.Center - terrain.Transform.Position;
             var middle = new Vector2(local.X, local.Z) / cell;
             float radius = crown.Size.X * 0.65f / cell.X;
-            for (int z = Math.Max((int)(middle.Y - radius), 0); z < MathF.Min(middle.Y + radius, shade.GetLength(0)); z++)
+            var first = Vector2.Max(middle - new Vector2(radius), Vector2.Zero);
+            var end = Vector2.Min(middle + new Vector2(radius), new Vector2(shade.GetLength(1), shade.GetLength(0)));
+            for (int z = (int)first.Y; z < end.Y; z++)
             {
-                for (int x = Math.Max((int)(middle.X - radius), 0); x < MathF.Min(middle.X + radius, shade.GetLength(1)); x++)
+                for (int x = (int)first.X; x < end.X; x++)
                     shade[z, x] = MathF.Max(shade[z, x], 1 - Vector2.DistanceSquared(new(x, z), middle) / (radius * radius));
             }
         }

@@ -215,8 +215,8 @@ internal static class Shaders
         """;
 
     /// <summary>
-    /// In world places already. The colour's alpha is how dry it is; the normal takes the place of the joints. Its points lie
-    /// close enough to take the lamps' light for their pixels.
+    /// In world places already. The colour's alpha is how dry it is; the normal takes the place of the joints. Its
+    /// points lie close enough to take the lamps' light for their pixels.
     /// </summary>
     public const string LAND = VERSION + EYE + POINT + LAMPS + """
         layout(location = 2) in vec4 aNormal;
