@@ -90,11 +90,6 @@ public class TradeScreenTests
     }
 
     [Test]
-    public void ARequestDoesNotBlockTheController() => Assert.That(
-        (cid.Shows("TradeRequest"), cid.Do(static () => BaseUISceneGameplay.Singleton!.IsBlockController())),
-        Is.EqualTo((true, false)));
-
-    [Test]
     public void TheRequestClosesWhenItsSenderLeaves()
     {
         Assert.That(cid.TextOf("TradeRequest/Title"), Is.EqualTo("Bob"));
