@@ -3,18 +3,17 @@ namespace Vantrel.Game.Network;
 // The war between guilds joins the manager's steps like any other extension.
 public abstract partial class BaseGameNetworkManager
 {
-    private const string GUILD_WAR_UPDATE = "Update_GuildWar";
-
     /// <summary>Of the message that tells how the war stands.</summary>
     public ushort guildWarStatusMsgType = 200;
 
-    /// <summary>The castle's monsters are whole again after each round.</summary>
+    /// <summary>The castle's monsters are healed after each round.</summary>
     public bool recoverMonstersWhenRoundEnd = true;
 
     public GuildWar GuildWar { get; }
 
-    [DevExtMethods("OnServerOnlineSceneLoaded")]
     public void SendGuildWarStatus() => Server.Send(Server.ConnectionIds, guildWarStatusMsgType, GuildWar);
+
+    public void SendGuildWarStatus(long connectionId) => Server.Send(connectionId, guildWarStatusMsgType, GuildWar);
 
     protected virtual void HandleGuildWarStatusAtClient(long connectionId, ByteReader reader)
     {
@@ -23,18 +22,23 @@ public abstract partial class BaseGameNetworkManager
     }
 
     [DevExtMethods("RegisterClientMessages")]
-    protected void RegisterGuildWarMessages() => Client.Handle(guildWarStatusMsgType, HandleGuildWarStatusAtClient);
+    protected void RegisterClientMessages_GuildWar() =>
+        Client.Handle(guildWarStatusMsgType, HandleGuildWarStatusAtClient);
 
     [DevExtMethods("OnStartServer")]
-    protected void StartGuildWar() => World.CallRepeating(GUILD_WAR_UPDATE, 1, 1, GuildWar.Update);
+    protected void OnStartServer_GuildWar() =>
+        World.CallRepeating(nameof(GuildWar.Update_GuildWar), 1, 1, GuildWar.Update_GuildWar);
 
     [DevExtMethods("OnPeerConnected")]
-    protected void SendGuildWarStatus(long connectionId) => Server.Send(connectionId, guildWarStatusMsgType, GuildWar);
+    protected void OnPeerConnected_GuildWar(long connectionId) => SendGuildWarStatus(connectionId);
+
+    [DevExtMethods("OnServerOnlineSceneLoaded")]
+    protected void OnServerOnlineSceneLoaded_GuildWar() => SendGuildWarStatus();
 
     [DevExtMethods("Clean")]
-    protected void EndGuildWar()
+    protected void Clean_GuildWar()
     {
-        World.CancelRepeating(GUILD_WAR_UPDATE);
+        World.CancelRepeating(nameof(GuildWar.Update_GuildWar));
         GuildWar.Reset();
     }
 }

@@ -111,7 +111,7 @@ public partial class LanRpgNetworkManager
             Assets.Spawn(entity.Identity, connectionId);
             // Of all players only the host's own has its client here.
             entity.UserLevel = enableGmCommands == EnableGmCommandType.Everyone || entity.IsOwnerClient ? (byte)1 : (byte)0;
-            // By now it is the number of something else.
+            // A saved object id belongs to another entity by now.
             foreach (var summon in entity.Summons)
                 summon.objectId = 0;
             entity.SummonMissing();

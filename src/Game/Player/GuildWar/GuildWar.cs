@@ -8,8 +8,11 @@ namespace Vantrel.Game.Player;
 /// </summary>
 public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
 {
-    /// <summary>The map was there before the hours began, and so may be those who are expelled then.</summary>
+    /// <summary>The map was loaded before the war's hours began. Only then does the start expel the players.</summary>
     private bool hasWaited;
+
+    /// <summary>The map was open to players at the last update.</summary>
+    private bool wasMapReady;
 
     /// <summary>Says when the war's hours are.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
@@ -26,10 +29,13 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
 
     public bool IsDefender(BasePlayerCharacterEntity player) => DefenderGuildId > 0 && player.GuildId == DefenderGuildId;
 
-    /// <summary>Every second.</summary>
-    public void Update()
+    /// <summary>The schedule step, run every second.</summary>
+    public void Update_GuildWar()
     {
-        if (!manager.IsServer || manager.CurrentMapInfo is not GuildWarMapInfo map)
+        // No war begins while the map loads, or in the moment after: nobody would have a chat to read the announcement.
+        bool isLoading = !wasMapReady || !manager.IsReadyToInstantiatePlayers;
+        wasMapReady = manager.IsReadyToInstantiatePlayers && manager.CurrentMapInfo is GuildWarMapInfo;
+        if (!manager.IsServer || manager.CurrentMapInfo is not GuildWarMapInfo map || isLoading && !GuildWarRunning)
         {
             hasWaited = false;
             return;

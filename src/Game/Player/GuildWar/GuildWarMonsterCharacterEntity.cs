@@ -21,13 +21,3 @@ public class GuildWarMonsterCharacterEntity : MonsterCharacterEntity
         _ => 0,
     };
 }
-
-/// <summary>Whose guild strikes it down has the castle.</summary>
-public sealed class GuildWarCastleHeart : GuildWarMonsterCharacterEntity
-{
-    protected override void Killed(IGameEntity? lastAttacker)
-    {
-        base.Killed(lastAttacker);
-        CurrentGameManager.GuildWar.CastleOccupied(GetGuildId(lastAttacker));
-    }
-}

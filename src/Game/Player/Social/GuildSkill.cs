@@ -60,9 +60,3 @@ public class GuildSkill : BaseGameData
         return BaseGameNetworkManager.ClientGuild is { } own && own.id == id ? own : null;
     }
 }
-
-public enum GuildSkillType : byte
-{
-    Active = 0,
-    Passive = 1,
-}

@@ -67,6 +67,20 @@ public class GuildWarTests
     }
 
     [Test]
+    public void WhoeverArrivesInWarHoursReadsThatItBeginsAndStays()
+    {
+        using var session = new UI.Session(guests: 1);
+        var (ann, manager) = (session.Host, session.Peers.Server.Manager);
+        ann.Do(() => manager.WarpCharacter(ann.Player, "GreywickKeep", new Vector3(0, 0, -60), false, default));
+        // Long frames, as those of a loading map are.
+        session.Peers.FrameSeconds = 0.25;
+        session.Run(8);
+        Assert.That((manager.CurrentMapInfo!.Id, manager.GuildWar.GuildWarRunning), Is.EqualTo(("GreywickKeep", true)));
+        foreach (var seat in session.Seats)
+            Assert.That(seat.Do(static () => UIChatHandler.ChatMessages).Single().message, Does.Contain("horns"));
+    }
+
+    [Test]
     public void TheKeepsGateComesBackAsItStood()
     {
         using var session = new UI.Session(map: "GreywickKeep");

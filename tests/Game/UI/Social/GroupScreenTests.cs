@@ -151,6 +151,39 @@ public class GroupScreenTests
             Is.EqualTo((false, "Members: 2/55")));
     }
 
+    [Test]
+    public void SharedLootIsThePartysAlone()
+    {
+        const string SLOTS = "Pickup/List/Slots";
+        bob.Do(() => bob.Player.CallServerCreateParty(shareExp: false, shareItem: true));
+        bob.Invite(cid, "Party");
+        var brawler = ann.World.Asset<MonsterCharacter>("GutterlingBrawler");
+        brawler.CacheRandomItems.Clear();
+        brawler.CacheRandomItems.Add(new() { item = ann.World.Asset<BaseItem>("AshBow"), amount = 1, dropRate = 1 });
+        KillAMonster();
+        var place = ann.World.FindAll<ItemDropEntity>().Single(static drop => drop.Looters.Any()).Transform.Position;
+        foreach (var seat in (Seat[])[ann, cid])
+        {
+            seat.OnServer(player => player.Teleport(place));
+            seat.Click(seat.Rows(SLOTS).Single());
+        }
+        Assert.That((ann.IndexInBag("AshBow") >= 0, cid.IndexInBag("AshBow") >= 0), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void DetailsLieOverTheWindowBesideThemUntilAnotherOneOpens()
+    {
+        string Front() => bob.Hud.Children[^1].Name;
+        FoundGuild("Wax");
+        bob.Tap(KeyCode.P);
+        Assert.That((bob.Shows("Guild"), Front()), Is.EqualTo((true, "Party")));
+        bob.Click(bob.Rows($"{GUILD}/Pages/Members/List/View/Rows")[0]);
+        Assert.That((bob.Shows("Guild/MemberDetails"), Front()), Is.EqualTo((true, "Guild")));
+        cid.Ask(bob, "Trade");
+        session.Run(1.2);
+        Assert.That(Front(), Is.EqualTo("TradeRequest"), "a refill doesn't bring the window back to the front");
+    }
+
     private void KillAMonster()
     {
         var monster = session.Peers.Server.Spawn<BaseMonsterCharacterEntity>(
