@@ -39,7 +39,7 @@ internal sealed partial class ContentLoader
         }
         Report(element.Place, $"{scope.Subject}: " + (candidates.Count == 0
             ? $"\"{target}\" has no method \"{call}\""
-                + $"{Likeness.To(call, Methods(found).Select(entry => NameOf(entry.Method)))}"
+                + Likeness.To(call, Methods(found).Select(entry => NameOf(entry.Method)))
             : $"\"{call}\" doesn't take {(argument == null ? "what the event gives" : "one argument")}"));
     }
 

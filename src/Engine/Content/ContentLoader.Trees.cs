@@ -209,7 +209,7 @@ internal sealed partial class ContentLoader
             default:
                 Report(attribute.Place,
                     $"{tree.Describe(sceneObject)}: an object has no \"{attribute.Name}\""
-                        + $"{Likeness.To(attribute.Name, ObjectAttributes)}");
+                    + Likeness.To(attribute.Name, ObjectAttributes));
                 break;
         }
     }
