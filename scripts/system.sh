@@ -1,21 +1,22 @@
-# What both commands need of the system. Sourced, not run.
+# System dependencies of ./play and ./test. Sourced, not run.
 
 # install PACKAGE... : Debian packages, where that is allowed.
 install() {
 	[ $# -gt 0 ] || return 0
-	local said
+	local output
 	if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
 		echo "Installing $* ..."
-		said=$({ apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"; } \
+		output=$({ apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"; } \
 			2>&1 >/dev/null) && return 0
-		echo "$said" >&2
+		echo "$output" >&2
 	fi
 	echo "Vantrel needs some parts of the system that are missing here. On Debian and Ubuntu:" >&2
 	echo "  sudo apt-get install $*" >&2
 	return 1
 }
 
-# What a window needs: some libraries, and a driver of any maker. Every desktop has it; bare servers don't. Sound is left out: without its library the game is silent.
+# The X11 libraries and an OpenGL driver of any vendor. Every desktop has them; bare servers don't.
+# Audio is optional: without its library the game is silent.
 need_window() {
 	[ "$(uname)" = Linux ] || return 0
 	need_libraries <<-END
@@ -29,10 +30,10 @@ need_window() {
 	END
 }
 
-# The hands of tests, for a display that has no mouse.
+# XTest, with which tests send real mouse and key events.
 need_hands() { need_libraries <<<"libXtst.so.6 libxtst6"; }
 
-# The full X server, whose test driver is a touch screen for machines that have none.
+# The full X server, whose test driver emulates a touch screen.
 need_touch_screen() {
 	[ "$(uname)" != Linux ] || [ -e /usr/lib/xorg/modules/drivers/dummy_drv.so ] || install xserver-xorg-core xserver-xorg-video-dummy
 }
@@ -40,7 +41,7 @@ need_touch_screen() {
 # Reads lines of a library and its package.
 need_libraries() {
 	local missing=() libraries
-	# A system that keeps no list may have them all.
+	# Without ldconfig, assume that all are installed.
 	libraries=$(/sbin/ldconfig -p 2>/dev/null || ldconfig -p 2>/dev/null) || return 0
 	while read -r library package; do
 		case $libraries in
@@ -51,7 +52,7 @@ need_libraries() {
 	install ${missing[@]+"${missing[@]}"}
 }
 
-# A display that nobody sees, for machines without one and for tests.
+# Xvfb, a virtual display for machines without a real one and for tests.
 need_virtual_display() {
 	local missing=()
 	command -v xvfb-run >/dev/null || missing+=(xvfb)

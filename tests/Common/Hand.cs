@@ -1,6 +1,6 @@
 namespace Vantrel.Tests;
 
-/// <summary>What a player does with mouse, keys and fingers, a frame for each move.</summary>
+/// <summary>Simulates mouse, keyboard and touch input, with a frame after each action.</summary>
 public sealed class Hand(World world, Action frame)
 {
     private readonly Dictionary<int, Vector2> fingers = [];
@@ -42,7 +42,7 @@ public sealed class Hand(World world, Action frame)
         Release(button);
     }
 
-    /// <summary>Lets go in the frame after the last move, as hands do.</summary>
+    /// <summary>Releases in the frame after the last move, like a real drag.</summary>
     public void Drag(SceneObject from, SceneObject to)
     {
         Press(from);
@@ -71,7 +71,7 @@ public sealed class Hand(World world, Action frame)
         frame();
     }
 
-    /// <summary>All together.</summary>
+    /// <summary>Presses the keys together, then releases them.</summary>
     public void Tap(params KeyCode[] keys)
     {
         Next.WentDown.AddRange(keys);

@@ -2,25 +2,25 @@ using System.Diagnostics;
 
 namespace Vantrel.Tests;
 
-/// <summary>For sockets and threads, which take real time: on a busy machine much of it.</summary>
+/// <summary>Waits for sockets and threads, which take real time, and much of it on a busy machine.</summary>
 public static class RealTime
 {
-    /// <summary>Seconds. Only a wait that would never end takes so long.</summary>
+    /// <summary>The time-out in seconds; only a hung test reaches it.</summary>
     public const float LONGEST_WAIT = 120;
 
-    /// <summary>A machine that stands still for a while is no pause in a game.</summary>
+    /// <summary>Clamps the frames, so that a stalled machine doesn't trigger the game's time-outs.</summary>
     private const double LONGEST_FRAME = 0.1;
 
     /// <param name="frame">Runs again and again, with the seconds since the last time.</param>
-    public static void Until(Func<bool> isSo, Action<double> frame)
+    public static void Until(Func<bool> condition, Action<double> frame)
     {
         var watch = Stopwatch.StartNew();
-        for (double last = 0; !isSo();)
+        for (double last = 0; !condition();)
         {
-            // Leaves the processor to those who are waited for.
+            // Yields to the threads that are waited for.
             Thread.Sleep(1);
             double now = watch.Elapsed.TotalSeconds;
-            Assert.That(now, Is.LessThan(LONGEST_WAIT), "Nothing happens.");
+            Assert.That(now, Is.LessThan(LONGEST_WAIT), "Timed out waiting for the condition.");
             frame(Math.Min(now - last, LONGEST_FRAME));
             last = now;
         }

@@ -2,28 +2,32 @@ namespace Vantrel.Networking.Tests;
 
 public class HostileInputTests
 {
-    private const string CONTENT = """<content><template name="Victim"><Victim/><NetTransform ownerClientCanSend="true"/></template></content>""";
+    private const string CONTENT = """
+        <content><template name="Victim"><Victim/><NetTransform ownerClientCanSend="true"/></template></content>
+        """;
     private const ushort CHAT = 102;
     private const ushort MAIL = 108;
 
     /// <summary>
-    /// Damaged copies of a good packet with everything that a client may send, cut ones, and plain noise. Nothing may escape or
-    /// grow, no packet may cost memory out of proportion to its size, and what isn't the sender's stays as it was.
+    /// Fuzzing with corrupted and truncated copies of a packet that holds everything a client may send, and with noise. No
+    /// exception may escape, memory must not grow or be allocated out of proportion, and other players' objects must stay
+    /// unchanged.
     /// </summary>
     [Test]
-    public void BadPacketsCostNothingButThemselves()
+    public void BadPacketsAreDroppedWithoutSideEffects()
     {
         const int PACKETS = 150_000;
         using var game = Start(out var own, out var foreign);
-        var complaints = new List<string>();
-        void Hear(LogLine line) => complaints.Add(line.Text);
-        NetLog.Written += Hear;
+        var warnings = new List<string>();
+        void Collect(LogLine line) => warnings.Add(line.Text);
+        NetLog.Written += Collect;
         var server = game.Server.Manager.Server;
         var link = game.Clients[0].Manager.Client.ServerPeer!.Connection;
         byte[] good = GoodPacket(own.ObjectId);
         link.Send(good, reliable: true);
         game.Run(0.2);
-        Assert.That((own.Deeds, foreign.Deeds, complaints.Count), Is.EqualTo((7, 0, 0)), "all of it counts when it is good");
+        Assert.That((own.Handled, foreign.Handled, warnings.Count), Is.EqualTo((7, 0, 0)),
+            "every entry of the good packet is handled");
 
         var random = new Random(20);
         long memory = 0;
@@ -41,22 +45,23 @@ public class HostileInputTests
                 memory = GC.GetTotalMemory(forceFullCollection: true);
         }
         game.Run(1);
-        NetLog.Written -= Hear;
+        NetLog.Written -= Collect;
         Assert.That(GC.GetTotalMemory(forceFullCollection: true) - memory, Is.LessThan(1_000_000));
-        Assert.That(own.Deeds, Is.GreaterThan(PACKETS / 10), "The damage is too heavy to reach the game.");
-        Assert.That((foreign.Deeds, foreign.Aim.Value, foreign.Transform.Position), Is.EqualTo((0, Vector3.Zero, Vector3.Zero)));
+        Assert.That(own.Handled, Is.GreaterThan(PACKETS / 10), "The damage is too heavy to reach the game.");
+        Assert.That((foreign.Handled, foreign.Aim.Value, foreign.Transform.Position),
+            Is.EqualTo((0, Vector3.Zero, Vector3.Zero)));
         Assert.That(game.Server.Manager.Assets.Spawned, Has.Count.EqualTo(2));
-        Assert.That(complaints, Has.Count.EqualTo(20), "A connection's bad input fills no disk.");
+        Assert.That(warnings, Has.Count.EqualTo(20), "Log lines are limited per connection.");
 
-        // The sender still plays.
-        int deeds = own.Deeds;
+        // The sender is still connected.
+        int handled = own.Handled;
         game.Clients[0].CopyOf(own).CallServerTalk("hello", 1, 2);
         game.Run(0.2);
-        Assert.That(own.Deeds, Is.EqualTo(deeds + 1));
+        Assert.That(own.Handled, Is.EqualTo(handled + 1));
     }
 
     [Test]
-    public void ABadEntryCostsNoneOfItsNeighbours()
+    public void ABadEntryDoesNotDropTheOthersInItsPacket()
     {
         using var game = Start(out var own, out _);
         var packet = new ByteWriter();
@@ -72,7 +77,7 @@ public class HostileInputTests
         }
         game.Clients[0].Manager.Client.ServerPeer!.Connection.Send(packet.Written, reliable: true);
         game.Run(0.2);
-        Assert.That(own.Deeds, Is.EqualTo(1), "only the last one is a place");
+        Assert.That(own.Handled, Is.EqualTo(1), "only the last position is valid");
     }
 
     private static PeerGroup<NetGameManager> Start(out Victim own, out Victim foreign)
@@ -85,10 +90,10 @@ public class HostileInputTests
         var players = game.Server.Manager.Players.ToArray();
         var victim = own = game.Server.Spawn<Victim>("Victim", players[0].ConnectionId);
         foreign = game.Server.Spawn<Victim>("Victim", players[1].ConnectionId);
-        game.Server.Manager.Server.Handle(CHAT, (_, reader) => victim.Deeds += reader.Text().Length >= 0 ? 1 : 0);
+        game.Server.Manager.Server.Handle(CHAT, (_, reader) => victim.Handled += reader.Text().Length >= 0 ? 1 : 0);
         game.Server.Manager.Server.HandleRequest<Letter, EmptyMessage>(MAIL, (_, _, answer) =>
         {
-            victim.Deeds++;
+            victim.Handled++;
             answer(AckResponseCode.Success, default);
         });
         game.Run(0.2);
@@ -224,7 +229,7 @@ public class Victim : NetBehaviour
     public readonly SyncField<int> Health = new(10);
     public readonly SyncField<Vector3> Aim = new() { Mode = SyncMode.ClientMulticast };
 
-    public int Deeds { get; set; }
+    public int Handled { get; set; }
 
     public bool CallServerTalk(string text, int channel, ulong target) => Call(ServerTalk, text, channel, target);
 
@@ -252,7 +257,7 @@ public class Victim : NetBehaviour
     private void Do(float number)
     {
         if (!float.IsFinite(number))
-            throw new ArgumentException("A number that is none came through.");
-        Deeds++;
+            throw new ArgumentException("A non-finite number came through.");
+        Handled++;
     }
 }

@@ -24,15 +24,15 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
     private readonly List<PeerWorld<TManager>> clients = [];
     private readonly ConcurrentQueue<LogLine> errors = new();
 
-    /// <param name="clients">They have joined when this returns, all at once or not at all.</param>
+    /// <param name="clients">They have all joined when this returns.</param>
     /// <param name="isHost">Whether the server plays too.</param>
-    /// <param name="prepare">Runs in each new world before anybody starts: reads content, sets the manager up.</param>
+    /// <param name="prepare">Runs in each new world before its network starts: reads content, sets the manager up.</param>
     public PeerGroup(
         int clients = 0, bool isHost = false, int seed = 1, Action<PeerWorld<TManager>>? prepare = null)
     {
         this.prepare = prepare;
-        Log.Written += Hear;
-        NetLog.Written += Hear;
+        Log.Written += Collect;
+        NetLog.Written += Collect;
         Network = new MemoryNetwork(seed);
         Server = Make(isHost ? "host" : "server", seed);
         Server.Do(() => isHost ? Server.Manager.StartHost() : Server.Manager.StartServer());
@@ -40,7 +40,7 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
             AddClient();
         int players = clients + (isHost ? 1 : 0);
         Until(() => Server.Manager.Players.Count(player => player.IsReady) == players, "all have joined");
-        // What they see of each other is on its way.
+        // Lets the initial spawns arrive.
         Run(0.5);
     }
 
@@ -54,13 +54,13 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
 
     public double FrameSeconds { get; set; } = 0.05;
 
-    /// <summary>Lets frames last as long as they say, at least: sockets take real time.</summary>
+    /// <summary>Sleeps for each frame's duration, for tests with real sockets.</summary>
     public bool IsInRealTime { get; set; }
 
     /// <summary>Lets errors wait for <see cref="TakeErrors"/> instead of failing the test at once.</summary>
     public bool ExpectsErrors { get; set; }
 
-    /// <summary>A further client, on its way in.</summary>
+    /// <summary>Adds a client, without waiting for it to join.</summary>
     public PeerWorld<TManager> AddClient(bool isStarted = true)
     {
         var client = Make($"client {clients.Count}", clients.Count + 100);
@@ -76,11 +76,11 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
             Frame();
     }
 
-    /// <summary>Runs until something is so, a minute at most.</summary>
-    public void Until(Func<bool> isSo, string what)
+    /// <summary>Runs frames until a condition holds, for a simulated minute at most.</summary>
+    public void Until(Func<bool> condition, string what)
     {
-        for (double end = Network.Now + LONGEST_WAIT; !isSo(); Frame())
-            Assert.That(Network.Now, Is.LessThan(end), $"After {LONGEST_WAIT} seconds it still isn't so that {what}.");
+        for (double end = Network.Now + LONGEST_WAIT; !condition(); Frame())
+            Assert.That(Network.Now, Is.LessThan(end), $"Timed out after {LONGEST_WAIT} seconds waiting until {what}.");
     }
 
     /// <summary>The error lines so far. Those that nobody takes fail the test at its end.</summary>
@@ -97,8 +97,8 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
         foreach (var client in clients)
             client.Dispose();
         Server.Dispose();
-        Log.Written -= Hear;
-        NetLog.Written -= Hear;
+        Log.Written -= Collect;
+        NetLog.Written -= Collect;
         FailOnErrors();
     }
 
@@ -121,7 +121,7 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
             FailOnErrors();
     }
 
-    private void Hear(LogLine line)
+    private void Collect(LogLine line)
     {
         if (line.Kind is LogKind.Error or LogKind.Exception)
             errors.Enqueue(line);

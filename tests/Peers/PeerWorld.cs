@@ -29,7 +29,7 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
 
     private string Folder { get; }
 
-    /// <summary>What a test does from outside the frames has to happen inside this peer's world.</summary>
+    /// <summary>Runs test code with this peer's world as the current one.</summary>
     public void Do(Action action)
     {
         using (World.Enter())
@@ -42,7 +42,7 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
             return action();
     }
 
-    /// <summary>On a server: a copy of a template, with the network's blessing.</summary>
+    /// <summary>On a server: instantiates a template and spawns it.</summary>
     /// <param name="set">Sets the copy's fields before it is spawned, as spawners do.</param>
     public T Spawn<T>(string template, long connectionId = -1, Action<T>? set = null) where T : NetBehaviour => Do(() =>
     {

@@ -1,12 +1,12 @@
 namespace Vantrel.Engine.Animation;
 
-/// <summary>A row of sprites, shown one after the other by the sprite renderer of a figure.</summary>
+/// <summary>A sequence of sprite frames, shown by a model's sprite renderer.</summary>
 public sealed class AnimationClip2D : Clip
 {
     public List<Sprite> frames = [];
     public float framesPerSec = 5;
 
-    /// <summary>For who turns the pages without a graph: off, the last sprite stays.</summary>
+    /// <summary>For models that step their sprite frames without a graph: when off, the last sprite stays.</summary>
     public bool loop = true;
     public bool flipX;
     public bool flipY;

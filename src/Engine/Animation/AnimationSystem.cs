@@ -1,7 +1,7 @@
 namespace Vantrel.Engine.Animation;
 
 /// <summary>
-/// Moves all figures of a world once a frame. Only where there is a window: elsewhere bones rest as their model was made.
+/// Advances all animations of a world once a frame. Runs only with a window; elsewhere bones keep their rest pose.
 /// </summary>
 internal sealed class AnimationSystem
 {
@@ -18,7 +18,7 @@ internal sealed class AnimationSystem
 
     public void Advance(World world)
     {
-        // By number: hooks may switch figures on and off meanwhile.
+        // By index: hooks may activate or deactivate animators during the loop.
         for (int i = 0; i < animators.Count; i++)
             animators[i].Advance(world);
         for (int i = 0; i < players.Count; i++)

@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Animation;
 
 /// <summary>
-/// A motion of bones, kept at an even rate, so that sampling is an index and a mix. Tracks find their bones by name: the
-/// clips of one file move every figure that has such bones.
+/// A skeletal clip, resampled at a fixed rate so that sampling is an index and a lerp. Tracks are bound by bone name, so
+/// the clips of one file animate every model that has those bones.
 /// </summary>
 internal sealed class BoneClip : Clip
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Animation;
 
-/// <summary>Where a bone is, seen from the bone above it.</summary>
+/// <summary>A bone's transform relative to its parent.</summary>
 internal record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
 {
     /// <summary>From a right-handed model file.</summary>

@@ -1,15 +1,13 @@
 namespace Vantrel.Engine.Animation;
 
-/// <summary>
-/// By the name of a graph's own clip. May change while playing: states and their progress stay.
-/// </summary>
+/// <summary>Replaces a graph's clips by name. May change while playing: states and their progress are kept.</summary>
 public sealed class ClipOverrides(AnimationGraph graph)
 {
     private readonly Dictionary<string, Clip> clips = [];
 
     public AnimationGraph Graph => graph;
 
-    /// <summary>Without a clip in its place the graph's own answers; none when the graph has no such clip.</summary>
+    /// <summary>The override, else the graph's own clip; null when the graph has no such clip.</summary>
     public Clip? this[string name]
     {
         get => clips.GetValueOrDefault(name) ?? graph.FindClip(name);

@@ -34,7 +34,7 @@ internal static class ClipReader
         return new BoneClip { Name = source.Name ?? "", Length = source.Duration, Bones = names, Frames = frames };
     }
 
-    /// <summary>Walks the keys once: the library's own curves are ten times slower.</summary>
+    /// <summary>One pass over the keys: the library's curve samplers are ten times slower.</summary>
     private static T[] Resample<T>(IAnimationSampler<T>? source, T rest, int count, Func<T, T, float, T> mix)
     {
         var result = new T[count];

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Animation;
 
-/// <summary>A graph with all names looked up, shared by the figures that play through it.</summary>
+/// <summary>A graph with all names resolved to indices, shared by the animators that play it.</summary>
 internal sealed class GraphPlan
 {
     private readonly AnimationGraph graph;

@@ -1,8 +1,7 @@
 namespace Vantrel.Engine.Animation;
 
 /// <summary>
-/// The bones that every humanoid figure has, named as in its model file. A figure without an upper chest answers with its
-/// chest, then its spine.
+/// The bones of every humanoid model, named as in its file. A missing upper chest falls back to the chest, then the spine.
 /// </summary>
 public enum HumanBone
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Animation;
 
-/// <summary>One layer of one figure: the state it is in, and the one that it is leaving.</summary>
+/// <summary>Plays one graph layer for one animator: the current state and the one that is fading out.</summary>
 internal sealed class LayerPlayer
 {
     private readonly LayerPlan plan;
@@ -14,7 +14,7 @@ internal sealed class LayerPlayer
     private int state;
     private float phase;
 
-    /// <summary>The state that is fading out; -1 for a pose that stands still in <see cref="leftPose"/>.</summary>
+    /// <summary>The state that is fading out; -1 for a pose frozen in <see cref="leftPose"/>.</summary>
     private int left;
     private float leftPhase;
     private float leftCover;
@@ -30,18 +30,18 @@ internal sealed class LayerPlayer
             shares[i] = plan.Source.bones.Exists(bone => rig.IsBelow(i, bone)) ? 1 : 0;
     }
 
-    /// <summary>How much of the pose this layer has anything to say about: none in a state without motions.</summary>
+    /// <summary>How much this layer contributes to the pose; 0 in a state without motions.</summary>
     public float Cover { get; private set; }
 
-    /// <summary>The frame's share of the way that the playing clips carry their root bone.</summary>
-    public Vector3 Way { get; private set; }
+    /// <summary>The root bone's displacement in this frame.</summary>
+    public Vector3 RootMotion { get; private set; }
 
     /// <summary>What a sprite renderer shows, if the layer plays sprites.</summary>
     public AnimationClip2D? Sprites { get; private set; }
 
     public Sprite? Sprite { get; private set; }
 
-    /// <summary>All of the figure's.</summary>
+    /// <summary>All layers of the animator, this one included.</summary>
     public LayerPlayer[] Layers { get; set; } = [];
 
     public void Play(int hash)
@@ -59,7 +59,7 @@ internal sealed class LayerPlayer
             return;
         Leave(values);
         fade += seconds;
-        Way = default;
+        RootMotion = default;
         Cover = Step(state, ref phase, seconds, values, overrides, pose, isCurrent: true);
         if (fade >= fadeLength)
             return;
@@ -103,7 +103,8 @@ internal sealed class LayerPlayer
             Freeze();
         else
             (left, leftPhase) = (state, phase);
-        (state, phase, fade, fadeLength) = (transition.To, transition.Joins ? FindPhase(transition.To) : 0, 0, transition.Fade);
+        (state, phase) = (transition.To, transition.Joins ? FindPhase(transition.To) : 0);
+        (fade, fadeLength) = (0, transition.Fade);
         return true;
     }
 
@@ -113,7 +114,7 @@ internal sealed class LayerPlayer
         return Array.Find(Layers, layer => layer != this && layer.plan.States[layer.state].Hash == hash)?.phase ?? 0;
     }
 
-    /// <summary>Two states at a time are enough: what shows now stands still and fades out.</summary>
+    /// <summary>Freezes the current pose to fade out from, so that at most two states are ever blended.</summary>
     private void Freeze()
     {
         pose.CopyTo(leftPose, 0);
@@ -122,7 +123,8 @@ internal sealed class LayerPlayer
 
     /// <returns>1 when there was a clip to sample, else 0.</returns>
     private float Step(
-        int index, ref float progress, float seconds, float[] values, ClipOverrides? overrides, BonePose[] into, bool isCurrent)
+        int index, ref float progress, float seconds, float[] values, ClipOverrides? overrides, BonePose[] into,
+        bool isCurrent)
     {
         var playing = plan.States[index];
         var motions = playing.Motions;
@@ -150,7 +152,7 @@ internal sealed class LayerPlayer
             if (total != weights[i])
                 Rig.Blend(into, sample, weights[i] / total);
             if (isCurrent)
-                Way += rig.RootWay(clip, Limit(playing, before), Limit(playing, progress)) * weights[i];
+                RootMotion += rig.RootMotion(clip, Limit(playing, before), Limit(playing, progress)) * weights[i];
         }
         return total > 0 ? 1 : 0;
     }
@@ -179,8 +181,8 @@ internal sealed class LayerPlayer
     }
 
     /// <summary>
-    /// Each motion counts as far as the chosen point lies on its side of the way to every other one. Along a line that is
-    /// plain mixing of the two neighbours.
+    /// Gradient band interpolation: a motion's weight falls as the blend point moves from it towards any other motion. In
+    /// one dimension that is a linear blend of the two neighbours.
     /// </summary>
     private void FindWeights(StatePlan playing, float[] values)
     {
@@ -195,9 +197,9 @@ internal sealed class LayerPlayer
             float weight = 1;
             for (int j = 0; j < motions.Count; j++)
             {
-                var way = motions[j].at - motions[i].at;
-                if (j != i && way != default)
-                    weight = MathF.Min(weight, 1 - Vector2.Dot(point - motions[i].at, way) / way.LengthSquared());
+                var offset = motions[j].at - motions[i].at;
+                if (j != i && offset != default)
+                    weight = MathF.Min(weight, 1 - Vector2.Dot(point - motions[i].at, offset) / offset.LengthSquared());
             }
             total += weights[i] = MathF.Max(weight, 0);
         }

@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Animation;
 
 /// <summary>
-/// The bones below one player of clips, found by name. Only those that some clip moves are written, so that others may turn
-/// a figure's remaining objects.
+/// The bones below an animator or clip player, found by name. Only animated bones are written, so other code may move the
+/// model's remaining objects.
 /// </summary>
 internal sealed class Rig
 {
@@ -10,13 +10,13 @@ internal sealed class Rig
     private readonly BonePose[] rest;
     private readonly Dictionary<string, int> indices = [];
 
-    /// <summary>By the list of bones that all clips of a file share: the place of each in this rig, or -1.</summary>
+    /// <summary>Keyed by the bone list that all clips of a file share: each bone's index in this rig, or -1.</summary>
     private readonly Dictionary<string[], int[]> maps = new(ReferenceEqualityComparer.Instance);
     private readonly bool[] isMoved;
 
     /// <summary>
-    /// Nearest first: armour brings a skeleton of its own along and hangs deeper than the bone whose name it repeats. What
-    /// bends is no bone, though it may be called as one.
+    /// Breadth first: armour brings its own skeleton with the same bone names, deeper in the tree. Skinned meshes are
+    /// skipped even if they are named like a bone.
     /// </summary>
     public Rig(SceneObject root)
     {
@@ -37,15 +37,15 @@ internal sealed class Rig
 
     public int Count => bones.Count;
 
-    /// <summary>As the model was made.</summary>
+    /// <summary>The rest pose.</summary>
     public ReadOnlySpan<BonePose> Rest => rest;
 
-    /// <summary>Carries the figure's way over the ground; -1 without one.</summary>
+    /// <summary>The bone that carries root motion; -1 without one.</summary>
     public int RootBone { get; }
 
     public int Find(string name) => indices.GetValueOrDefault(name, -1);
 
-    /// <summary>Whether a bone is the named one or hangs below it.</summary>
+    /// <summary>Whether a bone is the named one or a descendant of it.</summary>
     public bool IsBelow(int bone, string name)
     {
         for (var place = bones[bone].SceneObject; place != null; place = place.Parent)
@@ -56,7 +56,7 @@ internal sealed class Rig
         return false;
     }
 
-    /// <param name="phase">The share of the clip's length.</param>
+    /// <param name="phase">Normalized time, 0 to 1.</param>
     public void Sample(BoneClip clip, float phase, Span<BonePose> into)
     {
         float at = phase * clip.Length * BoneClip.RATE;
@@ -72,10 +72,8 @@ internal sealed class Rig
         }
     }
 
-    /// <summary>
-    /// How far the clip carries its root bone between two moments; the later one may lie in further rounds.
-    /// </summary>
-    public Vector3 RootWay(BoneClip clip, float fromPhase, float toPhase)
+    /// <summary>The root bone's displacement between two phases, which may lie in different loops.</summary>
+    public Vector3 RootMotion(BoneClip clip, float fromPhase, float toPhase)
     {
         int track = RootBone < 0 ? -1 : Array.IndexOf(MapOf(clip.Bones), RootBone);
         if (track < 0)
@@ -104,10 +102,10 @@ internal sealed class Rig
         }
     }
 
-    /// <summary>For a bone that somebody turns by hand.</summary>
+    /// <summary>Marks a bone as animated, for one that code rotates.</summary>
     public void Claim(int bone) => isMoved[bone] = true;
 
-    /// <param name="shares">By bone; none means all alike.</param>
+    /// <param name="shares">A mask with a weight per bone; empty for all bones.</param>
     public static void Blend(
         Span<BonePose> pose, ReadOnlySpan<BonePose> other, float weight, ReadOnlySpan<float> shares = default)
     {

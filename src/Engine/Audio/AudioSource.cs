@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Audio;
 
-/// <summary>Plays one sound at a time from where its object is.</summary>
+/// <summary>Plays one sound at a time at its object's position.</summary>
 public sealed class AudioSource : Component
 {
     public SoundClip? clip;
@@ -11,21 +11,21 @@ public sealed class AudioSource : Component
     /// <summary>0 or less plays nothing.</summary>
     public float pitch = 1;
 
-    /// <summary>Switched off while playing, it lets the sound end.</summary>
+    /// <summary>When switched off during playback, the sound plays to its end.</summary>
     public bool loop;
     public bool mute;
 
-    /// <summary>From how far it can be heard; 0: everywhere alike, as music and the clicks of buttons.</summary>
+    /// <summary>Audible range; 0 for non-positional sound such as music and button clicks.</summary>
     public float range;
 
-    /// <summary>Also each time it is switched on again.</summary>
+    /// <summary>Also plays on each reactivation.</summary>
     public bool playOnCreate = true;
 
     private Voice? voice;
 
     public bool IsPlaying => voice is { HasEnded: false };
 
-    /// <summary>Begins anew when it plays already.</summary>
+    /// <summary>Restarts the sound if it is already playing.</summary>
     public void Play()
     {
         Stop();

@@ -3,12 +3,12 @@ using System.Buffers.Binary;
 namespace Vantrel.Engine.Audio;
 
 /// <summary>
-/// A sound as its file holds it, WAV or Ogg Vorbis; the program that has the loudspeaker decodes it. Its length is known
-/// everywhere, since the game asks whether a sound is still playing.
+/// An undecoded WAV or Ogg Vorbis file; the audio output decodes it. Its length is known on every peer, since the game asks
+/// whether a sound is still playing.
 /// </summary>
 public sealed class SoundClip : IContentFile<SoundClip>
 {
-    /// <summary>Below the content folder.</summary>
+    /// <summary>Relative to the content folder.</summary>
     public string Path { get; init; } = "";
 
     public ReadOnlyMemory<byte> File { get; init; }
@@ -43,7 +43,7 @@ public sealed class SoundClip : IContentFile<SoundClip>
         return 0;
     }
 
-    /// <summary>The last page tells how many samples there are, the first one how many make a second.</summary>
+    /// <summary>The last page holds the sample count, the first the sample rate.</summary>
     private static double LengthOfOgg(ReadOnlySpan<byte> file)
     {
         int head = file.IndexOf("\u0001vorbis"u8);

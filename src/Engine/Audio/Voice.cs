@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Audio;
 
-/// <summary>A sound that is being played, once or over and over.</summary>
+/// <summary>A sound being played, once or looped.</summary>
 public sealed class Voice
 {
     private readonly AudioSource? source;
@@ -28,10 +28,10 @@ public sealed class Voice
 
     public bool IsLooped => source?.loop ?? false;
 
-    /// <summary>From how far it can be heard; 0: everywhere alike.</summary>
+    /// <summary>Audible range; 0 for non-positional sound.</summary>
     public float Range => source?.range ?? range;
 
-    /// <summary>Seconds of the sound that have been heard.</summary>
+    /// <summary>Playback position in seconds.</summary>
     public double Heard { get; private set; }
 
     public bool HasEnded { get; private set; }

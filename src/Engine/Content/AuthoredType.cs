@@ -7,7 +7,8 @@ namespace Vantrel.Engine.Content;
 /// <summary>What content may set in a class, and what copies of a template inherit.</summary>
 internal sealed class AuthoredType
 {
-    private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags OWN =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> Known = new();
 
@@ -18,7 +19,7 @@ internal sealed class AuthoredType
         var members = new List<AuthoredMember>();
         foreach (var level in Levels(type))
         {
-            // In the order of the file, since a setter may need what stands before it.
+            // In declaration order, since a setter may depend on earlier members.
             foreach (var member in level.GetMembers(OWN).Where(IsAuthored).OrderBy(member => member.MetadataToken))
             {
                 var authored = new AuthoredMember(member);
@@ -41,14 +42,14 @@ internal sealed class AuthoredType
 
     public AuthoredMember? Find(string name) => byName.GetValueOrDefault(name);
 
-    /// <summary>A class that only holds values of its own, and so is written and copied member by member.</summary>
+    /// <summary>A plain data class, which is read and copied member by member.</summary>
     public static bool IsRecord(Type type) =>
         type is { IsClass: true, IsAbstract: false } && type != typeof(object) && type != typeof(string)
         && !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(IEnumerable))
         && !type.IsAssignableTo(typeof(IShared)) && !IsOfTree(type) && !type.IsAssignableTo(typeof(ContentEventBase))
         && type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null;
 
-    /// <summary>Part of an object's tree, so that a copy of the tree has one of its own.</summary>
+    /// <summary>Whether the type is part of an object tree, so that references to it are remapped in a copy.</summary>
     public static bool IsOfTree(Type type) =>
         type == typeof(SceneObject) || type == typeof(Transform) || type.IsAssignableTo(typeof(Component));
 
@@ -61,7 +62,9 @@ internal sealed class AuthoredType
     private static IEnumerable<Type> Levels(Type type)
     {
         var levels = new Stack<Type>();
-        for (var level = type; level != null && level != typeof(object) && level != typeof(ValueType); level = level.BaseType)
+        for (var level = type;
+            level != null && level != typeof(object) && level != typeof(ValueType);
+            level = level.BaseType)
             levels.Push(level);
         return levels;
     }
@@ -70,11 +73,12 @@ internal sealed class AuthoredType
     {
         FieldInfo field => !field.IsInitOnly && CanHold(field.FieldType)
             && (field.IsPublic || field.IsDefined(typeof(AuthoredAttribute))),
-        PropertyInfo property => property.IsDefined(typeof(AuthoredAttribute)) && property is { CanRead: true, CanWrite: true },
+        PropertyInfo property =>
+            property.IsDefined(typeof(AuthoredAttribute)) && property is { CanRead: true, CanWrite: true },
         _ => false,
     };
 
-    /// <summary>Leaves out what only code can fill, such as callbacks and tables.</summary>
+    /// <summary>Excludes types that only code can fill, such as delegates and dictionaries.</summary>
     private static bool CanHold(Type type)
     {
         if (EntryOf(type) is { } entry)

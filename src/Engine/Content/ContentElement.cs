@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Vantrel.Engine.Content;
 
-/// <summary>Where in which file something stands.</summary>
+/// <summary>A position in a content file.</summary>
 internal readonly record struct ContentPlace(string File, int Line, int Column);
 
 internal readonly record struct ContentAttribute(string Name, string Value, ContentPlace Place);
@@ -51,7 +51,7 @@ internal sealed class ContentElement
 
     public IReadOnlyList<ContentElement> Children { get; } = [];
 
-    /// <summary>What stands between the tags, for values too long for an attribute.</summary>
+    /// <summary>The inner text, for values too long for an attribute.</summary>
     public string Text { get; } = "";
 
     /// <summary>The file's outermost element. Throws <see cref="XmlException"/>.</summary>
@@ -62,7 +62,7 @@ internal sealed class ContentElement
         var root = new ContentElement(reader, file);
         while (reader.Read())
         {
-            // Whatever follows the outermost element is a fault, which the reader reports.
+            // Reads to the end, so that the reader reports anything after the root element.
         }
         return root;
     }

@@ -1,14 +1,14 @@
 namespace Vantrel.Engine.Content;
 
 /// <summary>
-/// Copies of a template refer to the same one, which nobody may change then; everything else that is authored is copied with
-/// them.
+/// Shared by reference among the copies of a template, so it must not be modified. All other authored values are
+/// deep-copied.
 /// </summary>
 public interface IShared;
 
 /// <summary>
-/// What content names by a path, such as a picture. Fields of this type take "icons/tallow.png" or, for a part of a file,
-/// "models/human.glb:Run". All worlds of a process share what was read, so nobody may change it.
+/// An asset that content names by path, such as a texture. Fields of this type take "icons/tallow.png" or, for a part of a
+/// file, "models/human.glb:Run". All worlds of a process share the instance, so it must not be modified.
 /// </summary>
 public interface IContentFile<TSelf> : IShared where TSelf : class, IContentFile<TSelf>
 {
@@ -27,7 +27,7 @@ public sealed record ContentFile(string Folder, string Path, string Part)
 
     public byte[] ReadAll() => File.ReadAllBytes(FullPath);
 
-    /// <summary>The same file read as another kind, once for all its parts: a clip asks for the model that holds it.</summary>
+    /// <summary>The whole file as another type, cached for all its parts: a clip uses it to get its model.</summary>
     public T Whole<T>() where T : class, IContentFile<T> => ContentFileCache.Read<T>(this with { Part = "" });
 
     /// <summary>The one that <see cref="Part"/> names.</summary>

@@ -9,7 +9,7 @@ internal static class ContentFileCache
     private static readonly ConcurrentDictionary<(Type, ContentFile), Lazy<object>> Known = new();
     private static readonly ConcurrentDictionary<Type, Func<ContentFile, object>?> Readers = new();
 
-    /// <summary>None when the type isn't read from files.</summary>
+    /// <summary>Null when the type isn't read from files.</summary>
     public static Func<ContentFile, object>? ReaderOf(Type type) => Readers.GetOrAdd(type, static type =>
         type.IsClass && type.GetInterfaces().Any(face => face.IsGenericType
             && face.GetGenericTypeDefinition() == typeof(IContentFile<>) && face.GetGenericArguments()[0] == type)

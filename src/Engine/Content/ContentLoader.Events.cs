@@ -11,11 +11,13 @@ internal sealed partial class ContentLoader
         foreach (var attribute in element.Attributes)
         {
             if (!OnAttributes.Contains(attribute.Name))
-                Report(attribute.Place, $"{scope.Subject}: \"on\" has no \"{attribute.Name}\"{Likeness.To(attribute.Name, OnAttributes)}");
+                Report(attribute.Place,
+                    $"{scope.Subject}: \"on\" has no \"{attribute.Name}\"{Likeness.To(attribute.Name, OnAttributes)}");
         }
         var raised = FindEvent(element, sceneObject, scope);
         string target = element.Attribute("target") ?? "";
-        object? found = ReadReference(target.StartsWith('#') ? typeof(SceneObject) : typeof(DataAsset), target, scope, out string? fault);
+        object? found = ReadReference(
+            target.StartsWith('#') ? typeof(SceneObject) : typeof(DataAsset), target, scope, out string? fault);
         if (fault != null)
             Report(element.Place, $"{scope.Subject}: target: {fault}");
         if (raised == null || found == null)
@@ -29,13 +31,15 @@ internal sealed partial class ContentLoader
             if (Takes(method, raised.ArgumentType, argument != null))
             {
                 object? value = null;
-                if (argument == null || TryRead(method.GetParameters()[0].ParameterType, "arg", argument, element.Place, scope, out value))
+                if (argument == null
+                    || TryRead(method.GetParameters()[0].ParameterType, "arg", argument, element.Place, scope, out value))
                     raised.Bind(new EventBinding(owner, method, argument != null, value));
                 return;
             }
         }
         Report(element.Place, $"{scope.Subject}: " + (candidates.Count == 0
-            ? $"\"{target}\" has no method \"{call}\"{Likeness.To(call, Methods(found).Select(entry => NameOf(entry.Method)))}"
+            ? $"\"{target}\" has no method \"{call}\""
+                + Likeness.To(call, Methods(found).Select(entry => NameOf(entry.Method)))
             : $"\"{call}\" doesn't take {(argument == null ? "what the event gives" : "one argument")}"));
     }
 

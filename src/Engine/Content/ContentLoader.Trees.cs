@@ -79,12 +79,12 @@ internal sealed partial class ContentLoader
         }
     }
 
-    /// <summary>What an element says of one object: itself, its components and what lies below it.</summary>
+    /// <summary>Builds one object from its element: attributes, components and children.</summary>
     private SceneObject BuildObject(ContentElement element, SceneObject sceneObject, Tree tree)
     {
         foreach (var attribute in element.Attributes)
             SetOnObject(sceneObject, attribute, element, tree);
-        // The second element of a class stands for the second component of it, so that a copy's can be overridden.
+        // The nth element of a class addresses the nth component of that class, so a used template's can be overridden.
         var met = new Dictionary<Type, int>();
         foreach (var child in element.Children)
         {
@@ -101,7 +101,9 @@ internal sealed partial class ContentLoader
                     if (sceneObject.Find(path) is { } node && path.Length > 0)
                         BuildObject(child, node, tree);
                     else
-                        Report(child.Place, $"{tree.Describe(sceneObject)}: no object \"{path}\"{Likeness.To(path, PathsBelow(sceneObject))}");
+                        Report(child.Place,
+                            $"{tree.Describe(sceneObject)}: no object \"{path}\""
+                            + Likeness.To(path, PathsBelow(sceneObject)));
                     break;
                 case "on":
                     tree.Steps.Add(() => Bind(child, sceneObject, tree));
@@ -182,7 +184,9 @@ internal sealed partial class ContentLoader
             case "tag":
                 sceneObject.Tag = attribute.Value;
                 if (!store.Tags.Contains(attribute.Value))
-                    Report(attribute.Place, $"{tree.Describe(sceneObject)}: no tag \"{attribute.Value}\"{Likeness.To(attribute.Value, store.Tags)}");
+                    Report(attribute.Place,
+                        $"{tree.Describe(sceneObject)}: no tag \"{attribute.Value}\""
+                        + Likeness.To(attribute.Value, store.Tags));
                 break;
             case "layer":
                 sceneObject.Layer = ReadLayer(attribute, tree.Describe(sceneObject));
@@ -204,7 +208,8 @@ internal sealed partial class ContentLoader
                 break;
             default:
                 Report(attribute.Place,
-                    $"{tree.Describe(sceneObject)}: an object has no \"{attribute.Name}\"{Likeness.To(attribute.Name, ObjectAttributes)}");
+                    $"{tree.Describe(sceneObject)}: an object has no \"{attribute.Name}\""
+                    + Likeness.To(attribute.Name, ObjectAttributes));
                 break;
         }
     }
@@ -219,9 +224,10 @@ internal sealed partial class ContentLoader
     }
 
     private static IEnumerable<string> PathsBelow(SceneObject sceneObject) =>
-        sceneObject.Children.SelectMany(child => PathsBelow(child).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
+        sceneObject.Children
+            .SelectMany(child => PathsBelow(child).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
 
-    /// <summary>A template, screen or scene on its way in.</summary>
+    /// <summary>A template, screen or scene that is being loaded.</summary>
     private sealed class Tree(ContentElement element, string name)
     {
         public ContentElement Element => element;
@@ -234,14 +240,14 @@ internal sealed partial class ContentLoader
 
         public SceneTemplate? Scene { get; set; }
 
-        /// <summary>What fills it, in the order of the file.</summary>
+        /// <summary>The second pass's actions, in file order.</summary>
         public List<Action> Steps { get; } = [];
 
         public bool IsBuilt { get; set; }
 
         public bool IsBeingBuilt { get; set; }
 
-        /// <summary>By a path from the root of the tree; a scene has several, whose names come first.</summary>
+        /// <summary>By path from the root. A scene has several roots, so its paths begin with a root's name.</summary>
         public SceneObject? Find(string path)
         {
             if (Scene == null)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vantrel.Engine.Content;
 
-// Fields, events and what stands in them.
+// Reads field values: primitives, records, lists and references.
 internal sealed partial class ContentLoader
 {
     private static readonly string[] OnAttributes = ["event", "target", "call", "arg"];
 
-    /// <summary>Sets what an element says of an asset, a component or a record.</summary>
+    /// <summary>Sets the members of an asset, a component or a record from its element.</summary>
     private void Fill(object target, ContentElement element, Scope scope)
     {
         var type = AuthoredType.Of(target.GetType());
@@ -41,7 +41,8 @@ internal sealed partial class ContentLoader
         if (member == null)
             Report(place, $"{scope.Subject}: no field \"{name}\"{Likeness.To(name, type.Names)}");
         else if (member.Type.IsAssignableTo(typeof(ContentEventBase)))
-            Report(place, $"{scope.Subject}: \"{name}\" is an event, which <on event=\"{name}\" …/> beside the component binds");
+            Report(place,
+                $"{scope.Subject}: \"{name}\" is an event, which <on event=\"{name}\" …/> beside the component binds");
         else
             return member;
         return null;
@@ -73,7 +74,7 @@ internal sealed partial class ContentLoader
                 Report(element.Place, $"{scope.Subject}: \"{element.Name}\" takes only a text");
             return TryRead(type, element.Name, element.Text.Trim(), element.Place, scope, out value);
         }
-        // What others share stays as it is: a used template may have brought it along.
+        // Shared values are copied before they are changed: they may come from a used template.
         value = present is null or IShared ? Activator.CreateInstance(type, nonPublic: true)! : present;
         if (present is IShared)
             FieldCopier.Copy(present, value);
@@ -81,12 +82,13 @@ internal sealed partial class ContentLoader
         return true;
     }
 
-    /// <summary>Replaces what stood in the list, be it from the class or from a used template.</summary>
+    /// <summary>Replaces the list's entries, whether they are the class's defaults or a used template's.</summary>
     private object ReadList(Type type, Type entryType, ContentElement element, Scope scope)
     {
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(entryType))!;
         foreach (var attribute in element.Attributes)
-            Report(attribute.Place, $"{scope.Subject}: the list \"{element.Name}\" has no \"{attribute.Name}\": its entries stand in it");
+            Report(attribute.Place,
+                $"{scope.Subject}: the list \"{element.Name}\" has no \"{attribute.Name}\": its entries stand in it");
         foreach (var child in element.Children)
         {
             if (innerAssets.TryGetValue(child, out var asset))
@@ -100,7 +102,8 @@ internal sealed partial class ContentLoader
                     list.Add(entry);
             }
             else if (!entryType.IsAssignableTo(typeof(DataAsset))
-                && FindClass(child, entryType, $"{scope.Subject}: \"{element.Name}\" takes \"item\", but no") is { } entryClass)
+                && FindClass(child, entryType, $"{scope.Subject}: \"{element.Name}\" takes \"item\", but no")
+                    is { } entryClass)
             {
                 object entry = Activator.CreateInstance(entryClass, nonPublic: true)!;
                 Fill(entry, child, scope);
@@ -145,7 +148,8 @@ internal sealed partial class ContentLoader
                 fault = $"\"{text}\" {wrong.Message}";
             }
         }
-        else if (type == typeof(LayerReference) || type == typeof(LayerMask) || type == typeof(TagReference) || type == typeof(SceneReference))
+        else if (type == typeof(LayerReference) || type == typeof(LayerMask)
+            || type == typeof(TagReference) || type == typeof(SceneReference))
             value = ReadDeclared(type, text, out fault);
         else if (IsWritten(type))
             fault = $"it is written as an element <{name} …/> with fields of its own";
@@ -156,10 +160,11 @@ internal sealed partial class ContentLoader
         return fault == null;
     }
 
-    /// <summary>Whether its fields stand in the file, rather than a name for it.</summary>
+    /// <summary>Whether a value of the type is written inline as an element with fields, not as a name or a text.</summary>
     private static bool IsWritten(Type type)
     {
-        if (ValueReader.CanRead(type) || AuthoredType.IsOfTree(type) || type.IsAbstract || type.IsAssignableTo(typeof(DataAsset))
+        if (ValueReader.CanRead(type) || AuthoredType.IsOfTree(type) || type.IsAbstract
+            || type.IsAssignableTo(typeof(DataAsset))
             || type == typeof(LayerReference) || type == typeof(LayerMask) || type == typeof(TagReference)
             || type == typeof(SceneReference) || Nullable.GetUnderlyingType(type) != null)
             return false;
@@ -190,7 +195,7 @@ internal sealed partial class ContentLoader
                 mask = LayerMask.All;
                 continue;
             }
-            // "All -Character": everything else.
+            // "All -Character" means all layers but that one.
             string name = type == typeof(LayerMask) ? word.TrimStart('-') : word;
             if (!store.Layers.TryGetValue(name, out int index))
                 fault = $"no layer \"{name}\"{Likeness.To(name, store.Layers.Keys)}";
@@ -242,8 +247,9 @@ internal sealed partial class ContentLoader
             fault = $"\"{path}\": {unread.Message}";
             if (unread is FileNotFoundException && store.Folder != null)
             {
-                fault = $"\"{path}\": no such file" + Likeness.To(path, Directory.EnumerateFiles(store.Folder, "*", SearchOption.AllDirectories)
-                    .Select(file => Path.GetRelativePath(store.Folder, file).Replace('\\', '/')));
+                var known = Directory.EnumerateFiles(store.Folder, "*", SearchOption.AllDirectories)
+                    .Select(file => Path.GetRelativePath(store.Folder, file).Replace('\\', '/'));
+                fault = $"\"{path}\": no such file{Likeness.To(path, known)}";
             }
             return null;
         }
@@ -264,7 +270,7 @@ internal sealed partial class ContentLoader
             fault = $"no object \"{text}\"{Likeness.To(path, scope.Tree.Paths())}";
             return null;
         }
-        // Every widget has a rectangle, which need not be written.
+        // Every widget has a RectTransform, even if the file declares none.
         object? found = type == typeof(RectTransform) ? node.GetOrAdd<RectTransform>() : ContentStore.Find(node, type);
         if (found == null)
             fault = $"\"{text}\" has no {type.Name}";
@@ -275,7 +281,8 @@ internal sealed partial class ContentLoader
     {
         foreach (var element in outer.Children.SelectMany(list => list.Children))
         {
-            if (innerAssets.TryGetValue(element, out var asset) && element.Attribute("name") == name && type.IsInstanceOfType(asset))
+            if (innerAssets.TryGetValue(element, out var asset) && element.Attribute("name") == name
+                && type.IsInstanceOfType(asset))
                 return asset;
         }
         return null;
@@ -289,8 +296,8 @@ internal sealed partial class ContentLoader
     private int ReadLayer(ContentAttribute attribute, string subject) =>
         (LayerReference)(ReadPlain(typeof(LayerReference), attribute, subject) ?? default(LayerReference));
 
-    /// <param name="Subject">Names in reports what is being read.</param>
-    /// <param name="Tree">Where paths begin; none for data assets.</param>
-    /// <param name="Outer">The asset whose inner ones can be named.</param>
+    /// <param name="Subject">Names what is being read, for error messages.</param>
+    /// <param name="Tree">The tree in which paths are resolved; null for data assets.</param>
+    /// <param name="Outer">The enclosing asset, whose inner assets can be referenced.</param>
     private sealed record Scope(string Subject, Tree? Tree, ContentElement? Outer);
 }

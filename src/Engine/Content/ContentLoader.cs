@@ -39,7 +39,7 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
             Declare(element);
         foreach (var tree in trees)
             Build(tree);
-        // In the order of the files, whichever was built first for another's sake.
+        // Registered in file order, even if a dependency was built earlier.
         foreach (var tree in trees.Where(tree => tree.Scene == null && tree.Root != null))
             store.Add(tree.Name, tree.Root!);
         foreach (var (element, asset) in assets)
@@ -61,7 +61,7 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
         }
         catch (XmlException fault)
         {
-            // The message ends with the place, which the error states anyway.
+            // Strips the position from the message: the error already states it.
             string message = fault.Message;
             int end = message.LastIndexOf(" Line ", StringComparison.Ordinal);
             Report(new ContentPlace(file, fault.LineNumber, fault.LinePosition), end < 0 ? message : message[..end]);
@@ -115,8 +115,8 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
             : null;
 
     /// <summary>
-    /// They get the name of the asset they stand in and their number. What the file calls them serves only to refer to
-    /// them within that asset, so that none can clash with another dialog's "Farewell".
+    /// Inner assets are named after their owner and their index. The name in the file is only for references within the
+    /// owner, so it can't clash with another dialog's "Farewell".
     /// </summary>
     private void DeclareInnerAssets(ContentElement outer, DataAsset owner)
     {
@@ -149,11 +149,13 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
     }
 
     /// <summary>
-    /// The class that all of a kind derive from, such as that of all items: below the abstract root of the game's data.
+    /// The base class within which names must be unique, such as that of all items: the one below the game data's abstract
+    /// root.
     /// </summary>
     private static Type KindOf(Type type)
     {
-        while (type.BaseType is { } above && above != typeof(DataAsset) && (above.BaseType != typeof(DataAsset) || !above.IsAbstract))
+        while (type.BaseType is { } above && above != typeof(DataAsset)
+            && (above.BaseType != typeof(DataAsset) || !above.IsAbstract))
             type = above;
         return type;
     }
@@ -170,7 +172,7 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
         return false;
     }
 
-    /// <param name="missing">How the report of an unknown class begins.</param>
+    /// <param name="missing">The start of the error message for an unknown class.</param>
     private Type? FindClass(ContentElement element, Type below, string missing)
     {
         var found = types.Find(element.Name, below);

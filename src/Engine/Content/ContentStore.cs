@@ -10,7 +10,7 @@ internal sealed class ContentStore
     private readonly Dictionary<string, SceneObject> models = [];
     private readonly Dictionary<(Type Type, string Path), object> files = [];
 
-    /// <summary>Where the paths of pictures, sounds and models begin.</summary>
+    /// <summary>The root for the paths of textures, sounds and models.</summary>
     public string? Folder { get; set; }
 
     /// <summary>Grows with each file that is read.</summary>
@@ -31,7 +31,7 @@ internal sealed class ContentStore
     public SceneTemplate Scene(string name) => Scenes.GetValueOrDefault(name)
         ?? throw new KeyNotFoundException($"There is no scene \"{name}\"{Likeness.To(name, Scenes.Keys)} in the content.");
 
-    /// <summary>Takes a name for a kind; answers who has it, or another name with the same id, already.</summary>
+    /// <summary>Reserves a name within a kind. Returns null, or the name that already holds the same id.</summary>
     public string? Claim(Type kind, string name) =>
         claims.TryAdd((kind, NameHash.Of(name)), name) ? null : claims[(kind, NameHash.Of(name))];
 
@@ -75,7 +75,8 @@ internal sealed class ContentStore
     }
 
     public T Get<T>(string name) where T : class => Find(name, typeof(T)) as T
-        ?? throw new KeyNotFoundException($"There is no {typeof(T).Name} \"{name}\"{Likeness.To(name, Names(typeof(T)))} in the content.");
+        ?? throw new KeyNotFoundException(
+            $"There is no {typeof(T).Name} \"{name}\"{Likeness.To(name, Names(typeof(T)))} in the content.");
 
     /// <summary>A data asset of the type, or a template as its root or a component of it.</summary>
     public object? Find(string name, Type type)
@@ -104,7 +105,7 @@ internal sealed class ContentStore
         return definition is SceneObject root ? Find(root, type) : null;
     }
 
-    /// <summary>What a field of the type takes of an object.</summary>
+    /// <summary>The object itself, its transform or one of its components, whichever fits the type.</summary>
     public static object? Find(SceneObject sceneObject, Type type)
     {
         if (type == typeof(SceneObject))

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Vantrel.Engine.Content;
 
-/// <summary>The classes that elements of content files can name: those of the engine and of all that is built on it.</summary>
+/// <summary>
+/// The classes that content elements can name: those of the engine and of the assemblies that reference it.
+/// </summary>
 internal sealed class ContentTypes
 {
     private static ContentTypes? current;
@@ -21,7 +23,8 @@ internal sealed class ContentTypes
         var loaded = AppDomain.CurrentDomain.GetAssemblies();
         assemblies = loaded.Length;
         byName = loaded
-            .Where(assembly => assembly.GetName().Name == engine.Name || assembly.GetReferencedAssemblies().Any(name => name.Name == engine.Name))
+            .Where(assembly => assembly.GetName().Name == engine.Name
+                || assembly.GetReferencedAssemblies().Any(name => name.Name == engine.Name))
             .SelectMany(assembly => assembly.GetTypes()).Where(type => !type.IsGenericTypeDefinition && !type.IsAbstract)
             .ToLookup(type => type.Name);
     }

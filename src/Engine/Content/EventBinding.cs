@@ -4,9 +4,9 @@ using System.Reflection;
 
 namespace Vantrel.Engine.Content;
 
-/// <summary>A method that a designer bound to an event, with what it gets.</summary>
+/// <summary>A method bound to an event in content, with its argument.</summary>
 /// <param name="Target">An object, component or data asset.</param>
-/// <param name="HasOwnArgument">False: it gets the event's value, if it takes any.</param>
+/// <param name="HasOwnArgument">False: the method receives the event's value, if it has a parameter.</param>
 internal sealed record EventBinding(object Target, MethodInfo Method, bool HasOwnArgument, object? Argument)
 {
     private static readonly ConcurrentDictionary<MethodInfo, Action<object, object?>> Calls = new();

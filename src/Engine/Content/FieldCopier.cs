@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Engine.Content;
 
 /// <summary>
-/// Hands the authored values of one instance to another of its class. Compiled once for each class: lists of the screens
-/// and pools copy templates while the game runs.
+/// Copies the authored values of one instance to another of its class. Compiled once per class, since UI lists and pools
+/// copy templates at run time.
 /// </summary>
 internal static class FieldCopier
 {
@@ -34,7 +34,7 @@ internal static class FieldCopier
         return Expression.Lambda<Action<object, object>>(Expression.Block([source, target], steps), from, to).Compile();
     }
 
-    /// <summary>The value itself where an assignment is copy enough.</summary>
+    /// <summary>A deep copy, or the value itself where assignment suffices.</summary>
     internal static Expression Copied(Expression value) => ValueCopier.IsPlain(value.Type)
         ? value
         : Expression.Call(typeof(ValueCopier<>).MakeGenericType(value.Type), nameof(ValueCopier<int>.Copy), null, value);
@@ -44,7 +44,7 @@ internal static class FieldCopier
         : Expression.Property(owner, (PropertyInfo)member.Member);
 }
 
-/// <summary>Copies one value deeply; what lies within the tree that is being copied becomes its counterpart there.</summary>
+/// <summary>Deep-copies one value; references into the tree being copied are remapped to the copy.</summary>
 internal static class ValueCopier<T>
 {
     private static readonly Func<T, T> copy = (Func<T, T>)ValueCopier.Make(typeof(T));
@@ -56,7 +56,9 @@ internal static class ValueCopier
 {
     private static readonly ConcurrentDictionary<Type, bool> Plain = new();
 
-    /// <summary>Whether an assignment copies the value: nothing in it belongs to one object alone.</summary>
+    /// <summary>
+    /// Whether assignment suffices to copy the type: it holds no references that need copying or remapping.
+    /// </summary>
     public static bool IsPlain(Type type) => Plain.GetOrAdd(type, static type =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type.IsAssignableTo(typeof(IShared))
         || (type.IsValueType && AuthoredType.Of(type).Members.All(member => IsPlain(member.Type))));

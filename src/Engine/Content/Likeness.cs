@@ -19,7 +19,7 @@ internal static class Likeness
         return best == null ? "" : $" ({best}?)";
     }
 
-    /// <summary>Letters to put in, take out, replace or swap with their neighbour.</summary>
+    /// <summary>Edit distance: insertions, deletions, substitutions and swaps of neighbours.</summary>
     private static int Distance(string a, string b)
     {
         int[,] least = new int[a.Length + 1, b.Length + 1];

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vantrel.Engine.Content;
 
-/// <summary>Turns a word or a few of an attribute into a plain value. References are the loader's matter.</summary>
+/// <summary>Parses an attribute's text into a plain value. References are resolved by the loader.</summary>
 internal static class ValueReader
 {
     private static readonly CultureInfo Invariant = CultureInfo.InvariantCulture;
@@ -12,7 +12,7 @@ internal static class ValueReader
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3)
         || type == typeof(Vector4) || type == typeof(Quaternion) || type == typeof(Rect) || type == typeof(Color);
 
-    /// <summary>Throws <see cref="FormatException"/> with what is wrong, to be read after the value.</summary>
+    /// <summary>Throws <see cref="FormatException"/> with a message that is meant to follow the quoted value.</summary>
     public static object Read(Type type, string text)
     {
         if (type.IsEnum)
@@ -20,7 +20,12 @@ internal static class ValueReader
         if (type == typeof(string))
             return text;
         if (type == typeof(bool))
-            return text switch { "true" => true, "false" => false, _ => throw new FormatException("is neither true nor false") };
+            return text switch
+            {
+                "true" => true,
+                "false" => false,
+                _ => throw new FormatException("is neither true nor false"),
+            };
         if (type == typeof(float))
             return (float)ReadNumber(text);
         if (type == typeof(double))
@@ -85,6 +90,7 @@ internal static class ValueReader
             throw new FormatException("isn't written as #RRGGBB or #RRGGBBAA");
         if (text.Length == 7)
             number = number << 8 | 0xFF;
-        return new Color((number >> 24) / 255f, (number >> 16 & 0xFF) / 255f, (number >> 8 & 0xFF) / 255f, (number & 0xFF) / 255f);
+        return new Color(
+            (number >> 24) / 255f, (number >> 16 & 0xFF) / 255f, (number >> 8 & 0xFF) / 255f, (number & 0xFF) / 255f);
     }
 }

@@ -19,17 +19,17 @@ public sealed class ChildProcess
 
     public int Id => process.Id;
 
-    /// <summary>Whoever awaits it goes on in the frames of its world.</summary>
+    /// <summary>Completes when the process exits. Awaiting code resumes in its world's frame.</summary>
     public Task End { get; }
 
     /// <summary>
-    /// Without a shell: each argument arrives as it is. A .NET library is run by .NET. Throws when the file can't be
+    /// Uses no shell, so arguments are passed verbatim. A .dll is run by <c>dotnet</c>. Throws when the file can't be
     /// started.
     /// </summary>
     public static ChildProcess Start(string file, IEnumerable<string> arguments)
     {
         bool isLibrary = file.EndsWith(".dll");
-        // .NET itself would start, and only then miss it.
+        // Checked here, since dotnet would start successfully and only then fail to find the file.
         if (isLibrary && !File.Exists(file))
             throw new FileNotFoundException($"There is no file {file}.", file);
         var start = isLibrary
@@ -39,6 +39,6 @@ public sealed class ChildProcess
         return new ChildProcess(Process.Start(start) ?? throw new InvalidOperationException($"{file} can't be started."));
     }
 
-    /// <summary>One that has ended already is left alone.</summary>
+    /// <summary>Does nothing if the process has already exited.</summary>
     public void Kill() => process.Kill(entireProcessTree: true);
 }

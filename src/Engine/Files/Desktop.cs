@@ -2,22 +2,22 @@ using System.Diagnostics;
 
 namespace Vantrel.Engine.Files;
 
-/// <summary>What only the player's desktop can do. Whoever awaits goes on in the frames of its world.</summary>
+/// <summary>
+/// Opens links and folders on the player's desktop and downloads files. Awaiting code resumes in its world's frame.
+/// </summary>
 public static class Desktop
 {
-    private static readonly TimeSpan PATIENCE = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan TIMEOUT = TimeSpan.FromSeconds(30);
 
-    private static readonly HttpClient Web = new() { Timeout = PATIENCE };
+    private static readonly HttpClient Web = new() { Timeout = TIMEOUT };
 
-    /// <summary>
-    /// Takes http and https only, and hands the link over as one argument: it may come from a server.
-    /// </summary>
+    /// <summary>Accepts only http and https and passes the link as a single argument: it may come from a server.</summary>
     public static bool OpenLink(string link) => IsWebLink(link, out var uri) && Open(uri.AbsoluteUri);
 
-    /// <summary>In the player's file viewer.</summary>
+    /// <summary>Opens it in the file manager.</summary>
     public static bool OpenFolder(string path) => Open(Path.GetFullPath(path));
 
-    /// <summary>What lies behind a http or https link; none when it can't be had or is longer than allowed.</summary>
+    /// <summary>Downloads an http or https link; null on failure or when the size limit is exceeded.</summary>
     public static async Task<byte[]?> Download(string link, int mostBytes)
     {
         if (!IsWebLink(link, out var uri))
@@ -47,11 +47,12 @@ public static class Desktop
         }
         catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
-            Log.Warning(nameof(Desktop), $"Nothing opens {target}: {fault.Message}");
+            Log.Warning(nameof(Desktop), $"Can't open {target}: {fault.Message}");
             return false;
         }
     }
 
     private static bool IsWebLink(string link, out Uri uri) =>
-        Uri.TryCreate(link, UriKind.Absolute, out uri!) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
+        Uri.TryCreate(link, UriKind.Absolute, out uri!)
+            && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 }

@@ -10,8 +10,8 @@ namespace Vantrel.Engine.Files;
 /// <param name="profile">Keeps apart the secrets of several folders of saves.</param>
 public class Keyring(string profile)
 {
-    /// <summary>A locked keyring asks the player to open it, who may look elsewhere.</summary>
-    private static readonly TimeSpan PATIENCE = TimeSpan.FromSeconds(30);
+    /// <summary>A locked keyring prompts the player, who may never answer.</summary>
+    private static readonly TimeSpan TIMEOUT = TimeSpan.FromSeconds(30);
 
     private Task last = Task.CompletedTask;
 
@@ -26,7 +26,9 @@ public class Keyring(string profile)
         ? Enqueue(null, ["clear", .. Attributes(key)])
         : Enqueue(secret, ["store", "--label", "Vantrel", .. Attributes(key)]);
 
-    /// <summary>None when the tool fails. A secret goes through a pipe: others can read a process's arguments.</summary>
+    /// <summary>
+    /// Null when the tool fails. Secrets go through a pipe, since other processes can read the arguments.
+    /// </summary>
     private static async Task<string?> Run(string? input, string[] arguments)
     {
         if (!OperatingSystem.IsLinux())
@@ -39,13 +41,13 @@ public class Keyring(string profile)
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
             })!;
-            using var patience = new CancellationTokenSource(PATIENCE);
+            using var timeout = new CancellationTokenSource(TIMEOUT);
             try
             {
                 await tool.StandardInput.WriteAsync(input);
                 tool.StandardInput.Close();
-                string answer = await tool.StandardOutput.ReadToEndAsync(patience.Token);
-                await tool.WaitForExitAsync(patience.Token);
+                string answer = await tool.StandardOutput.ReadToEndAsync(timeout.Token);
+                await tool.WaitForExitAsync(timeout.Token);
                 return tool.ExitCode == 0 ? answer : null;
             }
             finally

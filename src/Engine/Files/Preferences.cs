@@ -43,7 +43,7 @@ public sealed class Preferences : IDisposable
         isChanged = true;
     }
 
-    /// <summary>Writes at once, or within a second when that was done just now.</summary>
+    /// <summary>Writes at once, or within a second if the last write was less than a second ago.</summary>
     public void Flush() => WriteIfDue(world.RealTime);
 
     public void Dispose() => Write();
@@ -65,7 +65,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception fault) when (fault is JsonException or IOException)
         {
-            Log.Warning(FILE, $"The settings can't be read and begin anew: {fault.Message}");
+            Log.Warning(FILE, $"The settings can't be read and are reset: {fault.Message}");
         }
         return [];
     }
@@ -81,7 +81,7 @@ public sealed class Preferences : IDisposable
         }
         catch (IOException fault)
         {
-            Log.Warning(FILE, $"The settings can't be kept: {fault.Message}");
+            Log.Warning(FILE, $"The settings can't be saved: {fault.Message}");
         }
     }
 }

@@ -1,7 +1,8 @@
 namespace Vantrel.Engine.Input;
 
 /// <summary>
-/// The second way to ask, by <see cref="InputAction"/> and device. Never bind one key both ways for one use.
+/// Queries input by <see cref="InputAction"/> and device, as an alternative to named buttons and axes. Never bind a key in
+/// both systems for the same use.
 /// </summary>
 public sealed class InputPlayer
 {
@@ -16,7 +17,7 @@ public sealed class InputPlayer
         Mouse = new InputDevice(state, KeyCode.Mouse0, KeyCode.Mouse2);
     }
 
-    /// <summary>None while no gamepad is plugged in.</summary>
+    /// <summary>Null while no gamepad is connected.</summary>
     public InputDevice? Gamepad => state.HasGamepad ? gamepad : null;
 
     public InputDevice Keyboard { get; }
@@ -29,7 +30,7 @@ public sealed class InputPlayer
 
     public float Axis(string action) => state.Find(action) is { } found ? state.Read(found.source) : 0;
 
-    /// <summary>Before widgets use up any key: a device that steers a menu is in use too.</summary>
+    /// <summary>Runs before widgets consume keys, so a device that navigates a menu counts as in use.</summary>
     internal void Take()
     {
         gamepad.Take();

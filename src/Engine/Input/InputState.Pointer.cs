@@ -40,8 +40,8 @@ public sealed partial class InputState
     public void PointWithStick() => wantsStickPointer = true;
 
     /// <summary>
-    /// A finger begins, moves and ends in frames of their own, so that a short tap is held for one. What has to wait for
-    /// that stays in the snapshot.
+    /// A touch begins, moves and ends in separate frames, so a short tap is held for one frame. Events that must wait stay
+    /// in the snapshot.
     /// </summary>
     private void TakeTouches()
     {
@@ -54,20 +54,21 @@ public sealed partial class InputState
         Next.Touches.RemoveRange(0, taken);
     }
 
-    private bool TryTake(Touch told)
+    private bool TryTake(Touch incoming)
     {
         for (int i = 0; i < touches.Count; i++)
         {
             var known = touches[i];
-            if (known.FingerId != told.FingerId)
+            if (known.FingerId != incoming.FingerId)
                 continue;
-            if (known.Phase != TouchPhase.Stationary && (known.Phase, told.Phase) != (TouchPhase.Moved, TouchPhase.Moved))
+            if (known.Phase != TouchPhase.Stationary
+                && (known.Phase, incoming.Phase) != (TouchPhase.Moved, TouchPhase.Moved))
                 return false;
-            touches[i] = told with { Move = known.Move + told.Position - known.Position };
+            touches[i] = incoming with { Move = known.Move + incoming.Position - known.Position };
             return true;
         }
-        if (told.Phase == TouchPhase.Began)
-            touches.Add(told);
+        if (incoming.Phase == TouchPhase.Began)
+            touches.Add(incoming);
         return true;
     }
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// Walks by itself over the mesh and moves its object. Standing still it leaves the object alone, so others may place it.
+/// Follows paths over the navigation mesh and moves its object. At rest it doesn't write the transform, so other code may.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
@@ -36,12 +36,14 @@ public sealed class NavigationAgent : Component
     /// <summary>Exactly zero at rest.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Its place in the crowd's snapshot of this frame; −1 if it came later.</summary>
+    /// <summary>Its index in the crowd's snapshot of this frame; −1 if it was added later.</summary>
     internal int CrowdIndex { get; set; }
 
     private bool HasPath => next < corners.Count;
 
-    /// <summary>The next destination is planned without the usual pause, which a player at the keys would feel.</summary>
+    /// <summary>
+    /// Plans the next destination without the usual delay, which keyboard movement would make noticeable.
+    /// </summary>
     public void ReplanAtOnce() => goal.Forget();
 
     protected internal override void OnActivated() => World.Navigation.Crowd.Add(this);
@@ -75,9 +77,9 @@ public sealed class NavigationAgent : Component
     private void Walk(float seconds)
     {
         var position = Transform.Position;
-        var way = Flat(corners[next] - position);
+        var toCorner = Flat(corners[next] - position);
         bool isLast = next == corners.Count - 1;
-        float left = way.Length();
+        float left = toCorner.Length();
         if (left <= (isLast ? MathF.Max(stoppingDistance, 0.02f) : MathF.Max(0.1f, speed * seconds)))
         {
             next++;
@@ -85,20 +87,21 @@ public sealed class NavigationAgent : Component
                 Velocity = default;
             return;
         }
-        // It brakes early enough to rest where it wants to be.
+        // Brakes early enough to stop at the destination.
         float fastest = isLast ? MathF.Min(speed, MathF.Sqrt(2 * acceleration * left)) : speed;
-        var wished = way / left * fastest;
+        var desired = toCorner / left * fastest;
         if (avoidance != ObstacleAvoidance.None)
-            wished = World.Navigation.Crowd.Avoid(this, wished, World.FrameCount);
-        // Only the speed has weight: with that of the direction it would swing out at every corner.
-        float pace = MathEx.MoveTowards(Velocity.Length(), wished.Length(), acceleration * seconds);
-        Velocity = MathEx.Normalize(wished == default ? Velocity : wished) * pace;
+            desired = World.Navigation.Crowd.Avoid(this, desired, World.FrameCount);
+        // Only the speed is accelerated: inertia in the direction would overshoot every corner.
+        float pace = MathEx.MoveTowards(Velocity.Length(), desired.Length(), acceleration * seconds);
+        Velocity = MathEx.Normalize(desired == default ? Velocity : desired) * pace;
         var step = Velocity * seconds;
         if (isLast && step.Length() > left)
-            step = way;
+            step = toCorner;
         Transform.Position = World.Navigation.Step(position, position + step);
         if (updateRotation && Velocity.LengthSquared() > 1e-4f)
-            Transform.Rotation = MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);
+            Transform.Rotation =
+                MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);
     }
 
     private static Vector3 Flat(Vector3 vector) => vector with { Y = 0 };

@@ -1,13 +1,12 @@
 namespace Vantrel.Engine.Navigation;
 
-/// <summary>Gives its scene a walkable grid between the solid flat colliders without a body.</summary>
+/// <summary>Builds its scene's navigation grid from the static, solid 2D colliders.</summary>
 public sealed class NavigationGrid2D : Component
 {
-    /// <summary>Round the object.</summary>
+    /// <summary>Size of the grid, centred on the object.</summary>
     [Authored] public Vector2 size { get; set; } = new(50);
     [Authored] public float cellSize { get; set; } = 0.5f;
 
-    /// <summary>Of the figures that walk on it.</summary>
     [Authored] public float agentRadius { get; set; } = 0.4f;
 
     protected internal override void OnBegin()

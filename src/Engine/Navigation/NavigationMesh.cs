@@ -1,26 +1,26 @@
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// Gives its scene a walkable mesh, built on loading from the solid colliders without a body. Worlds that play the same map
-/// in one process share it.
+/// Builds its scene's navigation mesh on load from the static, solid colliders. Worlds that play the same map in one
+/// process share it.
 /// </summary>
 public sealed class NavigationMesh : Component
 {
     private static readonly List<(Source[] Sources, NavigationSettings Settings, WeakReference<WalkMap> Map)> Known = [];
 
-    /// <summary>Of the box in which it looks, round the object.</summary>
+    /// <summary>Size of the box that is scanned, centred on the object.</summary>
     [Authored] public Vector3 size { get; set; } = new(100, 50, 100);
 
-    /// <summary>The finer, the nearer figures get to walls, and the longer it takes to build.</summary>
+    /// <summary>Smaller cells let agents get closer to walls but take longer to build.</summary>
     [Authored] public float cellSize { get; set; } = 0.3f;
 
-    /// <summary>Of the figures that walk on it.</summary>
     [Authored] public float agentRadius { get; set; } = 0.5f;
     [Authored] public float agentHeight { get; set; } = 1.9f;
     [Authored] public float stepOffset { get; set; } = 0.3f;
 
     /// <summary>
-    /// Degrees, a little less than figures climb: they get stuck on the steepest spot of a slope, and this judges by its mean.
+    /// In degrees, a little below what characters climb: they get stuck on a slope's steepest spot, while this tests its
+    /// mean.
     /// </summary>
     [Authored] public float slopeLimit { get; set; } = 42;
 
@@ -42,7 +42,8 @@ public sealed class NavigationMesh : Component
             Known.RemoveAll(known => !known.Map.TryGetTarget(out _));
             foreach (var known in Known)
             {
-                if (known.Settings == settings && known.Sources.AsSpan().SequenceEqual(sources) && known.Map.TryGetTarget(out var found))
+                if (known.Settings == settings && known.Sources.AsSpan().SequenceEqual(sources)
+                    && known.Map.TryGetTarget(out var found))
                     return found;
             }
             var map = Build(sources, settings);
@@ -69,7 +70,7 @@ public sealed class NavigationMesh : Component
         return WalkMapBuilder.Build(solids, settings);
     }
 
-    /// <summary>One collider, by what it is made of: equal ones make equal maps.</summary>
+    /// <summary>The geometry of one collider, as a cache key: equal sources build equal maps.</summary>
     private readonly record struct Source(ConvexShape Shape, Triangles? Triangles, Matrix4x4 Place)
     {
         public void Fill(List<Triangle> found)
@@ -91,6 +92,6 @@ public sealed class NavigationMesh : Component
     }
 }
 
-/// <summary>What a walkable mesh is built for.</summary>
+/// <summary>The parameters from which a navigation mesh is built.</summary>
 internal sealed record NavigationSettings(
     Vector3 Min, Vector3 Max, float CellSize, float Radius, float Height, float Step, float Slope);

@@ -1,10 +1,10 @@
 namespace Vantrel.Engine.Navigation;
 
-/// <summary>Walks over the grid and moves its object, which it never turns.</summary>
+/// <summary>Follows paths over the 2D grid and moves its object without rotating it.</summary>
 public sealed class PathAgent2D : Component
 {
-    /// <summary>Of its speed: so fast it makes room for others.</summary>
-    private const float ELBOWS = 0.4f;
+    /// <summary>The share of its speed at which it separates from other agents.</summary>
+    private const float SEPARATION_SPEED = 0.4f;
 
     private readonly List<Vector2> nodes = [];
     private readonly PathGoal goal = new();
@@ -12,12 +12,12 @@ public sealed class PathAgent2D : Component
 
     [Authored] public float maxSpeed { get; set; } = 1;
 
-    /// <summary>Those that have one don't stand in each other; 0: it keeps its place, whoever comes.</summary>
+    /// <summary>Agents with a radius push each other apart; 0 turns that off for this agent.</summary>
     [Authored] public float radius { get; set; }
 
     public bool CanMove { get; set; } = true;
 
-    /// <summary>Whether it looks for ways by itself.</summary>
+    /// <summary>Whether it searches for paths by itself.</summary>
     public bool CanSearch { get; set; } = true;
 
     public bool IsStopped { get; set; }
@@ -31,7 +31,7 @@ public sealed class PathAgent2D : Component
 
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>True at rest without a way, too.</summary>
+    /// <summary>Also true at rest without a path.</summary>
     public bool ReachedEndOfPath => next >= nodes.Count && !(CanSearch && goal.IsOpen);
 
     public void Teleport(Vector3 position, bool clearPath)
@@ -61,14 +61,14 @@ public sealed class PathAgent2D : Component
             next = 0;
             SkipAhead(grid, position);
         }
-        float way = CanMove && !IsStopped ? maxSpeed * World.DeltaTime : 0;
+        float travel = CanMove && !IsStopped ? maxSpeed * World.DeltaTime : 0;
         var before = position;
-        while (way > 0 && next < nodes.Count)
+        while (travel > 0 && next < nodes.Count)
         {
             float left = Vector2.Distance(position, nodes[next]);
-            position = left <= way ? nodes[next] : position + (nodes[next] - position) * (way / left);
-            way -= left;
-            if (way < 0)
+            position = left <= travel ? nodes[next] : position + (nodes[next] - position) * (travel / left);
+            travel -= left;
+            if (travel < 0)
                 break;
             next++;
             if (World.Navigation.Grid is { } map)
@@ -76,12 +76,14 @@ public sealed class PathAgent2D : Component
         }
         Velocity = position == before ? default : new Vector3(position - before, 0) / World.DeltaTime;
         if (CanMove && radius > 0)
-            position = MakeRoom(position, maxSpeed * ELBOWS * World.DeltaTime);
+            position = MakeRoom(position, maxSpeed * SEPARATION_SPEED * World.DeltaTime);
         if (position != before)
             Transform.Position = new Vector3(position, Transform.Position.Z);
     }
 
-    /// <summary>A small step away from whoever stands too near. It is no walk: nobody turns or swings legs for it.</summary>
+    /// <summary>
+    /// A small step away from overlapping agents. It isn't part of the velocity, so it causes no turning or walk animation.
+    /// </summary>
     private Vector2 MakeRoom(Vector2 position, float longest)
     {
         var push = Vector2.Zero;
@@ -92,7 +94,7 @@ public sealed class PathAgent2D : Component
             float distance = apart.Length();
             if (other == this || distance >= reach)
                 continue;
-            // Who stand in the same point part by their numbers.
+            // Agents at the same point separate in a direction chosen by instance id.
             push += distance > 0.01f
                 ? apart / distance * (reach - distance)
                 : new Vector2(SceneObject.InstanceId > other.SceneObject.InstanceId ? reach : -reach, 0);
@@ -103,7 +105,7 @@ public sealed class PathAgent2D : Component
         return World.Navigation.Grid?.IsClear(position, position + push) == true ? position + push : position;
     }
 
-    /// <summary>Straight on to the farthest node in sight, instead of from square to square.</summary>
+    /// <summary>Skips to the farthest node in line of sight, instead of moving from cell to cell.</summary>
     private void SkipAhead(WalkGrid grid, Vector2 from)
     {
         while (next + 1 < nodes.Count && grid.IsClear(from, nodes[next + 1]))

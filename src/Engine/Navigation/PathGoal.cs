@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// Says when a new way is needed. Whoever chases sets the goal anew in every frame, and looking for ways would be a server's
-/// largest cost.
+/// Throttles path searches. A chasing agent sets its goal every frame, and searching each time would be a server's largest
+/// cost.
 /// </summary>
 public sealed class PathGoal
 {
@@ -24,7 +24,7 @@ public sealed class PathGoal
 
     private bool IsSet { get; set; }
 
-    /// <summary>No way has been looked for since the goal has moved.</summary>
+    /// <summary>No path has been searched since the goal moved.</summary>
     public bool IsOpen => IsSet && (planned == null || Vector3.Distance(planned.Value, Wanted) > SAME_GOAL);
 
     public bool IsDue(double now)
@@ -35,6 +35,6 @@ public sealed class PathGoal
         return true;
     }
 
-    /// <summary>The next goal is a new one, wherever it lies.</summary>
+    /// <summary>Makes the next goal count as new, wherever it is.</summary>
     public void Forget() => (planned, next, IsSet) = (null, 0, false);
 }

@@ -1,13 +1,13 @@
 namespace Vantrel.Engine.Navigation;
 
-/// <summary>Asks for ways over the grid.</summary>
+/// <summary>Requests paths over the 2D grid.</summary>
 public sealed class PathRequester2D : Component
 {
     private readonly List<Vector2> nodes = [];
     private (Vector2 From, Vector2 To)? asked;
 
     /// <summary>
-    /// In a later frame, when the target may be gone: the nodes from start to end, or none without a way.
+    /// Raised in a later frame, when the target may be gone, with the nodes from start to end; empty without a path.
     /// </summary>
     public event Action<IReadOnlyList<Vector3>>? Completed;
 

@@ -3,18 +3,20 @@ using System.Runtime.CompilerServices;
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// The level as solid pieces above the squares of a grid. Whatever only touches a square counts for all of it, so nothing
-/// is too thin to stand in the way.
+/// The level voxelized into solid spans per grid cell. Geometry that only touches a cell fills all of it, so thin obstacles
+/// aren't lost.
 /// </summary>
 internal sealed class SpanField
 {
-    /// <summary>Tops this near to one another are one floor.</summary>
+    /// <summary>Tops this close together merge into one floor.</summary>
     private const float SAME_FLOOR = 0.1f;
 
-    /// <summary>What ends at a square's side doesn't touch it.</summary>
+    /// <summary>Tolerance, so that geometry ending at a cell's edge doesn't count for that cell.</summary>
     private const float EDGE = 1e-3f;
 
-    /// <summary>A process builds a map or two: without this it is done before the compiler has done its best.</summary>
+    /// <summary>
+    /// Skips tiered compilation: a process builds only a map or two and would finish in unoptimized code.
+    /// </summary>
     internal const MethodImplOptions BUILT_ONCE = MethodImplOptions.AggressiveOptimization;
 
     private readonly Vector3 min;
@@ -42,13 +44,14 @@ internal sealed class SpanField
 
     public Piece this[int i] => pieces[i];
 
-    /// <summary>All surfaces of one thing.</summary>
+    /// <summary>Adds all triangles of one collider.</summary>
     public void Add(List<Triangle> triangles)
     {
         surfaces.Clear();
         foreach (var triangle in triangles)
-            Cut(triangle);
-        surfaces.Sort(static (a, b) => a.Square != b.Square ? a.Square.CompareTo(b.Square) : a.Piece.High.CompareTo(b.Piece.High));
+            Rasterize(triangle);
+        surfaces.Sort(static (a, b) =>
+            a.Square != b.Square ? a.Square.CompareTo(b.Square) : a.Piece.High.CompareTo(b.Piece.High));
         int bottom = -1;
         for (int i = 0; i < surfaces.Count; i++)
         {
@@ -57,14 +60,14 @@ internal sealed class SpanField
                 bottom = -1;
             if (facing < 0)
                 bottom = i;
-            // From a side that looks down to the next one that looks up it is full inside.
+            // The space from a downward face to the next upward face is solid.
             if (facing > 0 && bottom >= 0)
                 (piece.Low, bottom) = (surfaces[bottom].Piece.Low, -1);
             Add(square, piece);
         }
     }
 
-    /// <summary>Ground without anything below it.</summary>
+    /// <summary>Adds terrain, which is solid all the way down.</summary>
     [MethodImpl(BUILT_ONCE)]
     public void Add(HeightField ground, Vector3 corner)
     {
@@ -92,9 +95,9 @@ internal sealed class SpanField
 
     private int Row(float z) => (int)MathF.Floor((z - min.Z) / cell);
 
-    /// <summary>Notes which squares a triangle touches, and between which heights.</summary>
+    /// <summary>Rasterizes a triangle: records the cells it touches and its height range in each.</summary>
     [MethodImpl(BUILT_ONCE)]
-    private void Cut(in Triangle triangle)
+    private void Rasterize(in Triangle triangle)
     {
         var normal = triangle.Normal;
         int facing = MathF.Abs(normal.Y) < 0.01f ? 0 : MathF.Sign(normal.Y);
@@ -131,7 +134,7 @@ internal sealed class SpanField
         }
     }
 
-    /// <summary>Keeps the part of a polygon on one side of a border across an axis.</summary>
+    /// <summary>Clips a polygon against an axis-aligned plane.</summary>
     [MethodImpl(BUILT_ONCE)]
     private static int Clip(ReadOnlySpan<Vector3> polygon, Span<Vector3> kept, int axis, float border, float side)
     {
@@ -148,7 +151,7 @@ internal sealed class SpanField
         return count;
     }
 
-    /// <summary>Joins a piece with those that it touches.</summary>
+    /// <summary>Inserts a piece and merges it with those that it overlaps.</summary>
     [MethodImpl(BUILT_ONCE)]
     private void Add(int square, Piece added)
     {
@@ -162,7 +165,7 @@ internal sealed class SpanField
                 continue;
             }
             var (upper, lower) = there.High > added.High ? (there, added) : (added, there);
-            // The sides of a thing reach as high as its top, but they are no slope that leads up to it.
+            // An object's sides reach as high as its top, but must not make that top unwalkable.
             bool isTop = !upper.IsFloor && lower.IsFloor && upper.High - lower.High <= SAME_FLOOR;
             added = (isTop ? lower with { High = upper.High } : upper) with { Low = MathF.Min(there.Low, added.Low) };
             Link(square, before, there.Next);
@@ -182,6 +185,6 @@ internal sealed class SpanField
 
     /// <summary>A solid piece above a square.</summary>
     /// <param name="Surface">Its top in the middle of the square.</param>
-    /// <param name="Rise">How much the top falls and rises within the square.</param>
+    /// <param name="Rise">The height range of the top within the cell.</param>
     public record struct Piece(float Low, float High, float Surface, float Rise, bool IsFloor, int Next);
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Navigation;
 
-/// <summary>Squares of a flat map, each free or not, and the ways over them.</summary>
+/// <summary>The walkable cells of a 2D map, with A* pathfinding over them.</summary>
 internal sealed class WalkGrid
 {
     private const float DIAGONAL = 1.4142f;
@@ -9,7 +9,7 @@ internal sealed class WalkGrid
     private readonly float cell;
     private readonly int columns, rows;
     private readonly bool[] isFree;
-    private readonly (int Search, float Way, int Before)[] visits;
+    private readonly (int Search, float Cost, int Before)[] visits;
     private readonly PriorityQueue<int, float> open = new();
     private int search;
 
@@ -23,19 +23,19 @@ internal sealed class WalkGrid
             isFree[i] = !physics.IsLevelWithin(Place(i), radius);
     }
 
-    /// <summary>The squares' middles from the one nearest to the start to the one nearest to the end; none without a way.</summary>
+    /// <summary>The cell centres of a path between the free cells nearest to both points; empty without a path.</summary>
     public void FindNodes(Vector2 from, Vector2 to, List<Vector2> nodes)
     {
         nodes.Clear();
         int start = Nearest(from), end = Nearest(to);
-        if (start < 0 || end < 0 || !Reach(start, end))
+        if (start < 0 || end < 0 || !TrySearch(start, end))
             return;
         for (int at = end; at >= 0; at = visits[at].Before)
             nodes.Add(Place(at));
         nodes.Reverse();
     }
 
-    /// <summary>Whether a straight way between two points stays on free squares.</summary>
+    /// <summary>Whether the straight line between two points stays on free cells.</summary>
     public bool IsClear(Vector2 from, Vector2 to)
     {
         int steps = (int)(Vector2.Distance(from, to) / cell * 4) + 1;
@@ -48,7 +48,7 @@ internal sealed class WalkGrid
         return true;
     }
 
-    private bool Reach(int start, int end)
+    private bool TrySearch(int start, int end)
     {
         search++;
         open.Clear();
@@ -58,8 +58,8 @@ internal sealed class WalkGrid
         {
             if (at == end)
                 return true;
-            // Found again on a shorter way since it was noted.
-            if (estimate > visits[at].Way + Estimate(at, end) + 1e-3f)
+            // A stale queue entry: a shorter path to this cell has been found since.
+            if (estimate > visits[at].Cost + Estimate(at, end) + 1e-3f)
                 continue;
             for (int dy = -1; dy <= 1; dy++)
             {
@@ -76,15 +76,15 @@ internal sealed class WalkGrid
         if (x < 0 || y < 0 || x >= columns || y >= rows)
             return;
         int to = y * columns + x;
-        // Not across the corner of what isn't free.
+        // No diagonal steps across the corner of a blocked cell.
         if (!isFree[to] || !isFree[from + dx] || !isFree[from + dy * columns])
             return;
-        float way = visits[from].Way + (dx != 0 && dy != 0 ? DIAGONAL : 1);
+        float cost = visits[from].Cost + (dx != 0 && dy != 0 ? DIAGONAL : 1);
         ref var visit = ref visits[to];
-        if (visit.Search == search && visit.Way <= way)
+        if (visit.Search == search && visit.Cost <= cost)
             return;
-        visit = (search, way, from);
-        open.Enqueue(to, way + Estimate(to, end));
+        visit = (search, cost, from);
+        open.Enqueue(to, cost + Estimate(to, end));
     }
 
     private float Estimate(int from, int to)

@@ -1,24 +1,26 @@
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// Where figures of one size can walk: rectangles of squares, each even enough to be crossed in any direction, with the
-/// stretches of border by which one leads to the next. It never changes, so all worlds that play a map share it.
+/// The navigation mesh for one agent size: rectangles of cells, each crossable in any direction, and the borders that
+/// connect them. Immutable, so all worlds that play a map share it.
 /// </summary>
 internal sealed class WalkMap
 {
-    /// <summary>Whoever is pressed against a wall stands a little beside the walkable ground.</summary>
+    /// <summary>How far off the mesh a point may be: a character pressed against a wall stands just outside it.</summary>
     public const float REACH = 2;
 
     private readonly Vector3 min;
     private readonly float cell;
     private readonly int columns, rows;
 
-    // Of each square the floors above one another: where they begin in the lists, their heights and rectangles.
+    // The stacked floors of each cell: the index of its first floor, then height and rectangle per floor.
     private readonly int[] first;
     private readonly float[] heights;
     private readonly int[] areas;
 
-    public WalkMap(Vector3 min, float cell, int columns, int rows, int[] first, float[] heights, int[] areas, Area[] rectangles, Border[] borders)
+    public WalkMap(
+        Vector3 min, float cell, int columns, int rows, int[] first, float[] heights, int[] areas,
+        Area[] rectangles, Border[] borders)
     {
         (this.min, this.cell, this.columns, this.rows) = (min, cell, columns, rows);
         (this.first, this.heights, this.areas) = (first, heights, areas);
@@ -30,7 +32,7 @@ internal sealed class WalkMap
     public Border[] Borders { get; }
 
     /// <summary>The nearest walkable point within a distance, and the rectangle that it lies in.</summary>
-    /// <param name="region">Elsewhere doesn't count; −1: everywhere.</param>
+    /// <param name="region">Restricts the search to this region; −1 for any.</param>
     public bool Nearest(Vector3 point, float distance, out Vector3 found, out int area, int region = -1)
     {
         (found, area) = (point, -1);
@@ -38,7 +40,7 @@ internal sealed class WalkMap
         float x = (point.X - min.X) / cell, z = (point.Z - min.Z) / cell;
         int reach = (int)MathF.Ceiling(distance / cell);
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(z);
-        // Rings round the point, until the next one is farther than what was found.
+        // Searches rings around the point until the next ring is farther away than the best result.
         for (int ring = 0; ring <= reach && MathF.Max(0, ring - 1) * cell * MathF.Max(0, ring - 1) * cell <= nearest; ring++)
         {
             for (int dz = -ring; dz <= ring; dz++)
@@ -71,7 +73,7 @@ internal sealed class WalkMap
         return found.Y != point.Y || height == 0;
     }
 
-    /// <summary>The way as corners, start and end included, or false when the end can't be reached.</summary>
+    /// <summary>Fills the path's corners, start and end included; false when the end can't be reached.</summary>
     public bool FindPath(Vector3 from, Vector3 to, PathSearch search, List<Vector3> corners)
     {
         if (!Nearest(from, REACH, out var start, out int startArea) || !Nearest(to, REACH, out var end, out int endArea)
@@ -82,7 +84,7 @@ internal sealed class WalkMap
         return true;
     }
 
-    /// <summary>The floor of a rectangle at a point of it or of its border.</summary>
+    /// <summary>The floor height at a point inside a rectangle or on its border.</summary>
     public float Height(Vector2 at, int area)
     {
         var place = new Vector3(at.X, 0, at.Y);
@@ -119,10 +121,10 @@ internal sealed class WalkMap
         }
     }
 
-    /// <summary>A rectangle of squares that hang together.</summary>
+    /// <summary>A rectangle of connected cells.</summary>
     /// <param name="Region">Rectangles of different regions can't reach each other.</param>
     public readonly record struct Area(int Left, int Near, int Right, int Far, int FirstBorder, int BorderCount, int Region);
 
-    /// <summary>Where one rectangle leads to another. The ends are seen by who walks across.</summary>
+    /// <summary>The portal from one rectangle to another. Left and right are as seen when crossing it.</summary>
     public readonly record struct Border(int To, Vector2 LeftEnd, Vector2 RightEnd);
 }

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vantrel.Engine.Navigation;
 
-/// <summary>Works out where figures can walk between solid things.</summary>
+/// <summary>Builds a <see cref="WalkMap"/> from the level's solid spans.</summary>
 internal sealed class WalkMapBuilder
 {
     /// <summary>Longest side of a rectangle, in squares.</summary>
@@ -11,7 +11,7 @@ internal sealed class WalkMapBuilder
     /// <summary>In square units. Smaller pieces are roofs, rocks and the insides of things.</summary>
     private const float SMALLEST_REGION = 12;
 
-    /// <summary>Marks of floors that belong to no rectangle.</summary>
+    /// <summary>Markers for floors that belong to no rectangle.</summary>
     private const int FREE = -1, TAKEN = -2;
 
     private readonly SpanField solids;
@@ -19,7 +19,7 @@ internal sealed class WalkMapBuilder
     private readonly List<Floor> floors = [];
     private readonly int[] first;
 
-    /// <summary>By floor and direction (+x, +z, −x, −z): the floor one square on, or −1.</summary>
+    /// <summary>By floor and direction (+x, +z, −x, −z): the floor in the adjacent cell, or −1.</summary>
     private readonly int[] neighbours;
     private readonly int[] areas;
     private readonly int[,] square = new int[LONGEST, LONGEST];
@@ -46,11 +46,12 @@ internal sealed class WalkMapBuilder
     {
         var builder = new WalkMapBuilder(solids, settings);
         return new WalkMap(
-            settings.Min, settings.CellSize, solids.Columns, solids.Rows, builder.first, [.. builder.floors.Select(floor => floor.Surface)],
+            settings.Min, settings.CellSize, solids.Columns, solids.Rows, builder.first,
+            [.. builder.floors.Select(floor => floor.Surface)],
             builder.areas, [.. builder.rectangles], [.. builder.borders]);
     }
 
-    /// <summary>Tops with room for a figure above them.</summary>
+    /// <summary>Finds the span tops with enough headroom for an agent.</summary>
     [MethodImpl(SpanField.BUILT_ONCE)]
     private void FindFloors()
     {
@@ -104,7 +105,7 @@ internal sealed class WalkMapBuilder
         return -1;
     }
 
-    /// <summary>Takes away what a figure's middle can't come to, ring by ring.</summary>
+    /// <summary>Erodes the walkable area by the agent's radius, one ring of cells at a time.</summary>
     private void KeepAwayFromWalls()
     {
         var taken = new List<int>();
@@ -113,7 +114,7 @@ internal sealed class WalkMapBuilder
             taken.Clear();
             for (int floor = 0; floor < areas.Length; floor++)
             {
-                // Every other ring counts corners, which makes them nearly round.
+                // Every other ring includes diagonals, which makes the erosion nearly round.
                 if (areas[floor] == FREE && IsAtEdge(floor, withCorners: ring % 2 == 1))
                     taken.Add(floor);
             }
@@ -133,14 +134,14 @@ internal sealed class WalkMapBuilder
         return false;
     }
 
-    /// <summary>The walkable floor one square on, or −1.</summary>
+    /// <summary>The walkable floor in the adjacent cell, or −1.</summary>
     private int Next(int floor, int side)
     {
         int next = neighbours[floor * 4 + side];
         return next >= 0 && areas[next] != TAKEN ? next : -1;
     }
 
-    /// <summary>Joins free floors that hang together.</summary>
+    /// <summary>Merges connected free floors into rectangles.</summary>
     private void MakeRectangles()
     {
         for (int z = 0; z < solids.Rows; z++)
@@ -157,7 +158,7 @@ internal sealed class WalkMapBuilder
         }
     }
 
-    /// <summary>To the right and forward in turns, which makes squares rather than strips.</summary>
+    /// <summary>Grows in width and depth alternately, which gives squares rather than strips.</summary>
     private void Grow(int floor, int x, int z)
     {
         square[0, 0] = floor;
@@ -203,7 +204,7 @@ internal sealed class WalkMapBuilder
         }
     }
 
-    /// <summary>Finds the stretches of one side behind which the same rectangle lies.</summary>
+    /// <summary>Splits one side into segments that each lead to a single neighbouring rectangle.</summary>
     private void MakeBorders(int index, int side)
     {
         var area = rectangles[index];
@@ -227,7 +228,8 @@ internal sealed class WalkMapBuilder
         }
 
         Vector2 Point(int at) =>
-            new Vector2(settings.Min.X, settings.Min.Z) + settings.CellSize * (isUpright ? new Vector2(line, at) : new Vector2(at, line));
+            new Vector2(settings.Min.X, settings.Min.Z)
+                + settings.CellSize * (isUpright ? new Vector2(line, at) : new Vector2(at, line));
     }
 
     private int FloorAt(int x, int z, int area)

@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Objects;
 
 /// <summary>
-/// Copies trees in two steps: first all objects and components, then their authored values, so that a reference finds its
-/// counterpart wherever in the copied trees it points. Made for templates, and just as good for objects in play.
+/// Copies trees in two passes: first all objects and components, then their authored values, so that references can be
+/// remapped wherever in the copied trees they point. Works for templates and live objects alike.
 /// </summary>
 internal sealed class TreeCopy(World world)
 {
@@ -13,7 +13,9 @@ internal sealed class TreeCopy(World world)
     /// <summary>Components whose values are still to be copied.</summary>
     public int Left => components.Count - filled;
 
-    /// <summary>The objects of a branch, switched as in the original but without any hook.</summary>
+    /// <summary>
+    /// Creates the objects and components of a branch, with the original's active flags, without running hooks.
+    /// </summary>
     public SceneObject AddBranch(SceneObject source, SceneObject? parent, Scene? scene)
     {
         var copy = new SceneObject(source.Name, world, parent, scene)

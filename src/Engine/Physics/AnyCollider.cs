@@ -1,14 +1,14 @@
 namespace Vantrel.Engine.Physics;
 
-/// <summary>What colliders of the solid and of the flat world have in common.</summary>
+/// <summary>The base of 3D and 2D colliders.</summary>
 public abstract class AnyCollider : Component
 {
     private ColliderEntry? entry;
 
-    /// <summary>Stops nobody, but has zones: components here and on the other side hear who comes and goes.</summary>
+    /// <summary>Blocks nothing, but calls the zone hooks of both objects when another collider enters or leaves.</summary>
     [Authored] public bool isTrigger { get; set => Set(ref field, value); }
 
-    /// <summary>In the world. Right on servers and on inactive objects too.</summary>
+    /// <summary>In world space. Also valid on servers and on inactive objects.</summary>
     public Bounds Bounds
     {
         get
@@ -27,17 +27,17 @@ public abstract class AnyCollider : Component
     /// <summary>The body it belongs to.</summary>
     internal abstract Component? Carrier { get; }
 
-    /// <summary>Where the object stands among the shapes.</summary>
+    /// <summary>The object's position in physics space; z is 0 in 2D.</summary>
     internal virtual Vector3 Origin => Transform.Position;
 
     internal virtual ConvexShape Shape => ConvexShape.Ball(Origin, 0);
 
-    /// <summary>Instead of a shape, in the object's own space.</summary>
+    /// <summary>Used instead of a convex shape; in local space.</summary>
     internal virtual Triangles? Triangles => null;
 
     private protected abstract ShapeSearch Search { get; }
 
-    /// <summary>Its shape, its body or what it is part of may be another one now.</summary>
+    /// <summary>Marks its shape, position or body as changed.</summary>
     internal void Change() => entry?.Change();
 
     protected internal override void OnActivated()
@@ -53,7 +53,7 @@ public abstract class AnyCollider : Component
         entry.Remove();
     }
 
-    /// <summary>For the fields of the shapes, which may change at any time.</summary>
+    /// <summary>Setter for shape properties, which may change at any time.</summary>
     private protected void Set<T>(ref T field, T value)
     {
         field = value;

@@ -6,11 +6,14 @@ using Jitter2.LinearMath;
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// Those that forces move. The simulation knows only them; what else is solid pushes them as it lies near them.
+/// The dynamic 3D bodies. The simulation holds only them; contacts with nearby static and kinematic colliders are added
+/// each step.
 /// </summary>
 internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilter
 {
-    /// <summary>Closer to the triangle's own direction than this, a contact lies on its face and not on an edge.</summary>
+    /// <summary>
+    /// A contact whose normal matches the triangle's better than this cosine is on the face, not on an edge.
+    /// </summary>
     private const float FLAT = 0.999f;
 
     private readonly List<Body> moving = [];
@@ -23,7 +26,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
 
     public void Dispose() => simulation?.Dispose();
 
-    /// <summary>Brings the counterpart in line with the body's fields; makes or removes it.</summary>
+    /// <summary>Creates, updates or removes the simulated body to match the component.</summary>
     public void Refresh(Body body)
     {
         if (body.isKinematic || !body.IsActivated)
@@ -91,13 +94,13 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
                 (transform.Position, transform.Rotation) = (body.Rigid.Position, body.Rigid.Orientation);
             body.IsSettled = Vector3.Distance(body.Left.Position, transform.Position) < 5e-3f;
             body.Left = (transform.Position, transform.Rotation);
-            if (body.HearsTouches)
+            if (body.HasTouchListeners)
                 CollectTouches(body);
         }
     }
 
-    /// <summary>After the zones, since whoever hears of a touch may change the world.</summary>
-    public void TellTouches()
+    /// <summary>Raised after the zone hooks, since handlers may change the world.</summary>
+    public void RaiseTouches()
     {
         for (int i = 0; i < touches.Count; i++)
         {
@@ -108,13 +111,14 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     }
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
-        proxyA is RigidPart a && proxyB is RigidPart b && space.Search.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject);
+        proxyA is RigidPart a && proxyB is RigidPart b
+            && space.Search.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject);
 
     private void Add(Body body)
     {
         simulation ??= new Jitter2.World { BroadPhaseFilter = this, NullBody = { Friction = 0 } };
         var rigid = simulation.CreateRigidBody();
-        // With any, figures that press against a wall in the air would hang on it.
+        // With friction, characters pressing against a wall in mid-air would stick to it.
         rigid.Friction = 0;
         (rigid.Position, rigid.Orientation) = (body.Transform.Position, body.Transform.Rotation);
         body.Left = (body.Transform.Position, body.Transform.Rotation);
@@ -133,14 +137,15 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         moving.Remove(body);
     }
 
-    /// <summary>Contacts with the solid colliders that the simulation doesn't know.</summary>
+    /// <summary>Registers contacts with the solid colliders that aren't in the simulation.</summary>
     private void Push(Body body, RigidPart part)
     {
         var box = part.WorldBoundingBox;
         space.Search.Find(box.Min, box.Max, -1, TriggerMode.Ignore, near);
         foreach (var entry in near)
         {
-            if (entry.Carrier == body || entry.Part != null || !space.Search.Layers.Meet(entry.Object, part.Collider.SceneObject))
+            if (entry.Carrier == body || entry.Part != null
+                || !space.Search.Layers.Meet(entry.Object, part.Collider.SceneObject))
                 continue;
             if (entry.Triangles != null)
                 PushOffTriangles(part, entry);
@@ -150,8 +155,8 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     }
 
     /// <summary>
-    /// A shape that stands on one triangle also touches the edges of those beside it, which would trip it up: contacts on
-    /// an edge count only where no face has one.
+    /// A shape on one triangle also touches the edges of the adjacent ones, which would snag it: edge contacts count only
+    /// where no face has a contact.
     /// </summary>
     private void PushOffTriangles(RigidPart part, ColliderEntry entry)
     {
@@ -191,8 +196,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     }
 
     /// <summary>
-    /// By the distance of a round shape's core, which is exact: a normal that leans a little would push a figure that stands
-    /// without friction off its place.
+    /// Uses the exact distance to a round shape's core: a slightly tilted normal would make a frictionless character drift.
     /// </summary>
     private static bool TouchesTriangle(
         RigidPart part, in Triangle triangle, out JVector own, out JVector other, out JVector normal)
@@ -203,7 +207,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         NarrowPhase.Distance(
             near, new ConvexShape.Core(shape.Half), shape.Rotation, JVector.Zero,
             out other, out own, out var away, out float apart);
-        // A box has no such core, and one that is deep inside no direction.
+        // Falls back to the general test: a box has no inner core, and deep penetration gives no direction.
         if (apart < 1e-3f)
             return Touches(part, triangle, out own, out other, out normal);
         own += center - away * radius;

@@ -9,8 +9,8 @@ using Vertices = nkast.Aether.Physics2D.Common.Vertices;
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// Flat bodies that forces move, and all solid flat colliders that stand in their way, each as a part of its body or of a
-/// fixed counterpart of its own.
+/// The 2D simulation: dynamic bodies and all solid colliders, each collider as a fixture of its body or of a static body of
+/// its own.
 /// </summary>
 internal sealed class Bodies2D
 {
@@ -27,7 +27,7 @@ internal sealed class Bodies2D
             search.Layers.Meet(((ColliderEntry)a.Tag).Object, ((ColliderEntry)b.Tag).Object);
     }
 
-    /// <summary>Brings the counterpart in line with the body's fields; makes or removes it.</summary>
+    /// <summary>Creates, updates or removes the simulated body to match the component.</summary>
     public void Refresh(Body2D body)
     {
         if (body.IsMoved && body.Rigid == null)
@@ -148,7 +148,7 @@ internal sealed class Bodies2D
                 }
                 yield break;
             }
-            // By the objects' places: the counterpart takes over those of its own only at the next step.
+            // Uses the objects' transforms: the simulated body is only synced at the next step.
             var holder = isAlone ? entry.Collider.Transform : entry.Carrier!.Transform;
             var offset = entry.Shape.Center - (isAlone ? entry.Shape.Center : holder.Position with { Z = 0 });
             var middle = Flat(System.Numerics.Vector3.Transform(offset, Quaternion.Conjugate(holder.Rotation)));

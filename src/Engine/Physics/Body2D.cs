@@ -2,7 +2,7 @@ using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>Makes the flat colliders on its object and below it one thing that moves. It turns about its depth only.</summary>
+/// <summary>A rigid body made of the 2D colliders on its object and below it. It rotates only about z.</summary>
 public sealed class Body2D : Component
 {
     private Vector2 velocity;
@@ -26,12 +26,12 @@ public sealed class Body2D : Component
     /// <summary>Its counterpart in the simulation, while forces may move it.</summary>
     internal Rigid? Rigid { get; set; }
 
-    /// <summary>Where the simulation left it; code that puts it elsewhere moves the counterpart too.</summary>
+    /// <summary>The pose after the last step, used to detect that code has moved the object.</summary>
     internal (Vector3 Position, float Angle) Left { get; set; }
 
     internal bool IsMoved => IsActivated && !isKinematic && !frozen.HasFlag(FrozenMotion.Position);
 
-    /// <summary>Of a flat object, in radians.</summary>
+    /// <summary>The rotation about z, in radians.</summary>
     internal static float Angle(Transform transform)
     {
         var right = transform.Right;

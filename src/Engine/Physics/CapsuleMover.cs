@@ -1,18 +1,18 @@
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// Moves an upright capsule through the level: it slides along walls, climbs steps and keeps to the ground on ramps and
-/// stairs. It only asks where solids are and answers where the capsule ends up.
+/// The collide-and-slide logic of a <see cref="CapsuleController"/>: it queries the nearby solids and computes where the
+/// capsule ends up.
 /// </summary>
 internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
 {
-    /// <summary>Kept free all round, or the next triangle's edge would stop a capsule that stands on the floor.</summary>
+    /// <summary>A gap kept around the capsule, or the next triangle's edge would stop it on a flat floor.</summary>
     private const float SKIN = 0.003f;
 
-    /// <summary>How exact a sweep is.</summary>
+    /// <summary>The tolerance of a sweep.</summary>
     private const float TOUCH = 1e-4f;
 
-    /// <summary>Longer moves are cut, which bounds the solids collected.</summary>
+    /// <summary>Longer moves are split, which bounds the number of solids collected.</summary>
     private const float LONGEST_MOVE = 1;
     private const int MOST_SLIDES = 5;
     private const int MOST_ROUNDS = 24;
@@ -54,7 +54,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
 
     private float Foot => at.Y - HalfLine - Radius;
 
-    /// <summary>Taken on before the next move, when there is room for it.</summary>
+    /// <summary>The shape is applied before the next move, once there is room for it.</summary>
     public void Want(float radius, float height, Vector3 center)
     {
         wanted = (MathF.Max(radius, 0.01f), MathF.Max(height, radius * 2), center);
@@ -73,7 +73,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
             shape = old;
     }
 
-    /// <summary>Pushes the capsule out of solids and looks whether it stands on something.</summary>
+    /// <summary>Pushes the capsule out of solids and checks for ground.</summary>
     public void Place()
     {
         shape = wanted;
@@ -134,8 +134,8 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
     }
 
     /// <summary>
-    /// The straight way along the floor is tried first. When something is in it, the capsule is lifted by the step offset,
-    /// moved and put down again; if it can't stand there, it goes round the obstacle instead.
+    /// Tries a straight move along the floor first. If that is blocked, the capsule is lifted by the step offset, moved and
+    /// lowered again; if it can't stand there, it slides along the obstacle instead.
     /// </summary>
     private void Stride(Vector3 motion, ref CollisionFlags flags)
     {
@@ -213,17 +213,17 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
             if (!Sweep(rest, out float part, out var normal))
                 return false;
             at += rest * part;
-            if (IsFloor(normal, startFoot, motion) || IsGutter(last, normal, out normal))
+            if (IsFloor(normal, startFoot, motion) || IsGroove(last, normal, out normal))
             {
                 if (at.Y - start.Y > reach + 0.01f)
                     return false;
-                // At rest it doesn't tremble.
+                // Prevents jitter at rest.
                 if (MathF.Abs(at.Y - start.Y) < 5e-4f)
                     at.Y = start.Y;
                 Land(normal, ref flags);
                 return true;
             }
-            // Too steep: down along it.
+            // Too steep: slide down along it.
             rest = (rest - normal * Vector3.Dot(rest, normal)) * (1 - part);
             last = normal;
         }
@@ -245,7 +245,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
             at += rest * part;
             rest *= 1 - part;
             Vector3 flat = rest with { Y = 0 }, floor = normal;
-            if (motion.Y <= 0 && (IsFloor(normal, Foot, flat) || IsGutter(last, normal, out floor)))
+            if (motion.Y <= 0 && (IsFloor(normal, Foot, flat) || IsGroove(last, normal, out floor)))
             {
                 Land(floor, ref flags);
                 Walk(flat, ref flags);
@@ -264,7 +264,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         }
     }
 
-    /// <summary>What is left of a free move after it has met a surface that isn't landed on.</summary>
+    /// <summary>The rest of an airborne move after hitting a surface that can't be landed on.</summary>
     private Vector3 Deflect(Vector3 rest, Vector3 flat, Vector3 normal, ref CollisionFlags flags)
     {
         // Rising over a ramp.
@@ -320,14 +320,14 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         if (Vector3.Dot(inward, motion) > 0)
             return true;
 
-        // Not on the way up: without a floor close below its middle the capsule hangs on a ledge and slips off.
+        // Not moving up the step: without a floor close below its centre the capsule hangs on a ledge and slips off.
         float lowest = Foot - StepOffset - 0.01f;
         return FloorBelow(at, out y, out _) && y >= lowest
             || FloorBelow(at + inward * (Radius * 0.5f), out y, out _) && y >= lowest;
     }
 
-    /// <summary>Two steep faces that hold the capsule between them carry it, unless the groove itself is steep.</summary>
-    private bool IsGutter(Vector3 first, Vector3 second, out Vector3 normal)
+    /// <summary>Two steep faces that wedge the capsule count as floor, unless the groove itself is steep.</summary>
+    private bool IsGroove(Vector3 first, Vector3 second, out Vector3 normal)
     {
         normal = second;
         if (first == default || first.Y + second.Y < 0.05f)
@@ -343,7 +343,9 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         return Vector3.Dot(first with { Y = 0 }, second with { Y = 0 }) < 0;
     }
 
-    /// <summary>First surface straight below a point, looked for from the capsule's middle; false when it is no floor.</summary>
+    /// <summary>
+    /// The first surface straight below a point, from the capsule's centre down; false if it isn't a floor.
+    /// </summary>
     private bool FloorBelow(Vector3 point, out float y, out Vector3 normal)
     {
         y = float.MinValue;
@@ -391,8 +393,8 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         (to.X - from.X) * (point.Z - from.Z) - (to.Z - from.Z) * (point.X - from.X);
 
     /// <summary>
-    /// First contact on the way and the part of the motion that leaves the skin in front of it. A step of gap ÷ approach
-    /// speed can't pass a convex solid.
+    /// Finds the first contact and the fraction of the motion that stops a skin short of it. Conservative advancement: a
+    /// step of gap ÷ approach speed can't pass a convex solid.
     /// </summary>
     private bool Sweep(Vector3 motion, out float part, out Vector3 normal)
     {
@@ -454,24 +456,26 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         var line = new ConvexShape(center, Quaternion.Identity, new Vector3(0, HalfLine, 0), 0);
         float gap = solid.Distance(line, out away) - Radius;
         if (away == Vector3.Zero)
-            away = WayOut(solid);
+            away = EscapeDirection(solid);
         return gap;
     }
 
-    /// <summary>Direction out of a solid that has reached the capsule's middle line.</summary>
-    private Vector3 WayOut(in Solid solid)
+    /// <summary>The direction out of a solid that has reached the capsule's axis.</summary>
+    private Vector3 EscapeDirection(in Solid solid)
     {
         if (solid.IsTriangle)
             return Vector3.Dot(at - solid.Triangle.A, solid.Normal) >= 0 ? solid.Normal : -solid.Normal;
-        // Two figures in one place part sideways, each its own way: where each peer moves its own, one that got out over the
-        // other's head would find itself below it again, and both would climb for ever.
+        // Two capsules at the same spot separate sideways, in a random direction. If each peer pushed its own upwards, it
+        // would end up below the other again and both would climb forever.
         if (solid.Shape is { Radius: > 0, Half.Y: > 0 })
             return Vector3.Transform(Vector3.UnitX, MathEx.Euler(0, owner.World.Random.Float(0, 360), 0));
-        var way = at - (solid.Min + solid.Max) * 0.5f;
-        return way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
+        var offset = at - (solid.Min + solid.Max) * 0.5f;
+        return offset.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(offset);
     }
 
-    /// <summary>Leaves overlapping solids by the shortest way; stays where it is when there is no free place near.</summary>
+    /// <summary>
+    /// Moves out of overlapping solids by the shortest distance; stays put when no free position is near.
+    /// </summary>
     private bool PushOut()
     {
         var start = at;

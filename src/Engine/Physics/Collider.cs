@@ -1,8 +1,6 @@
 namespace Vantrel.Engine.Physics;
 
-/// <summary>
-/// A shape that others meet. It follows the object's place and scale and belongs to the nearest body above it.
-/// </summary>
+/// <summary>A 3D collision shape. It follows the object's transform and belongs to the nearest body above it.</summary>
 public abstract class Collider : AnyCollider
 {
     [Authored] public Vector3 center { get; set => Set(ref field, value); }
@@ -67,7 +65,7 @@ public sealed class MeshCollider : Collider
     internal override Triangles? Triangles => mesh is { Indices.Length: > 0 } ? TriangleTree.Of(mesh) : null;
 }
 
-/// <summary>The ground of the <see cref="Terrain"/> beside it.</summary>
+/// <summary>The surface of the <see cref="Terrain"/> on the same object.</summary>
 public sealed class TerrainCollider : Collider
 {
     internal override Triangles? Triangles => SceneObject.Get<Terrain>()?.Surface;

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Physics;
 
-/// <summary>A flat shape; depth doesn't matter to it. Otherwise as <see cref="Collider"/>.</summary>
+/// <summary>A 2D collision shape, which ignores z. Otherwise like <see cref="Collider"/>.</summary>
 public abstract class Collider2D : AnyCollider
 {
     [Authored] public Vector2 center { get; set => Set(ref field, value); }
@@ -36,7 +36,7 @@ public sealed class CircleCollider2D : Collider2D
         Flat(Vector2.Zero, radius * MathF.Max(MathF.Abs(Transform.Scale.X), MathF.Abs(Transform.Scale.Y)));
 }
 
-/// <summary>The solid tiles of the <see cref="TileMap"/> beside it.</summary>
+/// <summary>The solid tiles of the <see cref="TileMap"/> on the same object.</summary>
 public sealed class TileMapCollider2D : Collider2D
 {
     internal TileField? Tiles => field ??= SceneObject.Get<TileMap>() is { } map ? new TileField(map) : null;

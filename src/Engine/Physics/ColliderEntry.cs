@@ -4,23 +4,23 @@ using Jitter2.LinearMath;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>A collider's place among the others, as it was when somebody last asked.</summary>
+/// <summary>A collider's broad-phase entry, as of the last query.</summary>
 internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : IDynamicTreeProxy
 {
-    /// <summary>Within this the tree needn't hear of a move.</summary>
+    /// <summary>Moves within this margin need no tree update.</summary>
     private const float MARGIN = 0.3f;
 
-    /// <summary>Beyond it numbers can't tell places apart, and the tree gives up.</summary>
-    private const float END_OF_THE_WORLD = 1e6f;
+    /// <summary>Beyond this, floats are too imprecise and the tree fails.</summary>
+    private const float MAX_COORDINATE = 1e6f;
 
     private static ulong lastId;
 
     private DynamicTree? tree;
     private bool isChanged;
     private int componentsSeen = -1;
-    private bool isHeard;
+    private bool hasListener;
 
-    // Of the space in which the triangles lie.
+    // The transform of the triangles' local space.
     private Vector3 position, scale;
     private Quaternion rotation;
     private float side;
@@ -29,13 +29,13 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
 
     public SceneObject Object => collider.SceneObject;
 
-    /// <summary>Decides which side of a pair comes first, equally in equal worlds.</summary>
+    /// <summary>Orders the two sides of a pair deterministically.</summary>
     public ulong Id { get; } = Interlocked.Increment(ref lastId);
 
-    /// <summary>Counts how often the collider was switched on: off and on again is a way out of a zone and a way in.</summary>
+    /// <summary>Counts activations, so that switching off and on again exits and re-enters a zone.</summary>
     public int Life { get; private set; }
 
-    /// <summary>Searched after every step.</summary>
+    /// <summary>Tested for overlaps after every step.</summary>
     public bool IsZone { get; set; }
 
     /// <summary>The body it belongs to.</summary>
@@ -60,29 +60,29 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
 
     public JBoundingBox WorldBoundingBox { get; private set; }
 
-    /// <param name="mask">Asks the layer of the collider's own object.</param>
-    public bool Answers(int mask, TriggerMode triggers) =>
+    /// <param name="mask">Tested against the layer of the collider's own object.</param>
+    public bool Matches(int mask, TriggerMode triggers) =>
         (mask & 1 << collider.SceneObject.Layer) != 0 && !collider.IsGone
         && (triggers != TriggerMode.Ignore || !collider.isTrigger);
 
-    /// <summary>Whether anybody beside the collider or beside its body overrides one of these hooks.</summary>
-    public bool IsHeard(Hooks hooks)
+    /// <summary>Whether a component on the collider's or its body's object overrides one of these hooks.</summary>
+    public bool HasListener(Hooks hooks)
     {
         int components = Object.Components.Count + (Carrier?.SceneObject.Components.Count ?? 0);
         if (components != componentsSeen)
         {
             componentsSeen = components;
-            isHeard = Overrides(Object, hooks) || Carrier != null && Overrides(Carrier.SceneObject, hooks);
+            hasListener = Overrides(Object, hooks) || Carrier != null && Overrides(Carrier.SceneObject, hooks);
         }
-        return isHeard;
+        return hasListener;
     }
 
-    /// <summary>Parts of one thing are no zones for each other.</summary>
+    /// <summary>Colliders of the same body or object don't trigger each other.</summary>
     public bool BelongsWith(ColliderEntry other) =>
         Carrier == null ? Object == other.Object : Carrier == other.Carrier;
 
     /// <summary>Adds the triangles whose boxes touch a box.</summary>
-    /// <param name="origin">They come relative to this point.</param>
+    /// <param name="origin">The triangles are returned relative to this point.</param>
     public void Find(Vector3 min, Vector3 max, Vector3 origin, List<Triangle> found)
     {
         var (middle, half) = ((min + max) / 2, (max - min) / 2);
@@ -99,7 +99,7 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
         }
     }
 
-    /// <summary>Against the fronts of the triangles.</summary>
+    /// <summary>Hits front faces only.</summary>
     public bool Raycast(Ray ray, ref float reach, out Vector3 normal)
     {
         var inverse = Quaternion.Conjugate(rotation);
@@ -123,7 +123,7 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
         search.Reshaped(this, exists: false);
     }
 
-    /// <summary>Its place, shape or body may be another one now; looked at before the next question.</summary>
+    /// <summary>Marks position, shape or body as changed; the entry is refreshed before the next query.</summary>
     public void Change()
     {
         if (isChanged)
@@ -145,15 +145,17 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
         side = MathF.Sign(scale.X * scale.Y * scale.Z);
         var bounds = collider.Bounds;
         (Min, Max) = (bounds.Min, bounds.Max);
-        // What has no size, or no place that can be told, meets nobody.
+        // A collider without size, or with an invalid or huge position, collides with nothing.
         if (bounds.Size == Vector3.Zero
-            || !Vector3.LessThanOrEqualAll(new(-END_OF_THE_WORLD), Min) || !Vector3.LessThanOrEqualAll(Max, new(END_OF_THE_WORLD)))
+            || !Vector3.LessThanOrEqualAll(new(-MAX_COORDINATE), Min)
+            || !Vector3.LessThanOrEqualAll(Max, new(MAX_COORDINATE)))
         {
             Remove();
             return;
         }
         var wanted = Carrier == null ? search.Level : search.Live;
-        bool isInside = Vector3.LessThanOrEqualAll(WorldBoundingBox.Min, Min) && Vector3.LessThanOrEqualAll(Max, WorldBoundingBox.Max);
+        bool isInside = Vector3.LessThanOrEqualAll(WorldBoundingBox.Min, Min)
+            && Vector3.LessThanOrEqualAll(Max, WorldBoundingBox.Max);
         search.Reshaped(this, exists: true);
         if (tree == wanted && isInside)
             return;
@@ -168,7 +170,8 @@ internal sealed class ColliderEntry(AnyCollider collider, ShapeSearch search) : 
         }
     }
 
-    private Vector3 ToWorld(Vector3 point, Vector3 origin) => Vector3.Transform(point * scale, rotation) + (position - origin);
+    private Vector3 ToWorld(Vector3 point, Vector3 origin) =>
+        Vector3.Transform(point * scale, rotation) + (position - origin);
 
     private static bool Overrides(SceneObject sceneObject, Hooks hooks)
     {

@@ -3,7 +3,7 @@ using Jitter2.LinearMath;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>Something solid that a moving shape can meet. Distances are those of the cores, without any radius.</summary>
+/// <summary>Something solid that a cast shape can hit. Distances are between the cores, without any radius.</summary>
 internal interface IObstacle
 {
     float Radius { get; }
@@ -19,7 +19,7 @@ internal interface IObstacle
 internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation, Vector3 Half, float Radius)
     : IObstacle, ISupportMappable
 {
-    /// <summary>Half the size of the upright box round the shape.</summary>
+    /// <summary>Half the size of the shape's axis-aligned bounding box.</summary>
     public Vector3 Reach
     {
         get
@@ -39,7 +39,7 @@ internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation,
 
     public static ConvexShape Ball(Vector3 center, float radius) => new(center, Quaternion.Identity, Vector3.Zero, radius);
 
-    /// <summary>From the middle to the end in a direction of length 1.</summary>
+    /// <summary>The distance from the centre to the farthest point along a unit direction.</summary>
     public float Extent(Vector3 direction)
     {
         var local = Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
@@ -60,10 +60,10 @@ internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation,
         return distance;
     }
 
-    /// <summary>Adds the triangles of the surface, of balls and capsules those of the box round them.</summary>
+    /// <summary>Adds the surface's triangles; for spheres and capsules those of their bounding box.</summary>
     public void Fill(List<Triangle> surface)
     {
-        // Corners by number: 1 is to the right, 2 above, 4 in front.
+        // Corner index bits: 1 is right, 2 is top, 4 is front.
         ReadOnlySpan<byte> corners =
         [
             2, 6, 7, 2, 7, 3, 0, 5, 4, 0, 1, 5, 1, 3, 7, 1, 7, 5,
@@ -163,25 +163,26 @@ internal enum CastResult
     Miss,
     Hit,
 
-    /// <summary>From the start.</summary>
+    /// <summary>Overlapping at the start.</summary>
     Overlap,
 }
 
 internal static class ShapeCast
 {
-    /// <summary>Far above the rounding of places a few hundred units away.</summary>
+    /// <summary>Well above the float rounding of positions a few hundred units out.</summary>
     private const float TOUCH = 1e-4f;
     private const int MOST_ROUNDS = 32;
 
     /// <summary>
-    /// First contact of a shape that moves straight without turning. A step of gap ÷ approach speed can't pass a convex
-    /// obstacle.
+    /// The first contact of a shape that moves in a straight line. Conservative advancement: a step of gap ÷ approach speed
+    /// can't pass a convex obstacle.
     /// </summary>
-    /// <param name="reach">How far it goes, and after a hit how far it came.</param>
-    /// <param name="obstacle">Relative to where the shape starts, or far from the world's middle it gets coarse.</param>
+    /// <param name="reach">The maximum distance; after a hit, the distance to it.</param>
+    /// <param name="obstacle">Relative to the shape's start, to keep precision far from the origin.</param>
     /// <param name="normal">Points from the obstacle to the shape.</param>
     public static CastResult Against<T>(
-        in ConvexShape shape, Vector3 direction, ref float reach, in T obstacle, out Vector3 normal) where T : struct, IObstacle
+        in ConvexShape shape, Vector3 direction, ref float reach, in T obstacle, out Vector3 normal)
+        where T : struct, IObstacle
     {
         float distance = 0;
         normal = default;
@@ -191,7 +192,7 @@ internal static class ShapeCast
             float gap = apart - shape.Radius - obstacle.Radius;
             if (i == 0 && gap <= 0)
                 return CastResult.Overlap;
-            // Between cores that touch there is no direction any more: that of the step before holds.
+            // Touching cores give no direction, so the previous step's normal is kept.
             if (apart > 10 * TOUCH || i == 0)
                 normal = away;
             if (gap <= TOUCH)

@@ -1,8 +1,7 @@
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// The surface of terrain: two triangles for each cell of a grid, made when somebody comes near. It costs next to nothing
-/// to build.
+/// A terrain's collision surface: two triangles per grid cell, generated on demand, so building it is nearly free.
 /// </summary>
 internal sealed class HeightField : Triangles
 {
@@ -10,7 +9,7 @@ internal sealed class HeightField : Triangles
     private readonly Vector3 cell;
     private readonly int columns, rows;
 
-    /// <param name="heights">By z and x, in shares of the size's height.</param>
+    /// <param name="heights">By z and x, as fractions of the size's height.</param>
     public HeightField(float[,] heights, Vector3 size)
     {
         this.heights = heights;

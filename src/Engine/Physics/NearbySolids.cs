@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// What can stop one moving capsule, collected once per move, so that the sweeps of that move don't search the world again.
-/// All places are relative to where the move began: far from the world's middle it is as exact as there.
+/// The solids near one moving capsule, collected once per move so that its sweeps don't query the world again. Positions
+/// are relative to the move's start, to keep precision far from the origin.
 /// </summary>
 internal sealed class NearbySolids(ShapeSearch search)
 {
@@ -16,7 +16,7 @@ internal sealed class NearbySolids(ShapeSearch search)
 
     public ref Solid this[int i] => ref items[i];
 
-    /// <param name="mover">Its own colliders, those below it and what it ignores don't count.</param>
+    /// <param name="mover">Its own colliders, its descendants' and those it ignores are skipped.</param>
     public void Collect(CapsuleController mover, Vector3 origin, Vector3 below, Vector3 above)
     {
         Origin = origin;

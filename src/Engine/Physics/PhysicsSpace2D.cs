@@ -1,13 +1,14 @@
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// Questions to the flat world, with the buffer rules of <see cref="PhysicsSpace"/>. Triggers always count.
+/// Queries on the 2D physics world, with the buffer rules of <see cref="PhysicsSpace"/>. Triggers are always included.
 /// </summary>
 public sealed class PhysicsSpace2D
 {
     public PhysicsSpace2D()
     {
-        Search = new ShapeSearch(Hooks.OnZoneEnter2D | Hooks.OnZoneExit2D, Tell, (entry, exists) => Bodies!.Reshape(entry, exists));
+        Search = new ShapeSearch(
+            Hooks.OnZoneEnter2D | Hooks.OnZoneExit2D, Notify, (entry, exists) => Bodies!.Reshape(entry, exists));
         Bodies = new Bodies2D(Search);
     }
 
@@ -32,7 +33,7 @@ public sealed class PhysicsSpace2D
     }
 
     /// <summary>
-    /// A line from a point to itself finds all that contains the point: picking and ground search rest on it.
+    /// A zero-length line finds all colliders that contain the point; picking and ground search rely on this.
     /// </summary>
     public int Linecast(Vector2 start, Vector2 end, Span<RaycastHit2D> hits, int mask)
     {
@@ -55,7 +56,7 @@ public sealed class PhysicsSpace2D
         return count;
     }
 
-    /// <summary>Whether something solid without a body lies within a distance.</summary>
+    /// <summary>Whether a static, solid collider lies within a distance.</summary>
     internal bool IsLevelWithin(Vector2 point, float distance)
     {
         foreach (var entry in Search.Overlap(new Vector3(point, 0), distance, -1, TriggerMode.Ignore))
@@ -81,7 +82,7 @@ public sealed class PhysicsSpace2D
         Collider = (Collider2D)entry.Collider,
     };
 
-    private static void Tell(Component listener, AnyCollider other, bool isEnter)
+    private static void Notify(Component listener, AnyCollider other, bool isEnter)
     {
         if (isEnter)
             listener.OnZoneEnter2D((Collider2D)other);
@@ -94,7 +95,7 @@ public struct RaycastHit2D
 {
     public Vector2 Point;
 
-    /// <summary>None where a line to itself found it.</summary>
+    /// <summary>Zero for a hit of a zero-length line.</summary>
     public Vector2 Normal;
     public float Distance;
     public Collider2D Collider;

@@ -3,7 +3,7 @@ using Jitter2.LinearMath;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>A collider as part of a simulated body, at a fixed place in it.</summary>
+/// <summary>A collider as a shape of a simulated body, at a fixed offset.</summary>
 internal sealed class RigidPart : RigidBodyShape
 {
     private readonly ConvexShape shape;
@@ -24,7 +24,7 @@ internal sealed class RigidPart : RigidBodyShape
 
     public Collider Collider { get; }
 
-    /// <summary>In the world, where the simulation has it.</summary>
+    /// <summary>The shape in world space, at the simulated body's pose.</summary>
     public ConvexShape Placed => shape with
     {
         Center = RigidBody.Position + Vector3.Transform(shape.Center, RigidBody.Orientation),
@@ -38,7 +38,7 @@ internal sealed class RigidPart : RigidBodyShape
 
     public override void GetCenter(out JVector point) => point = shape.Center;
 
-    /// <summary>Of the box round it, at density 1.</summary>
+    /// <summary>Approximated by its bounding box, at density 1.</summary>
     public override void CalculateMassInertia(out JSymmetricMatrix inertia, out JVector com, out float mass)
     {
         var half = shape.Half + new Vector3(shape.Radius);

@@ -4,35 +4,33 @@ using Jitter2.DataStructures;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>
-/// Finds colliders by place: the common ground of the solid and of the flat world, whose shapes all lie at depth 0.
-/// </summary>
-/// <param name="hooks">Those by which components hear of zones.</param>
-/// <param name="tell">Calls them: with a component, the collider on the other side, and whether it comes or goes.</param>
-/// <param name="reshape">Hears when a collider has changed, and whether it is still there.</param>
+/// <summary>The spatial queries shared by 3D and 2D physics; 2D shapes all lie at z = 0.</summary>
+/// <param name="hooks">The zone hooks of this space.</param>
+/// <param name="notify">Calls a zone hook: with the component, the other collider, and whether it enters or exits.</param>
+/// <param name="reshape">Called when a collider has changed, with whether it still exists.</param>
 internal sealed class ShapeSearch(
-    Hooks hooks, Action<Component, AnyCollider, bool> tell, Action<ColliderEntry, bool> reshape)
+    Hooks hooks, Action<Component, AnyCollider, bool> notify, Action<ColliderEntry, bool> reshape)
 {
     private readonly List<ColliderEntry> candidates = [];
     private readonly List<Triangle> near = [];
     private readonly Stack<int> open = new();
 
     /// <summary>
-    /// Colliders without a body: ground, houses, trees. They lie apart, or every search among the living would wade
-    /// through them.
+    /// Static colliders: ground, houses, trees. They have their own tree, or they would slow down every search among the
+    /// dynamic ones.
     /// </summary>
     public DynamicTree Level { get; } = new(static (_, _) => false);
 
-    /// <summary>Colliders of bodies.</summary>
+    /// <summary>Dynamic colliders: those with a body.</summary>
     public DynamicTree Live { get; } = new(static (_, _) => false);
 
     public List<ColliderEntry> Changed { get; } = [];
 
     public LayerRules Layers { get; } = World.Current.Get<LayerRules>();
 
-    private Zones Zones => field ??= new Zones(hooks, FindInZone, tell);
+    private Zones Zones => field ??= new Zones(hooks, FindInZone, notify);
 
-    /// <summary>Takes over the places that were written since the last question.</summary>
+    /// <summary>Applies the collider changes made since the last query.</summary>
     public void Refresh()
     {
         for (int i = 0; i < Changed.Count; i++)
@@ -52,7 +50,7 @@ internal sealed class ShapeSearch(
         Zones.Step();
     }
 
-    /// <summary>Those whose boxes touch a box.</summary>
+    /// <summary>Finds the colliders whose bounds overlap a box.</summary>
     public void Find(Vector3 min, Vector3 max, int mask, TriggerMode triggers, List<ColliderEntry> found)
     {
         Refresh();
@@ -62,7 +60,7 @@ internal sealed class ShapeSearch(
         Live.Query(ref search, new(min, max));
     }
 
-    /// <summary>Those that overlap a ball. The list is used again by the next question.</summary>
+    /// <summary>The colliders that overlap a sphere. The next query reuses the list.</summary>
     public List<ColliderEntry> Overlap(Vector3 center, float radius, int mask, TriggerMode triggers)
     {
         var ball = ConvexShape.Ball(center, radius);
@@ -77,7 +75,7 @@ internal sealed class ShapeSearch(
         return candidates;
     }
 
-    /// <summary>Those whose boxes lie in the way of a shape that starts at the ray's origin.</summary>
+    /// <summary>The colliders whose bounds lie in the path of a shape that starts at the ray's origin.</summary>
     /// <param name="isLevelOnly">Leaves out all that belong to a body.</param>
     public List<ColliderEntry> Trace(
         Ray ray, in ConvexShape shape, float distance, int mask, TriggerMode triggers, bool isLevelOnly = false)
@@ -91,7 +89,7 @@ internal sealed class ShapeSearch(
     }
 
     /// <summary>Moves a shape along the ray towards one collider.</summary>
-    /// <param name="reach">How far it goes, and after a hit how far it came.</param>
+    /// <param name="reach">The maximum distance; after a hit, the distance to it.</param>
     public bool Cast(ColliderEntry entry, Ray ray, in ConvexShape shape, ref float reach, out Vector3 normal)
     {
         if (entry.Triangles == null)
@@ -124,7 +122,7 @@ internal sealed class ShapeSearch(
         Find(trigger.Min, trigger.Max, -1, TriggerMode.Include, candidates);
         foreach (var entry in candidates)
         {
-            // What never moves needn't know that it stands on the ground.
+            // Static triggers aren't tested against meshes or terrain.
             bool isPossible = entry.Triangles == null || trigger is { Triangles: null, Carrier: not null };
             if (isPossible && !entry.BelongsWith(trigger) && Layers.Meet(entry.Object, trigger.Object)
                 && (trigger.Triangles == null ? Overlap(entry, trigger.Shape) : Overlap(trigger, entry.Shape)))
@@ -168,7 +166,7 @@ internal sealed class ShapeSearch(
                 open.Push(node.Left);
                 open.Push(node.Right);
             }
-            else if (Unsafe.As<ColliderEntry>(node.Proxy!) is var entry && entry.Answers(mask, triggers)
+            else if (Unsafe.As<ColliderEntry>(node.Proxy!) is var entry && entry.Matches(mask, triggers)
                 && Triangles.Enters(entry.Min - margin, entry.Max + margin, ray.Origin, inverse, distance, out _))
                 candidates.Add(entry);
         }
@@ -180,7 +178,7 @@ internal sealed class ShapeSearch(
         public void Add(in IDynamicTreeProxy proxy)
         {
             var entry = Unsafe.As<ColliderEntry>(proxy);
-            if (entry.Answers(mask, triggers) && Triangles.Touch(entry.Min, entry.Max, min, max))
+            if (entry.Matches(mask, triggers) && Triangles.Touch(entry.Min, entry.Max, min, max))
                 found.Add(entry);
         }
     }

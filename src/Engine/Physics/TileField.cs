@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Physics;
 
-/// <summary>The solid tiles of a map, joined to as few blocks as will do: seams would trip up what slides along them.</summary>
+/// <summary>A tile map's solid tiles, merged into few blocks, since sliding shapes would snag on the seams.</summary>
 internal sealed class TileField : Triangles
 {
     public TileField(TileMap map)
@@ -43,14 +43,15 @@ internal sealed class TileField : Triangles
         }
     }
 
-    /// <summary>Against the outlines: the blocks have no front.</summary>
+    /// <summary>Hits the blocks' outlines, since 2D blocks have no front face.</summary>
     public override bool Raycast(Vector3 origin, Vector3 direction, float side, ref float reach, out Vector3 normal)
     {
         normal = default;
         bool isHit = false;
         foreach (var (low, high) in Blocks)
         {
-            var block = new ConvexShape(new Vector3((low + high) / 2, 0) - origin, Quaternion.Identity, new Vector3((high - low) / 2, 0), 0);
+            var block = new ConvexShape(
+                new Vector3((low + high) / 2, 0) - origin, Quaternion.Identity, new Vector3((high - low) / 2, 0), 0);
             var result = ShapeCast.Against(ConvexShape.Ball(default, 0), direction, ref reach, block, out var found);
             if (result == CastResult.Overlap)
                 return false;

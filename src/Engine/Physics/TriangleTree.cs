@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vantrel.Engine.Physics;
 
-/// <summary>The triangles of a mesh, halved again and again by place.</summary>
+/// <summary>A bounding volume hierarchy over a mesh's triangles.</summary>
 internal sealed class TriangleTree : Triangles
 {
     private const int LEAF_SIZE = 4;
@@ -13,7 +13,7 @@ internal sealed class TriangleTree : Triangles
     private readonly Corners[] triangles;
     private readonly Node[] nodes;
 
-    /// <param name="indices">In the order of drawing; solid surfaces count them the other way round.</param>
+    /// <param name="indices">In the renderer's winding; collision triangles use the opposite one.</param>
     private TriangleTree(Vector3[] points, int[] indices)
     {
         this.points = points;
@@ -29,7 +29,7 @@ internal sealed class TriangleTree : Triangles
 
     public override Vector3 Max => nodes[0].Max;
 
-    /// <summary>Made once for each mesh, for as long as it is in use.</summary>
+    /// <summary>Built once per mesh and cached while the mesh lives.</summary>
     public static TriangleTree Of(Mesh mesh) =>
         Known.GetValue(mesh, static mesh => new TriangleTree(mesh.Positions, mesh.Indices));
 
@@ -71,7 +71,7 @@ internal sealed class TriangleTree : Triangles
         if (node.Count > 0)
             return;
         int near = node.First, far = near + 1;
-        float toNear = Way(near, origin, inverse, reach), toFar = Way(far, origin, inverse, reach);
+        float toNear = EntryDistance(near, origin, inverse, reach), toFar = EntryDistance(far, origin, inverse, reach);
         if (toFar < toNear)
             (near, toNear, far, toFar) = (far, toFar, near, toNear);
         if (toNear <= reach)
@@ -80,7 +80,7 @@ internal sealed class TriangleTree : Triangles
             Raycast(far, origin, direction, inverse, side, ref reach, ref normal);
     }
 
-    private float Way(int at, Vector3 origin, Vector3 inverse, float reach) =>
+    private float EntryDistance(int at, Vector3 origin, Vector3 inverse, float reach) =>
         Enters(nodes[at].Min, nodes[at].Max, origin, inverse, reach, out float enter) ? enter : float.PositiveInfinity;
 
     private Triangle this[int i] => new(points[triangles[i].A], points[triangles[i].B], points[triangles[i].C]);
@@ -109,7 +109,7 @@ internal sealed class TriangleTree : Triangles
         Build(made, left + 1, first + split, count - split);
     }
 
-    /// <summary>Sorts a run into two halves of its longest side; answers how many lie in the first.</summary>
+    /// <summary>Partitions a range at the middle of its longest axis; returns the size of the first part.</summary>
     private int Split(int first, int count, Vector3 least, Vector3 most)
     {
         var size = most - least;
@@ -127,7 +127,7 @@ internal sealed class TriangleTree : Triangles
             }
         }
         int split = low - first;
-        // All in one place: any halves will do.
+        // All centres coincide: split evenly.
         return split == 0 || split == count ? count / 2 : split;
     }
 
@@ -139,6 +139,6 @@ internal sealed class TriangleTree : Triangles
 
     private readonly record struct Corners(int A, int B, int C);
 
-    /// <summary>A leaf holds triangles, the others two nodes side by side.</summary>
+    /// <summary>A leaf holds triangles; an inner node has two adjacent children.</summary>
     private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count);
 }

@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// Many triangles in a space of their own, ready to be asked. They never change, so that all colliders of a mesh, in all
-/// worlds of the process, share them.
+/// A queryable set of triangles in local space. Immutable, so all colliders of a mesh, in all worlds of the process, share
+/// it.
 /// </summary>
 internal abstract class Triangles
 {
@@ -10,16 +10,15 @@ internal abstract class Triangles
 
     public abstract Vector3 Max { get; }
 
-    /// <summary>Adds those whose boxes touch a box.</summary>
+    /// <summary>Adds the triangles whose bounds overlap a box.</summary>
     public abstract void Find(Vector3 min, Vector3 max, List<Triangle> found);
 
-    /// <summary>The nearest front within <paramref name="reach"/> lengths of the direction.</summary>
-    /// <param name="side">−1 for a mirrored copy, whose fronts are turned round.</param>
+    /// <summary>The nearest front face within <paramref name="reach"/> lengths of the direction.</summary>
+    /// <param name="side">−1 for a mirrored copy, whose faces are flipped.</param>
     public abstract bool Raycast(Vector3 origin, Vector3 direction, float side, ref float reach, out Vector3 normal);
 
     /// <summary>
-    /// The edges belong to the triangle, so that no ray slips through between two neighbours: those through grid points do
-    /// without it.
+    /// Ray-triangle test. Edges count with a tolerance, or rays through grid points would slip between adjacent triangles.
     /// </summary>
     protected static bool Meets(
         in Triangle triangle, Vector3 origin, Vector3 direction, float side, ref float reach, ref Vector3 normal)
@@ -40,8 +39,9 @@ internal abstract class Triangles
         return true;
     }
 
-    /// <summary>One divided by a direction, for <see cref="Enters"/>. Zeros give large numbers, since 0 × ∞ is none.</summary>
-    internal static Vector3 Inverse(Vector3 direction) => new(Inverse(direction.X), Inverse(direction.Y), Inverse(direction.Z));
+    /// <summary>A direction's reciprocal, for <see cref="Enters"/>. Zeros give large numbers, since 0 × ∞ is NaN.</summary>
+    internal static Vector3 Inverse(Vector3 direction) =>
+        new(Inverse(direction.X), Inverse(direction.Y), Inverse(direction.Z));
 
     /// <summary>Whether a ray enters a box before it has gone <paramref name="reach"/> lengths of its direction.</summary>
     internal static bool Enters(Vector3 min, Vector3 max, Vector3 origin, Vector3 inverse, float reach, out float enter)

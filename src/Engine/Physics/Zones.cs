@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Engine.Physics;
 
 /// <summary>
-/// Who is in which trigger. The physics libraries tell nothing of things that only code moves, so each trigger is searched
-/// after every step and compared with what it held before.
+/// Tracks which colliders are in which trigger. The physics libraries don't report kinematic overlaps, so each trigger is
+/// queried after every step and compared with the previous result.
 /// </summary>
-/// <param name="hooks">Those that <paramref name="tell"/> calls.</param>
+/// <param name="hooks">The hooks that <paramref name="notify"/> calls.</param>
 /// <param name="search">Fills in all that overlap a trigger.</param>
-/// <param name="tell">A component, the collider on the other side, and whether it comes or goes.</param>
+/// <param name="notify">Calls a zone hook: with the component, the other collider, and whether it enters or exits.</param>
 internal sealed class Zones(
-    Hooks hooks, Action<ColliderEntry, List<ColliderEntry>> search, Action<Component, AnyCollider, bool> tell)
+    Hooks hooks, Action<ColliderEntry, List<ColliderEntry>> search, Action<Component, AnyCollider, bool> notify)
 {
     private readonly List<ColliderEntry> triggers = [];
     private readonly List<ColliderEntry> found = [];
@@ -20,7 +20,7 @@ internal sealed class Zones(
     private readonly List<Component> listeners = [];
     private int step;
 
-    /// <summary>A collider may have become a trigger, or none.</summary>
+    /// <summary>Registers or unregisters a collider as a trigger.</summary>
     public void Refresh(ColliderEntry entry, bool isTrigger)
     {
         if (entry.IsZone == isTrigger)
@@ -37,8 +37,8 @@ internal sealed class Zones(
         step++;
         foreach (var trigger in triggers)
         {
-            // Whoever swims listens to the water, which has nobody to listen for it.
-            if (!trigger.IsHeard(hooks) && trigger.Object.Layer != BuiltInLayers.WATER)
+            // Water has no listener of its own but is always tested: swimmers listen for it.
+            if (!trigger.HasListener(hooks) && trigger.Object.Layer != BuiltInLayers.WATER)
                 continue;
             found.Clear();
             search(trigger, found);
@@ -50,16 +50,16 @@ internal sealed class Zones(
             if (seen != step)
                 left.Add(pair);
         }
-        // The lists are complete before anybody hears of them, since hooks change the world.
+        // The lists are completed before any hook runs, since hooks change the world.
         foreach (var pair in left)
         {
             inside.Remove(pair);
-            Tell(pair, isEnter: false);
+            Notify(pair, isEnter: false);
         }
         foreach (var pair in entered)
         {
             if (!pair.A.Collider.IsGone && !pair.B.Collider.IsGone)
-                Tell(pair, isEnter: true);
+                Notify(pair, isEnter: true);
             else
                 inside.Remove(pair);
         }
@@ -75,13 +75,13 @@ internal sealed class Zones(
             entered.Add(pair);
     }
 
-    private void Tell(Pair pair, bool isEnter)
+    private void Notify(Pair pair, bool isEnter)
     {
-        Tell(pair.A, pair.B, isEnter);
-        Tell(pair.B, pair.A, isEnter);
+        Notify(pair.A, pair.B, isEnter);
+        Notify(pair.B, pair.A, isEnter);
     }
 
-    private void Tell(ColliderEntry side, ColliderEntry other, bool isEnter)
+    private void Notify(ColliderEntry side, ColliderEntry other, bool isEnter)
     {
         if (side.Collider.IsGone)
             return;
@@ -95,7 +95,7 @@ internal sealed class Zones(
                 continue;
             try
             {
-                tell(listener, other.Collider, isEnter);
+                notify(listener, other.Collider, isEnter);
             }
             catch (Exception fault)
             {

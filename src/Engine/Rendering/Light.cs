@@ -8,7 +8,7 @@ public enum LightKind
     /// </summary>
     Directional,
 
-    /// <summary>A candle, a fire, the lamp of a 2D map: reaches as far as its range.</summary>
+    /// <summary>A point light with a range: a candle, a fire, the lamp of a 2D map.</summary>
     Lamp,
 }
 

@@ -1,14 +1,14 @@
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>A band along some points that always shows its width: tracers, ropes, threads of light.</summary>
+/// <summary>A camera-facing strip along some points: tracers, ropes, threads of light.</summary>
 public sealed class LineRenderer : Renderer
 {
-    /// <summary>Seen from the object.</summary>
+    /// <summary>In local space.</summary>
     public List<Vector3> points = [];
     public float width = 0.1f;
     public Color color = Color.White;
 
-    /// <summary>1 shines by itself, 0 takes the light of the scene as a rope does.</summary>
+    /// <summary>1 is unlit; 0 is lit by the scene, like a rope.</summary>
     public float glow = 1;
 
     /// <summary>The last point is joined to the first.</summary>

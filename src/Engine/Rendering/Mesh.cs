@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>The shape of a model's part. The arrays are shared: nobody changes them.</summary>
+/// <summary>The geometry of a model's part. The arrays are shared and must not be modified.</summary>
 public sealed class Mesh : IContentFile<Mesh>
 {
-    /// <summary>What the weakest graphics cards that we support take.</summary>
+    /// <summary>The limit of the weakest graphics cards that we support.</summary>
     public const int MOST_BONES = 64;
 
     private Bounds? bounds;
@@ -14,27 +14,27 @@ public sealed class Mesh : IContentFile<Mesh>
     public string Name { get; init; } = "";
     public Vector3[] Positions { get; init; } = [];
 
-    /// <summary>One for each point; less than full alpha makes it glow by itself, down to 0 for a flame.</summary>
+    /// <summary>Vertex colours; alpha below 1 makes a vertex emissive, down to 0 for a flame.</summary>
     public Color[] Colors { get; init; } = [];
 
-    /// <summary>Three for each triangle, anticlockwise for who looks at its front.</summary>
+    /// <summary>Three per triangle, anticlockwise as seen from the front.</summary>
     public int[] Indices { get; init; } = [];
 
     /// <summary>Where each part begins in <see cref="Indices"/>: every part has a material of its own.</summary>
     public int[] Parts { get; init; } = [0];
 
-    /// <summary>Four bones and their weights for each point, for meshes that bend.</summary>
+    /// <summary>Four bones and their weights per vertex, for skinned meshes.</summary>
     public byte[] Joints { get; init; } = [];
     public byte[] Weights { get; init; } = [];
     public Matrix4x4[] InverseBindMatrices { get; init; } = [];
 
-    /// <summary>The same shape with fewer triangles, drawn from some distance on.</summary>
+    /// <summary>A lower level of detail, drawn at a distance.</summary>
     public Mesh? Far { get; init; }
 
-    /// <summary>As the mesh lies in its file, unbent.</summary>
+    /// <summary>In the bind pose.</summary>
     public Bounds Bounds => bounds ??= Bounds.Around(Positions);
 
-    /// <summary>For each bone the box, in its own space, round the points that it moves most; none for idle bones.</summary>
+    /// <summary>Per bone, the bone-space bounds of the vertices that it influences most; null for unused bones.</summary>
     internal Bounds?[] BoneBounds => boneBounds ??= FindBoneBounds();
 
     public static Mesh Read(ContentFile file) => file.Pick(file.Whole<Model>().Meshes, static mesh => mesh.Name);
@@ -44,6 +44,7 @@ public sealed class Mesh : IContentFile<Mesh>
         var points = InverseBindMatrices.Select(static _ => new List<Vector3>()).ToArray();
         for (int i = 0; i < Positions.Length && points.Length > 0; i++)
             points[Joints[i * 4]].Add(Vector3.Transform(Positions[i], InverseBindMatrices[Joints[i * 4]]));
-        return [.. points.Select(static found => found.Count == 0 ? (Bounds?)null : Bounds.Around(CollectionsMarshal.AsSpan(found)))];
+        return [.. points.Select(static found =>
+            found.Count == 0 ? (Bounds?)null : Bounds.Around(CollectionsMarshal.AsSpan(found)))];
     }
 }

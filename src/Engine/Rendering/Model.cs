@@ -11,7 +11,7 @@ public sealed class Model : IContentFile<Model>
         (Name, Nodes, Meshes, Clips) = (name, nodes, meshes, clips);
     }
 
-    /// <summary>The file's, without its ending.</summary>
+    /// <summary>The file name without its extension.</summary>
     public string Name { get; }
 
     public IReadOnlyList<Mesh> Meshes { get; }
@@ -29,9 +29,9 @@ public sealed class Model : IContentFile<Model>
     public Clip? FindClip(string name) => Clips.FirstOrDefault(clip => clip.Name == name);
 
     /// <summary>
-    /// Its objects as a template of the current world, with a renderer for each mesh and all bones as objects. The file's
-    /// only top node is the root; several stand below one named after the file. A mesh <c>HouseCollision</c> isn't drawn but
-    /// becomes the collider of the object <c>House</c>.
+    /// Builds its objects as a template of the current world, with a renderer for each mesh and all bones as objects. A
+    /// single top node becomes the root; several get a root named after the file. A mesh <c>HouseCollision</c> isn't drawn
+    /// but becomes the collider of the object <c>House</c>.
     /// </summary>
     public SceneObject MakeTemplate()
     {
@@ -79,6 +79,6 @@ internal sealed class ModelNode
     public Mesh? Collision { get; set; }
     public Material[] Materials { get; set; } = [];
 
-    /// <summary>The nodes that bend its mesh.</summary>
+    /// <summary>The nodes that are its skin's bones.</summary>
     public int[] Joints { get; set; } = [];
 }

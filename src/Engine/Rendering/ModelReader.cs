@@ -3,8 +3,8 @@ using SharpGLTF.Schema2;
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// Reads glTF files, which are right-handed, and mirrors x: the front of a model stays +z. Triangles keep their order, since
-/// the picture of a mirrored model seen by a mirrored camera is the same.
+/// Reads glTF files, which are right-handed, and mirrors x, so a model's front stays +z. The winding is kept, since a
+/// mirrored model seen by a mirrored camera gives the same image.
 /// </summary>
 internal sealed class ModelReader
 {
@@ -34,14 +34,14 @@ internal sealed class ModelReader
     {
         foreach (var top in file.DefaultScene?.VisualChildren ?? [])
             AddNode(top, -1);
-        // The far twins first: a mesh takes its own along when it is made.
+        // Low-detail meshes first: a mesh looks its own up when it is created.
         var drawn = sources.Select(static (source, i) => (Source: source, Index: i))
             .Where(static entry => entry.Source.Mesh != null)
             .OrderByDescending(static entry => entry.Source.Mesh.Name.EndsWith(FAR)).ToArray();
         foreach (var (source, index) in drawn)
             AddMesh(source, nodes[index]);
         foreach (var (source, index) in drawn)
-            AttachTwin(source.Mesh.Name, nodes[index]);
+            AttachHelperMesh(source.Mesh.Name, nodes[index]);
         return new Model(name, nodes, [.. meshes.Values], ClipReader.Read(file));
     }
 
@@ -70,8 +70,10 @@ internal sealed class ModelReader
         }
     }
 
-    /// <summary>Takes what isn't drawn for itself off its node: the mesh for far away and the one to bump into.</summary>
-    private void AttachTwin(string name, ModelNode node)
+    /// <summary>
+    /// Removes a low-detail or collision mesh from its own node; the latter goes to the node of the main mesh.
+    /// </summary>
+    private void AttachHelperMesh(string name, ModelNode node)
     {
         string suffix = name.EndsWith(FAR) ? FAR : name.EndsWith(COLLISION) ? COLLISION : "";
         var owner = suffix.Length == 0 ? null : nodes.Find(other => other.Mesh?.Name == name[..^suffix.Length]);
@@ -91,9 +93,11 @@ internal sealed class ModelReader
             int first = positions.Count;
             var points = part.GetVertexAccessor("POSITION").AsVector3Array();
             parts.Add(indices.Count);
-            indices.AddRange(part.GetTriangleIndices().SelectMany(triangle => (int[])[triangle.A + first, triangle.B + first, triangle.C + first]));
+            indices.AddRange(part.GetTriangleIndices()
+                .SelectMany(triangle => (int[])[triangle.A + first, triangle.B + first, triangle.C + first]));
             positions.AddRange(points.Select(static point => point with { X = -point.X }));
-            colors.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(FromLinear) ?? Enumerable.Repeat(Color.White, points.Count));
+            colors.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(FromLinear)
+                ?? Enumerable.Repeat(Color.White, points.Count));
             foreach (var joint in part.GetVertexAccessor("JOINTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>())
                 joints.AddRange([(byte)joint.X, (byte)joint.Y, (byte)joint.Z, (byte)joint.W]);
             foreach (var weight in part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>())
@@ -143,7 +147,9 @@ internal sealed class ModelReader
         return new Color(Channel(color.X), Channel(color.Y), Channel(color.Z), color.W);
     }
 
-    /// <summary>Their sum is 255. Exporters sort them, so the first is the largest and takes what rounding leaves.</summary>
+    /// <summary>
+    /// The bytes sum to 255. Exporters sort the weights, so the first is the largest and absorbs the rounding.
+    /// </summary>
     private static byte[] ToBytes(Vector4 weight)
     {
         weight /= MathF.Max(weight.X + weight.Y + weight.Z + weight.W, 1e-6f);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// Smoke, sparks and all that comes in small pieces. They leave the object along its up direction and then go their own way,
-/// so a moving fire trails its smoke. Moves only where there is a window.
+/// Particles such as smoke and sparks. They are emitted along the object's up direction and simulated in world space, so a
+/// moving fire trails its smoke. Runs only with a window.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -15,49 +15,53 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Of one cycle, in seconds.</summary>
     public float duration = 1;
 
-    /// <summary>In each cycle.</summary>
+    /// <summary>Particles per cycle.</summary>
     public int count = 20;
 
     /// <summary>All at the start of a cycle instead of evenly over it.</summary>
     public bool burst;
 
-    /// <summary>Each piece draws its own between half of these and the whole.</summary>
+    /// <summary>Life time, speed and size are randomized per particle between half and all of the value.</summary>
     public float lifeTime = 1;
     public float speed = 1;
     public float size = 0.1f;
 
-    /// <summary>At the end of a piece's life, as a share of <see cref="size"/>.</summary>
+    /// <summary>The size at the end of a particle's life, as a share of <see cref="size"/>.</summary>
     public float endSize = 1;
 
-    /// <summary>They begin within it, or at it.</summary>
+    /// <summary>The radius of the emitter's shape.</summary>
     public float radius = 0.1f;
     public ParticleSource source;
 
-    /// <summary>A further speed away from the middle; below 0 they gather there.</summary>
+    /// <summary>Extra speed away from the centre; negative values pull inwards.</summary>
     public float outward;
 
-    /// <summary>Degrees by which they may leave the up direction; 180 sends them everywhere.</summary>
+    /// <summary>The cone angle around the up direction, in degrees; 180 emits in all directions.</summary>
     public float spread = 20;
 
-    /// <summary>Added to each piece's speed every second: (0, -9.8, 0) lets them fall.</summary>
+    /// <summary>Acceleration: (0, -9.8, 0) lets particles fall.</summary>
     public Vector3 force;
 
-    /// <summary>Over a piece's life.</summary>
+    /// <summary>Over a particle's life.</summary>
     public ColorGradient color = new();
 
     /// <summary>Round and soft as smoke, or hard chips.</summary>
     public bool soft;
 
-    /// <summary>0 takes the light of the scene, 1 shines by itself.</summary>
+    /// <summary>0 is lit by the scene, 1 is unlit.</summary>
     public float glow;
 
-    /// <summary>Seconds of its way along which a piece is drawn out: sparks, drops, tongues of fire. 0: none.</summary>
+    /// <summary>
+    /// Stretches a particle along its velocity by this many seconds of travel: sparks, drops, flames. 0 for none.
+    /// </summary>
     public float stretch;
 
-    /// <summary>A small model that flies instead of a flat piece and turns about itself.</summary>
+    /// <summary>A small spinning mesh, drawn instead of a billboard.</summary>
     public Mesh? mesh;
 
-    /// <summary>Metres by which all of it is drawn nearer to the eye, or the body that it bursts from would hide it.</summary>
+    /// <summary>
+    /// Metres by which particles are drawn closer to the camera, so the body that emits them doesn't hide them.
+    /// </summary>
     public float inFront;
 
     private readonly List<Particle> particles = [];
@@ -67,7 +71,7 @@ public sealed class ParticleSystem : Renderer
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>As wide as the pieces may fly.</summary>
+    /// <summary>Covers the farthest that a particle can fly.</summary>
     public override Bounds Bounds
     {
         get
@@ -77,16 +81,16 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>For the program that draws.</summary>
+    /// <summary>Read by the renderer.</summary>
     public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(particles);
 
-    /// <summary>Begins a new cycle; what flies already flies on.</summary>
+    /// <summary>Begins a new cycle; live particles are kept.</summary>
     public void Play()
     {
         (IsPlaying, cycleTime, emitted) = (true, 0, 0);
     }
 
-    /// <summary>Nothing new comes.</summary>
+    /// <summary>Stops emitting; live particles are kept.</summary>
     public void Stop() => IsPlaying = false;
 
     protected internal override void OnActivated()
@@ -157,20 +161,20 @@ public sealed class ParticleSystem : Renderer
     }
 }
 
-/// <summary>Where the pieces of a <see cref="ParticleSystem"/> begin.</summary>
+/// <summary>The emitter shape of a <see cref="ParticleSystem"/>.</summary>
 public enum ParticleSource
 {
-    /// <summary>Anywhere near.</summary>
+    /// <summary>Anywhere within a cube.</summary>
     Cube,
 
-    /// <summary>On the circle round the up direction, or anywhere within it.</summary>
+    /// <summary>On the circle around the up direction; <see cref="Disc"/> is anywhere within it.</summary>
     Ring,
     Disc,
 }
 
 /// <param name="Position">In the world.</param>
 /// <param name="Age">0 to 1.</param>
-/// <param name="Size">Across, at its birth.</param>
-/// <param name="Turn">In radians; every piece lies differently.</param>
+/// <param name="Size">The initial diameter.</param>
+/// <param name="Turn">A random rotation, in radians.</param>
 public readonly record struct Particle(
     Vector3 Position, Vector3 Velocity, float Age, float LifeTime, float Size, float Turn);

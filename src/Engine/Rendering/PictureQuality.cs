@@ -2,7 +2,7 @@ namespace Vantrel.Engine.Rendering;
 
 public enum PictureQuality
 {
-    /// <summary>What suits the graphics card.</summary>
+    /// <summary>Chosen to suit the graphics card.</summary>
     Automatic,
     Low,
     Medium,

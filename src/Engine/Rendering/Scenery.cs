@@ -1,12 +1,12 @@
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// Plants copies of templates on the terrain round its object: woods, rocks, bushes. Every peer plants the same, since
-/// people walk into them.
+/// Scatters copies of templates on the terrain around its object: woods, rocks, bushes. Every peer gets the same placement,
+/// since characters collide with them.
 /// </summary>
 public sealed class Scenery : Component
 {
-    /// <summary>A crowded area gets fewer than it asks for.</summary>
+    /// <summary>Placement attempts per copy; a crowded area gets fewer copies than <see cref="count"/>.</summary>
     private const int TRIES = 12;
 
     public List<SceneObject> templates = [];
@@ -21,7 +21,7 @@ public sealed class Scenery : Component
     /// <summary>How much the wind moves them: 1 for trees, 3 for reeds.</summary>
     public float sway;
 
-    /// <summary>Between any two of them.</summary>
+    /// <summary>The minimum distance between two copies.</summary>
     public float gap = 2;
 
     /// <summary>Only where this terrain layer covers at least half of the ground; anywhere without one.</summary>
@@ -36,7 +36,7 @@ public sealed class Scenery : Component
         var land = World.FindAll<Terrain>().FirstOrDefault();
         if (templates.Count == 0 || land == null)
             return;
-        // What the scene itself holds: objects that came along from elsewhere differ between peers.
+        // Only the scene's own objects: those carried over from other scenes differ between peers.
         var built = World.ActiveScene.Roots.SelectMany(static root => root.GetAllInChildren<MeshRenderer>())
             .Where(static renderer => renderer.SceneObject.GetInParents<Scenery>() == null)
             .Select(static renderer => renderer.Bounds).ToArray();

@@ -1,15 +1,15 @@
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// A mesh that bends with bones. Armour takes the list of the figure that wears it, and finds its bones in it by number:
-/// every piece is made on the same skeleton.
+/// A mesh deformed by bones. Armour takes its wearer's bone list and indexes into it, so every piece must be made on the
+/// same skeleton.
 /// </summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
     public List<Transform> bones = [];
     public Transform? rootBone;
 
-    /// <summary>Round the figure in its present pose.</summary>
+    /// <summary>The bounds of the current pose.</summary>
     public override Bounds Bounds
     {
         get

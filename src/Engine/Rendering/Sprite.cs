@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>A part of a picture.</summary>
+/// <summary>A rectangle of a texture.</summary>
 public sealed class Sprite : IContentFile<Sprite>
 {
     /// <summary>So many pixels of a sprite are one unit of the world.</summary>
@@ -20,14 +20,15 @@ public sealed class Sprite : IContentFile<Sprite>
         Cut(file.Whole<Texture>(), file.Part) ?? throw new InvalidDataException($"the picture has no part {file.Part}");
 
     /// <summary>
-    /// The whole picture, or the part that a content file names after a colon, as painters count: "64,0,32,48" is
-    /// 64 pixels from the left, at the top, 32 wide and 48 high. None for a part that isn't there.
+    /// The whole texture, or the part that a content file names after a colon, measured from the top left: "64,0,32,48" is
+    /// 64 pixels from the left, at the top, 32 wide and 48 high. Null for an invalid part.
     /// </summary>
     public static Sprite? Cut(Texture texture, string part)
     {
         if (part.Length == 0)
             return new Sprite { Texture = texture, Area = new Rect(0, 0, texture.Width, texture.Height) };
-        int[] numbers = [.. part.Split(',').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : -1)];
+        int[] numbers = [.. part.Split(',')
+            .Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : -1)];
         if (numbers is not [>= 0 and var x, >= 0 and var y, > 0 and var width, > 0 and var height]
             || x + width > texture.Width || y + height > texture.Height)
             return null;

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>A flat picture that stands on its object, or round it.</summary>
+/// <summary>Draws a sprite at its object.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     public Sprite? sprite;
@@ -8,7 +8,9 @@ public sealed class SpriteRenderer : Renderer
     public bool flipX;
     public bool flipY;
 
-    /// <summary>Where in the picture its object is, from the left bottom corner to the right top one: the feet of a figure.</summary>
+    /// <summary>
+    /// The object's position within the sprite, 0 to 1 from the bottom left: a character's feet, for example.
+    /// </summary>
     public Vector2 pivot = new(0.5f);
 
     /// <summary>The higher lies in front.</summary>
@@ -19,7 +21,8 @@ public sealed class SpriteRenderer : Renderer
         get
         {
             var size = sprite?.Size ?? default;
-            return new Bounds(new Vector3((new Vector2(0.5f) - pivot) * size, 0), new Vector3(size, 0)).Transform(Transform.Matrix);
+            return new Bounds(new Vector3((new Vector2(0.5f) - pivot) * size, 0), new Vector3(size, 0))
+                .Transform(Transform.Matrix);
         }
     }
 }

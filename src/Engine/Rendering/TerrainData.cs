@@ -1,12 +1,13 @@
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>The numbers of a terrain, which never change and are shared by all that are described alike.</summary>
+/// <summary>A terrain's immutable heights and weights, shared by all terrains with the same description.</summary>
 internal sealed record TerrainData(float[,] Heights, float[,,] Weights, HeightField Surface)
 {
     public static TerrainData Make(
         Vector3 size, float cellSize, IReadOnlyList<TerrainLayer> layers, IReadOnlyList<TerrainStroke> shape)
     {
-        int columns = Math.Max(1, (int)MathF.Round(size.X / cellSize)), rows = Math.Max(1, (int)MathF.Round(size.Z / cellSize));
+        int columns = Math.Max(1, (int)MathF.Round(size.X / cellSize));
+        int rows = Math.Max(1, (int)MathF.Round(size.Z / cellSize));
         var canvas = new TerrainCanvas(size, columns, rows, layers);
         foreach (var stroke in shape)
             stroke.Apply(canvas);
@@ -44,7 +45,7 @@ public sealed class TerrainCanvas
     private Vector2 Cell { get; }
 
     /// <summary>Changes the height of all points, of which some may lie outside the stroke.</summary>
-    /// <param name="change">From a point of the plane and its height to the new height.</param>
+    /// <param name="change">Maps a point of the plane and its height to the new height.</param>
     public void Raise(Func<Vector2, float, float> change)
     {
         for (int z = 0; z < Heights.GetLength(0); z++)
@@ -59,7 +60,8 @@ public sealed class TerrainCanvas
     {
         int index = layers.ToList().FindIndex(known => known.name == layer);
         if (index < 0)
-            throw new ArgumentException($"The terrain has no layer \"{layer}\". It has: {string.Join(", ", layers.Select(known => known.name))}.");
+            throw new ArgumentException(
+                $"The terrain has no layer \"{layer}\". It has: {string.Join(", ", layers.Select(known => known.name))}.");
         for (int z = 0; z < Weights.GetLength(0); z++)
         {
             for (int x = 0; x < Weights.GetLength(1); x++)
@@ -67,7 +69,8 @@ public sealed class TerrainCanvas
                 float a = Heights[z, x], b = Heights[z, x + 1], c = Heights[z + 1, x], d = Heights[z + 1, x + 1];
                 var rise = new Vector2(b + d - a - c, c + d - a - b) / Cell / 2;
                 float steepness = MathF.Atan(rise.Length()) * 180 / MathF.PI;
-                float share = Math.Clamp(cover(new Vector2(x + 0.5f, z + 0.5f) * Cell, (a + b + c + d) / 4, steepness), 0, 1);
+                float share = Math.Clamp(
+                    cover(new Vector2(x + 0.5f, z + 0.5f) * Cell, (a + b + c + d) / 4, steepness), 0, 1);
                 if (share == 0)
                     continue;
                 for (int i = 0; i < Weights.GetLength(2); i++)

@@ -1,7 +1,7 @@
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// One step in the making of terrain. Places are x and z from its corner, heights are above it, all in world units.
+/// One step of terrain generation. Positions are x and z from its corner and heights are above it, all in world units.
 /// </summary>
 public abstract record TerrainStroke
 {
@@ -15,7 +15,7 @@ public abstract record TerrainStroke
     }
 }
 
-/// <summary>Gentle ups and downs everywhere.</summary>
+/// <summary>Rolling hills from fractal noise.</summary>
 public sealed record TerrainWaves : TerrainStroke
 {
     public float height = 5;
@@ -24,7 +24,7 @@ public sealed record TerrainWaves : TerrainStroke
     public float width = 60;
     public int seed;
 
-    /// <summary>Each of half the width and less than half the height of the one before.</summary>
+    /// <summary>Noise octaves, each with half the width and less than half the height of the previous one.</summary>
     public int details = 4;
 
     public override void Apply(TerrainCanvas canvas) => canvas.Raise((at, before) =>

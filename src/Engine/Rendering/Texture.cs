@@ -2,15 +2,13 @@ using System.Buffers.Binary;
 
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>
-/// A picture as its file holds it; the program that draws decodes it. Its size is known everywhere, for layout.
-/// </summary>
+/// <summary>An undecoded image file; the renderer decodes it. Its size is known on every peer, for layout.</summary>
 public sealed class Texture : IContentFile<Texture>
 {
-    /// <summary>A small file may claim a picture that fills the memory.</summary>
+    /// <summary>A small file could declare an image large enough to exhaust memory.</summary>
     private const int LARGEST_SIDE = 8192;
 
-    /// <summary>An empty one for a camera to draw into.</summary>
+    /// <summary>An empty render target for a camera.</summary>
     public Texture(int width, int height)
     {
         (Width, Height) = (width, height);
@@ -19,15 +17,15 @@ public sealed class Texture : IContentFile<Texture>
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Empty for what a camera draws.</summary>
+    /// <summary>Empty for a render target.</summary>
     public ReadOnlyMemory<byte> File { get; private init; }
 
-    /// <summary>PNG, JPEG or GIF; none when a download turns out to be no picture.</summary>
+    /// <summary>PNG, JPEG or GIF; null when the bytes aren't a valid image.</summary>
     public static Texture? Read(byte[] file)
     {
         var (width, height) = SizeOf(file);
-        bool isSound = width is > 0 and <= LARGEST_SIDE && height is > 0 and <= LARGEST_SIDE;
-        return isSound ? new Texture(width, height) { File = file } : null;
+        bool isValid = width is > 0 and <= LARGEST_SIDE && height is > 0 and <= LARGEST_SIDE;
+        return isValid ? new Texture(width, height) { File = file } : null;
     }
 
     public static Texture Read(ContentFile file) =>
@@ -42,7 +40,7 @@ public sealed class Texture : IContentFile<Texture>
         return file.StartsWith((ReadOnlySpan<byte>)[0xFF, 0xD8]) ? SizeOfJpeg(file) : default;
     }
 
-    /// <summary>Its size stands in the first "start of frame", after any number of other segments.</summary>
+    /// <summary>The size is in the first "start of frame" segment, after any number of others.</summary>
     private static (int Width, int Height) SizeOfJpeg(ReadOnlySpan<byte> file)
     {
         for (int at = 2; at + 9 <= file.Length && file[at] == 0xFF;)

@@ -6,10 +6,10 @@ public sealed class TileMap : Renderer
     /// <summary>The sprites that <see cref="rows"/> names by their letters.</summary>
     public List<Tile> tiles = [];
 
-    /// <summary>The map from top to bottom, a letter for each tile; what is no tile's letter stays empty.</summary>
+    /// <summary>The map from top to bottom, a letter per tile; unknown letters stay empty.</summary>
     public List<string> rows = [];
 
-    /// <summary>Lies below the tiles, as large as all of them together.</summary>
+    /// <summary>A background below the tiles, stretched over the whole map.</summary>
     public Sprite? painting;
     public Color color = Color.White;
     public int sortingOrder;

@@ -2,20 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>The band that an edge leaves in the air, such as a blade's in a blow. Moves only where there is a window.</summary>
+/// <summary>The ribbon left by a moving edge, such as a swung blade. Updated only with a window.</summary>
 public sealed class Trail : Renderer
 {
-    /// <summary>In one frame nothing flies that far: it was put there.</summary>
+    /// <summary>A longer move in one frame is a teleport and clears the trail.</summary>
     private const float LONGEST_STEP = 4;
 
-    /// <summary>The edge's two ends, seen from the object.</summary>
+    /// <summary>The edge's two ends, in local space.</summary>
     public Vector3 from;
     public Vector3 to = Vector3.UnitY;
 
-    /// <summary>Seconds until nothing is left of it.</summary>
+    /// <summary>Seconds until a segment has faded out.</summary>
     public float lifeTime = 0.15f;
 
-    /// <summary>Of the far end, in metres a second. What moves slower leaves nothing.</summary>
+    /// <summary>Of the far end, in metres a second. Slower movement leaves no trail.</summary>
     public float leastSpeed = 9;
 
     /// <summary>From the edge to the end of the band.</summary>
@@ -44,11 +44,11 @@ public sealed class Trail : Renderer
             steps[i] = steps[i] with { Age = steps[i].Age + seconds / lifeTime };
         steps.RemoveAll(static step => step.Age >= 1);
         var end = Transform.ToWorld(to);
-        float way = Vector3.Distance(end, last);
+        float distance = Vector3.Distance(end, last);
         last = end;
-        if (way > LONGEST_STEP)
+        if (distance > LONGEST_STEP)
             steps.Clear();
-        else if (way >= leastSpeed * seconds)
+        else if (distance >= leastSpeed * seconds)
             steps.Add(new TrailStep(Transform.ToWorld(from), end, 0));
     }
 }

@@ -1,8 +1,7 @@
 namespace Vantrel.Engine.Rendering;
 
 /// <summary>
-/// The surface of a pond or the sea, level and with the object in its middle. What swims in it is told by a trigger on the
-/// water layer, not by this.
+/// A level water surface, centred on the object. Purely visual: swimming is detected by a trigger on the water layer.
 /// </summary>
 public sealed class Water : Renderer
 {

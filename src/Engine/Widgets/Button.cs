@@ -2,11 +2,13 @@ namespace Vantrel.Engine.Widgets;
 
 public sealed class Button : Selectable
 {
-    /// <summary>Invoking it is how code clicks, also while players can't.</summary>
+    /// <summary>Code may invoke it even while the button isn't interactable.</summary>
     public ContentEvent onClick = new();
     public ContentEvent onHover = new();
 
-    /// <summary>Return presses it too, Escape if it <see cref="isCancel"/>: of several the front-most that nothing covers.</summary>
+    /// <summary>
+    /// Return presses the default button and Escape the cancel button; of several, the front-most uncovered one.
+    /// </summary>
     public bool isDefault;
     public bool isCancel;
 

@@ -5,7 +5,7 @@ public enum CanvasKind
     Screen,
 
     /// <summary>
-    /// Stands in the scene, such as a name plate, and is never hit, or nothing behind it could be clicked.
+    /// Placed in the scene, such as a name plate. It takes no pointer events, so what is behind it can be clicked.
     /// </summary>
     World,
 }

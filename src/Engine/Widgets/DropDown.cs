@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Shows the chosen one of its options, and all of them in a list that a press elsewhere closes.</summary>
+/// <summary>Shows the selected option and opens a list of all options; a press outside closes the list.</summary>
 public sealed class DropDown : Selectable
 {
     public ContentEvent<int> onValueChanged = new();
@@ -28,7 +28,7 @@ public sealed class DropDown : Selectable
         get => chosen;
         set
         {
-            // While content is read the options may still follow.
+            // Not clamped while content is loading, since the options may be set later.
             int next = IsReady ? Math.Clamp(value, 0, Math.Max(0, given.Count - 1)) : value;
             if (chosen == next)
                 return;
@@ -42,10 +42,10 @@ public sealed class DropDown : Selectable
     [Authored] public Text? caption { get; set; }
     [Authored] public Image? icon { get; set; }
 
-    /// <summary>What opens: a frame with a layout group, inactive until then.</summary>
+    /// <summary>The popup: a frame with a layout group, inactive while closed.</summary>
     [Authored] public SceneObject? list { get; set; }
 
-    /// <summary>A row of the open list: a button with a text below it, and with an image for options that have one.</summary>
+    /// <summary>A row of the popup: a button with a child text, and an image for options that have one.</summary>
     [Authored] public SceneObject? rowTemplate { get; set; }
 
     public bool IsOpen { get; private set; }
@@ -62,7 +62,7 @@ public sealed class DropDown : Selectable
         for (int i = given.Count; i < rows.Count; i++)
             rows[i].SetActive(false);
         list.SetActive(true);
-        // Over all else, whatever masks and windows there are.
+        // Reparented to the root canvas, so that no mask or window covers it.
         list.SetParent(canvas.RootCanvas.SceneObject);
     }
 
@@ -115,7 +115,8 @@ public sealed class DropDown : Selectable
     {
         if (index == rows.Count)
         {
-            var made = World.Instantiate(rowTemplate!, list!.GetInChildren<LayoutGroup>(includeInactive: true)?.SceneObject ?? list);
+            var made = World.Instantiate(
+                rowTemplate!, list!.GetInChildren<LayoutGroup>(includeInactive: true)?.SceneObject ?? list);
             made.GetInChildren<Button>(includeInactive: true)?.onClick.Add(() => Choose(index));
             rows.Add(made);
         }

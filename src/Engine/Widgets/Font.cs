@@ -4,15 +4,17 @@ using System.Text;
 namespace Vantrel.Engine.Widgets;
 
 /// <summary>
-/// The letters' own measures from a TrueType file, the same with and without a window. A type size becomes a height of whole
-/// pixels first, since letters are drawn that way, so text is measured exactly as it is drawn.
+/// Glyph metrics from a TrueType file, the same with and without a window. Font sizes are rounded to whole pixels, as the
+/// renderer does, so text is measured exactly as it is drawn.
 /// </summary>
 public sealed class Font
 {
     private const string LIBRARY = "fonts/Inter.dll";
     private const int PAIR_ADJUSTMENT = 2;
 
-    /// <summary>Latin, Greek and Cyrillic, which need no dictionary.</summary>
+    /// <summary>
+    /// Code points below this (Latin, Greek, Cyrillic) are looked up in an array instead of a dictionary.
+    /// </summary>
     private const int COMMON = 0x500;
 
     private static readonly Lazy<Font> RegularFile = new(() => Load("Inter-Medium"));
@@ -50,19 +52,19 @@ public sealed class Font
 
     public ReadOnlyMemory<byte> File => file;
 
-    /// <summary>From the top of the highest letter to the bottom of the lowest: also what a line takes.</summary>
+    /// <summary>From ascent to descent, which is also the line height.</summary>
     public int PixelHeight(float size) => Math.Max(1, (int)MathF.Round(size * height / unitsPerEm));
 
-    /// <summary>Pixels for each of the file's units.</summary>
+    /// <summary>Pixels per font unit.</summary>
     public float Scale(int pixelHeight) => (float)pixelHeight / height;
 
     /// <summary>0 for a letter that the font lacks.</summary>
     public int Glyph(int letter) => letter < COMMON ? common[letter] : rare.GetValueOrDefault(letter);
 
-    /// <summary>In the file's units, as <see cref="Kerning"/>.</summary>
+    /// <summary>In font units, like <see cref="Kerning"/>.</summary>
     public int Width(int glyph) => widths[glyph];
 
-    /// <summary>What moves the second of two glyphs towards the first.</summary>
+    /// <summary>The adjustment of the advance between two glyphs.</summary>
     public int Kerning(int left, int right)
     {
         if (pairs.TryGetValue((uint)left << 16 | (uint)right, out short value))
@@ -86,7 +88,7 @@ public sealed class Font
 
     private int I32(int at) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(at));
 
-    /// <summary>The last width counts for all glyphs behind it.</summary>
+    /// <summary>The last width applies to all remaining glyphs.</summary>
     private ushort[] ReadWidths(int table, int given, int glyphs)
     {
         var read = new ushort[glyphs];
@@ -200,7 +202,7 @@ public sealed class Font
         return classes;
     }
 
-    /// <summary>By glyph its class on either side, then by both classes the distance.</summary>
+    /// <summary>Class-based kerning: each glyph's class on either side, and the adjustment per pair of classes.</summary>
     private sealed record KerningClasses(ushort[] First, ushort[] Second, short[,] Values)
     {
         public const ushort NOT_COVERED = ushort.MaxValue;

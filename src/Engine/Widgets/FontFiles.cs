@@ -3,18 +3,18 @@ using System.Reflection.PortableExecutable;
 
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>The font files inside a package's library, which is read like any file and never loaded.</summary>
+/// <summary>Extracts font files from a package's assembly, which is read as data and never loaded.</summary>
 internal static class FontFiles
 {
     private const string RESOURCE = "!AvaloniaResources";
     private const int KNOWN_VERSION = 2;
 
-    /// <param name="name">Without its folder and ending.</param>
+    /// <param name="name">Without folder and extension.</param>
     public static byte[] Read(string library, string name)
     {
         using var reader = new BinaryReader(new MemoryStream(ReadResource(library)));
 
-        // The index stands first: its length, version and count, then name, place and length of each file.
+        // The index comes first: its length, version and count, then each file's name, offset and length.
         int files = sizeof(int) + reader.ReadInt32();
         int version = reader.ReadInt32();
         if (version != KNOWN_VERSION)

@@ -10,7 +10,7 @@ public sealed class GridGroup : LayoutGroup
 
     private int Rows(int columnCount) => (cells.Count + columnCount - 1) / columnCount;
 
-    /// <summary>As many as fit are only known from the width that it got.</summary>
+    /// <summary>With automatic columns, the row count depends on the width assigned to the group.</summary>
     private protected override float MeasureCells(int axis)
     {
         int count = axis == 0 ? columns > 0 ? columns : 1 : Rows(CountColumns(Rect.Size.X - 2 * padding.X));

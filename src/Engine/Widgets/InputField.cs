@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>A text that players type. Tags in it are shown as they are.</summary>
+/// <summary>An editable text. Markup in it is shown literally.</summary>
 public sealed class InputField : Selectable
 {
     private const char MASK = '•';
@@ -28,7 +28,7 @@ public sealed class InputField : Selectable
         }
     }
 
-    /// <summary>0: none. Limit and kind filter only what is typed.</summary>
+    /// <summary>0 for no limit. The limit and the content type filter only typed input.</summary>
     [Authored] public int characterLimit { get; set; }
 
     [Authored]
@@ -55,10 +55,10 @@ public sealed class InputField : Selectable
 
     [Authored] public LineType lineType { get; set; }
 
-    /// <summary>One can type at once when it appears, over what it holds.</summary>
+    /// <summary>Takes the focus when it appears, with its text selected.</summary>
     [Authored] public bool editsWhenShown { get; set; }
 
-    /// <summary>Moves sideways when it gets too long, so it stands below a mask.</summary>
+    /// <summary>Scrolls sideways when too long, so it belongs under a mask.</summary>
     [Authored] public Text? shown { get; set; }
     [Authored] public Text? placeholder { get; set; }
 
@@ -89,7 +89,7 @@ public sealed class InputField : Selectable
         ShowState();
     }
 
-    /// <summary>The first letter typed replaces all.</summary>
+    /// <summary>Begins editing with all text selected.</summary>
     public void EditAll()
     {
         BeginEdit();
@@ -102,7 +102,7 @@ public sealed class InputField : Selectable
 
     public void MoveToEnd(bool select) => Move(text.Length, select);
 
-    /// <summary>Replaces what is selected, as far as kind and limit allow.</summary>
+    /// <summary>Replaces the selection, as far as content type and limit allow.</summary>
     public void Type(string typed)
     {
         string before = text[..cursor.From], after = text[cursor.To..], kept = "";

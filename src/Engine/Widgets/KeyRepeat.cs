@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>A key that is held while typing comes again and again.</summary>
+/// <summary>Auto-repeat for a key held while typing.</summary>
 internal sealed class KeyRepeat(World world)
 {
     private const double FIRST = 0.45;

@@ -1,12 +1,12 @@
 namespace Vantrel.Engine.Widgets;
 
 /// <summary>
-/// Places its children in their order, each in its own size: what a text, an inner group or a <see cref="LayoutItem"/> says,
-/// else the size that its rectangle is authored with.
+/// Places its children in order. A child's size comes from its text, its inner group or a <see cref="LayoutItem"/>, else
+/// from its authored rectangle.
 /// </summary>
 public abstract class LayoutGroup : Widget
 {
-    /// <summary>Those that it places, found anew for each pass.</summary>
+    /// <summary>The children that it places, collected for each pass.</summary>
     private protected readonly List<RectTransform> cells = [];
 
     /// <summary>Left and right, top and bottom.</summary>
@@ -17,10 +17,10 @@ public abstract class LayoutGroup : Widget
     /// <summary>Children fill the group across its direction.</summary>
     [Authored] public bool stretch { get; set => Set(ref field, value); }
 
-    /// <summary>Of its rectangle, when it last placed its children.</summary>
+    /// <summary>The size of its rectangle at the last layout.</summary>
     internal Vector2 ArrangedSize { get; private set; }
 
-    /// <summary>Whether a group above decides on a rectangle.</summary>
+    /// <summary>Whether a parent group controls the rectangle.</summary>
     internal static bool IsArranged(RectTransform rect) =>
         rect.Parent?.Parts.Group is { IsEnabled: true } && rect.Parts.Item is not { ignore: true };
 
@@ -40,7 +40,7 @@ public abstract class LayoutGroup : Widget
             ArrangedSize = Rect.Size;
     }
 
-    /// <summary>What all take together, without the padding.</summary>
+    /// <summary>The size of all cells together, without the padding.</summary>
     private protected abstract float MeasureCells(int axis);
 
     /// <param name="room">Without the padding.</param>
@@ -81,7 +81,7 @@ public abstract class LayoutGroup : Widget
                 continue;
             if (child.Transform.Rect is not { } rect)
             {
-                // The rectangles below it have so far taken their sizes from the group's.
+                // Its descendants were sized against the group's rectangle until now.
                 RectTransform.ChangeAll(child);
                 rect = child.Add<RectTransform>();
             }

@@ -1,12 +1,12 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>What a child tells the group above it.</summary>
+/// <summary>A child's layout settings for its parent group.</summary>
 public sealed class LayoutItem : Component
 {
-    /// <summary>0 in a direction: its own size there.</summary>
+    /// <summary>0 on an axis keeps the child's own size.</summary>
     [Authored] public Vector2 size { get; set => Set(ref field, value); }
 
-    /// <summary>Its share of the spare room along the group's direction, and of what is lacking.</summary>
+    /// <summary>Its share of the spare or missing room along the group's direction.</summary>
     [Authored] public float grow { get; set => Set(ref field, value); }
 
     /// <summary>The group leaves it where its anchors put it.</summary>

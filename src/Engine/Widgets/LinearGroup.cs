@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>One after another, in a row or a column.</summary>
+/// <summary>Places its children in a row or a column.</summary>
 public abstract class LinearGroup : LayoutGroup
 {
     /// <summary>0 for a row, 1 for a column.</summary>
@@ -35,7 +35,7 @@ public abstract class LinearGroup : LayoutGroup
             spare -= cell.OwnSize[axis];
             growing += cell.Parts.Item?.grow ?? 0;
         }
-        // Those that grow also give way when there is too little room.
+        // Growing children also shrink when there is too little room.
         float at = growing > 0 ? 0 : MathF.Max(0, spare) * Share(axis);
         foreach (var cell in cells)
         {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vantrel.Engine.Widgets;
 
 /// <summary>
-/// The colour tags of texts: <c>&lt;color=red&gt;</c> or <c>&lt;color=#rrggbbaa&gt;</c> up to <c>&lt;/color&gt;</c>. They nest,
-/// and one that is never closed runs to the end. Anything else in angle brackets is shown as it is typed.
+/// The colour tags of texts: <c>&lt;color=red&gt;</c> or <c>&lt;color=#rrggbbaa&gt;</c> up to <c>&lt;/color&gt;</c>. They
+/// nest, and an unclosed tag runs to the end. Anything else in angle brackets is shown literally.
 /// </summary>
 public static class Markup
 {
@@ -15,7 +15,7 @@ public static class Markup
     public static string Escape(string? text) => text?.Replace("<", "<\u200B") ?? "";
 
     /// <summary>Reads the tag at the beginning of a text.</summary>
-    /// <param name="colors">Those that are open there: a tag adds one or takes one away.</param>
+    /// <param name="colors">The open colours: a tag pushes or pops one.</param>
     /// <returns>Its length; 0 when there is none.</returns>
     internal static int ReadTag(ReadOnlySpan<char> text, Stack<Color> colors)
     {
@@ -28,7 +28,7 @@ public static class Markup
         return end + 1;
     }
 
-    /// <summary>The names stand for shades that can be read on a dark ground.</summary>
+    /// <summary>The named colours are shades that are readable on a dark background.</summary>
     private static bool TryReadColor(ReadOnlySpan<char> name, out Color color)
     {
         uint? value = name switch

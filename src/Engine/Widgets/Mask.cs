@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Cuts off what sticks out of its rectangle, for drawing and for hits.</summary>
+/// <summary>Clips its descendants to its rectangle, for drawing and hit tests.</summary>
 public sealed class Mask : Widget
 {
     protected internal override void OnActivated() => Rect.Redraw();

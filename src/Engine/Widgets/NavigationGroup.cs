@@ -1,14 +1,15 @@
 namespace Vantrel.Engine.Widgets;
 
 /// <summary>
-/// Marks a window: a gamepad goes there when it opens, and steers windows instead of the game while any is open.
+/// Marks a window: gamepad focus moves there when it opens, and the gamepad navigates windows instead of the game while any
+/// is open.
 /// </summary>
 public sealed class NavigationGroup : Component
 {
     /// <summary>It has opened since the gamepad last entered a window.</summary>
     internal bool IsNew { get; set; }
 
-    /// <summary>Where the gamepad stood in it, and comes back to when a window over it closes.</summary>
+    /// <summary>The last focused control, which is restored when a window above it closes.</summary>
     internal Selectable? Last { get; set; }
 
     protected internal override void OnActivated()

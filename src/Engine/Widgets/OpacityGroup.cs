@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Fades all below it; hits don't care, so a joystick hidden while idle still takes the press.</summary>
+/// <summary>Fades its descendants. Hit tests are unaffected, so a joystick hidden while idle still takes presses.</summary>
 public sealed class OpacityGroup : Component
 {
     [Authored]

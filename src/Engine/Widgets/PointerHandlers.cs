@@ -3,23 +3,23 @@ using System.Reflection;
 
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Finds who hears a pointer event. All widgets of that object do, if they override its method.</summary>
+/// <summary>Dispatches pointer events to all widgets of an object that override the event's method.</summary>
 internal static class PointerHandlers
 {
     private static readonly ConcurrentDictionary<Type, PointerHooks> Known = new();
 
-    /// <summary>From an object upwards the first that hears one of the events.</summary>
+    /// <summary>The nearest object, from this one upwards, that handles one of the events.</summary>
     public static SceneObject? Find(SceneObject? from, PointerHooks hooks)
     {
         for (var holder = from; holder != null; holder = holder.Parent)
         {
-            if (Hears(holder, hooks))
+            if (Handles(holder, hooks))
                 return holder;
         }
         return null;
     }
 
-    public static bool Hears(SceneObject holder, PointerHooks hooks)
+    public static bool Handles(SceneObject holder, PointerHooks hooks)
     {
         foreach (var component in holder.ComponentList)
         {

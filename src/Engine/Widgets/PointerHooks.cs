@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>The kinds of pointer events, named like the methods that hear them.</summary>
+/// <summary>The kinds of pointer events, named like their handler methods.</summary>
 [Flags]
 internal enum PointerHooks
 {

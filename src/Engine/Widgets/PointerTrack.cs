@@ -3,7 +3,7 @@ namespace Vantrel.Engine.Widgets;
 /// <summary>The main mouse button or one finger, from its press to its release.</summary>
 internal sealed class PointerTrack(Ui ui, int id)
 {
-    /// <summary>Hands tremble: a shorter way is still a click.</summary>
+    /// <summary>The drag threshold: a shorter movement is still a click.</summary>
     private const float CLICK_DISTANCE = 10;
 
     private Vector2 start;
@@ -17,7 +17,7 @@ internal sealed class PointerTrack(Ui ui, int id)
 
     public SceneObject? Dragged { get; private set; }
 
-    /// <param name="top">What lies there in front.</param>
+    /// <param name="top">The front-most object at that point.</param>
     public void Press(Vector2 point, SceneObject? top)
     {
         (IsDown, start, position, isDragging) = (true, point, point, false);
@@ -37,7 +37,7 @@ internal sealed class PointerTrack(Ui ui, int id)
         position = point;
         if (!IsDown || Dragged == null)
             return;
-        if (!isDragging && PointerHandlers.Hears(Dragged, PointerHooks.OnBeginDrag))
+        if (!isDragging && PointerHandlers.Handles(Dragged, PointerHooks.OnBeginDrag))
         {
             if (Vector2.Distance(start, point) < CLICK_DISTANCE)
                 return;
@@ -50,7 +50,7 @@ internal sealed class PointerTrack(Ui ui, int id)
     }
 
     /// <summary>
-    /// In this order: what took the element has to be known when the drag ends, and a drag never ends as a click.
+    /// The order matters: the drop target must be known before the drag ends, and a drag never ends as a click.
     /// </summary>
     public void Release(SceneObject? top)
     {
@@ -66,7 +66,7 @@ internal sealed class PointerTrack(Ui ui, int id)
         End(isCut: false);
     }
 
-    /// <summary>The dragged object is hidden or gone: nobody may take it any more.</summary>
+    /// <summary>Cancels the drag without a drop, because the dragged object was hidden or destroyed.</summary>
     public void Cut() => End(isCut: true);
 
     private void End(bool isCut)

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>A whole picture: a download, or what a camera draws.</summary>
+/// <summary>Shows a whole texture: a download or a camera's render target.</summary>
 public sealed class RawImage : Graphic
 {
     [Authored] public Texture? texture { get; set => Draw(ref field, value); }

@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Widgets;
 
 /// <summary>
-/// Tells things in the scene that the pointer is over their collider. One ray a frame finds them, as long as any component
-/// cares, and none goes through a widget.
+/// Calls the hover hooks of scene objects whose collider is under the pointer. Casts one ray a frame, only while some
+/// component overrides them; widgets block it.
 /// </summary>
 internal sealed class SceneHover(World world)
 {
@@ -19,7 +19,7 @@ internal sealed class SceneHover(World world)
             listeners.Add(listener);
     }
 
-    /// <param name="isFree">No widget is seen under the pointer.</param>
+    /// <param name="isFree">No visible widget is under the pointer.</param>
     public void Follow(Vector2 pointer, bool isFree)
     {
         if (listeners.Count == 0)
@@ -30,8 +30,8 @@ internal sealed class SceneHover(World world)
             return;
         var before = hovered;
         hovered = next;
-        Tell(before, static listener => listener.OnHoverEnd());
-        Tell(next, static listener => listener.OnHoverBegin());
+        Notify(before, static listener => listener.OnHoverEnd());
+        Notify(next, static listener => listener.OnHoverBegin());
     }
 
     private SceneObject? Find(Vector2 pointer)
@@ -47,11 +47,11 @@ internal sealed class SceneHover(World world)
         return world.Physics2D.Linecast(point, point, flatHits, SEEN_LAYERS) > 0 ? flatHits[0].Collider.SceneObject : null;
     }
 
-    private static void Tell(SceneObject? told, Action<Component> call)
+    private static void Notify(SceneObject? target, Action<Component> call)
     {
-        if (!told.IsAlive())
+        if (!target.IsAlive())
             return;
-        foreach (var component in told.Components.ToArray())
+        foreach (var component in target.Components.ToArray())
         {
             if (!component.IsActivated)
                 continue;

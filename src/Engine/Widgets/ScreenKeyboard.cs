@@ -1,15 +1,15 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Keys on the screen. They appear when a finger or a gamepad presses a text field, and type into it.</summary>
+/// <summary>An on-screen keyboard, shown when a text field is pressed by touch or gamepad.</summary>
 public sealed class ScreenKeyboard : Component
 {
-    /// <summary>What appears, below this object.</summary>
+    /// <summary>The child that is shown and hidden.</summary>
     public SceneObject? panel;
 
     /// <summary>Repeats the field's text, which the panel may cover.</summary>
     public Text? echo;
 
-    /// <summary>A button with a text below it, copied into <see cref="keyContainer"/> for each letter.</summary>
+    /// <summary>A button with a child text, copied into <see cref="keyContainer"/> for each letter.</summary>
     public SceneObject? keyTemplate;
     public SceneObject? keyContainer;
     public string letters = "";
@@ -19,7 +19,7 @@ public sealed class ScreenKeyboard : Component
 
     private InputField? Field => World.Ui.TypedOnScreen is { IsEdited: true } typed ? typed : null;
 
-    /// <summary>Ends the shift.</summary>
+    /// <summary>Also releases shift.</summary>
     public void Type(string text)
     {
         Field?.Type(text);
@@ -30,7 +30,7 @@ public sealed class ScreenKeyboard : Component
 
     public void ToggleShift() => Shift(!isShifted);
 
-    /// <summary>The field stays edited, as the chat closes otherwise. A gamepad goes back to it.</summary>
+    /// <summary>The field stays in edit mode, or the chat would close. Gamepad focus returns to it.</summary>
     public void Close()
     {
         World.Ui.SelectFirst(Field?.SceneObject);

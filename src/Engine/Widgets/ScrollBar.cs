@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>The track beside a <see cref="ScrollView"/>. There is nothing to see while all fits.</summary>
+/// <summary>The track beside a <see cref="ScrollView"/>. The handle is hidden while all content fits.</summary>
 public sealed class ScrollBar : Widget
 {
     private const float SHORTEST_HANDLE = 24;

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Shows a part of something larger; drags and the wheel move it.</summary>
+/// <summary>Scrolls content that is larger than its view, by dragging or by the wheel.</summary>
 public sealed class ScrollView : Widget
 {
     private const float WHEEL_STEP = 60;
@@ -8,10 +8,10 @@ public sealed class ScrollView : Widget
     private Vector2 lastContent;
     private Vector2 lastPointer;
 
-    /// <summary>What moves; its parent is what it is seen through.</summary>
+    /// <summary>The scrolled rectangle; its parent is the viewport.</summary>
     [Authored] public RectTransform? content { get; set; }
 
-    /// <summary>0 at the bottom, 1 at the top, where content smaller than the view stays.</summary>
+    /// <summary>0 at the bottom, 1 at the top. Content smaller than the view stays at the top.</summary>
     [Authored] public float vertical { get; set => Set(ref field, value); } = 1;
     [Authored] public float horizontal { get; set => Set(ref field, value); }
 
@@ -22,7 +22,7 @@ public sealed class ScrollView : Widget
 
     private Vector2 ViewSize => View.Size;
 
-    /// <summary>What doesn't fit into the view.</summary>
+    /// <summary>How far the content exceeds the view.</summary>
     private Vector2 Hidden => Vector2.Max(Vector2.Zero, content!.Size - ViewSize);
 
     /// <param name="pixels">To the right and down.</param>
@@ -55,7 +55,7 @@ public sealed class ScrollView : Widget
         if (!content.IsAlive())
             return;
         var hidden = Hidden;
-        // What is being read stays in place when lines are added below.
+        // Keeps the visible part in place when lines are added below.
         float hiddenBefore = lastContent.Y - ViewSize.Y;
         if (lastContent.Y != content.Size.Y && vertical is > 0 and < 1 && hidden.Y > 0 && hiddenBefore > 0)
             vertical = 1 - (1 - vertical) * hiddenBefore / hidden.Y;

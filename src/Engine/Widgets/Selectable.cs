@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>What can be selected and pressed.</summary>
+/// <summary>The base of controls that can be selected and pressed.</summary>
 public abstract class Selectable : Widget
 {
     [Authored]
@@ -14,21 +14,21 @@ public abstract class Selectable : Widget
         }
     } = true;
 
-    /// <summary>Takes the colours below.</summary>
+    /// <summary>The graphic that is tinted with the state colours.</summary>
     [Authored] public Graphic? tinted { get; set; }
     [Authored] public Color hoveredColor { get; set; } = Color.White;
     [Authored] public Color pressedColor { get; set; } = Color.White;
 
-    /// <summary>While it is edited or a gamepad stands on it; a mouse click leaves no trace.</summary>
+    /// <summary>While it is edited or has gamepad or Tab focus, but not after a mouse click.</summary>
     [Authored] public Color selectedColor { get; set; } = Color.White;
 
-    /// <summary>Its opacity counts for all that the control holds.</summary>
+    /// <summary>Its alpha applies to the control's children too.</summary>
     [Authored] public Color disabledColor { get; set; } = new(1, 1, 1, 0.5f);
 
     /// <summary>Seen only while it is hovered, pressed or selected.</summary>
     [Authored] public Graphic? highlight { get; set; }
 
-    /// <summary>Set by code whose events would be heard too early while content is read.</summary>
+    /// <summary>False until creation, so that values set while content loads raise no events.</summary>
     private protected bool IsReady { get; private set; }
 
     internal bool IsHovered { get; set => SetState(ref field, value); }
@@ -52,7 +52,7 @@ public abstract class Selectable : Widget
             highlight.Tint = Color.White with { A = interactable && (IsHovered || IsPressed || isMarked) ? 1 : 0 };
     }
 
-    /// <summary>By the main button or a touch, while players may.</summary>
+    /// <summary>Whether it accepts this event: interactable, and the left button or a touch.</summary>
     private protected bool Takes(PointerEvent pointer) => interactable && pointer.Button == KeyCode.Mouse0;
 
     protected internal override void OnCreate() => IsReady = true;

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>What is seen of a root canvas and what of it can be hit, kept until something on it changes.</summary>
+/// <summary>The cached draw list and hit targets of a root canvas, rebuilt when something on it changes.</summary>
 internal sealed class Sheet(Canvas canvas)
 {
     private static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
@@ -9,7 +9,7 @@ internal sealed class Sheet(Canvas canvas)
     private readonly List<DrawItem> targets = [];
     private bool isStale = true;
 
-    /// <summary>Counts the changes that were drawn.</summary>
+    /// <summary>Counts the rebuilds.</summary>
     public int Changes { get; private set; }
 
     /// <summary>Back to front.</summary>
@@ -22,7 +22,7 @@ internal sealed class Sheet(Canvas canvas)
         }
     }
 
-    /// <summary>Back to front, seen or not.</summary>
+    /// <summary>Back to front, transparent ones included.</summary>
     public List<DrawItem> Targets
     {
         get
@@ -42,16 +42,16 @@ internal sealed class Sheet(Canvas canvas)
         Changes++;
         items.Clear();
         targets.Clear();
-        // On the screen places count from its corner, in the scene from the canvas itself.
+        // Positions are relative to the screen's corner, or to the canvas itself for a world canvas.
         var origin = canvas.kind == CanvasKind.World ? Vector2.Zero : Flat(canvas.Transform.Position);
         var scale = canvas.kind == CanvasKind.World ? Vector2.One : Flat(canvas.Transform.Scale);
-        Show(canvas.SceneObject, new Sight(origin, scale, Everywhere, 1));
+        Show(canvas.SceneObject, new DrawState(origin, scale, Everywhere, 1));
     }
 
     private static Vector2 Flat(Vector3 vector) => new(vector.X, vector.Y);
 
-    /// <param name="sight">Where the object's pivot is, and what those above do to it.</param>
-    private void Show(SceneObject shown, Sight sight)
+    /// <param name="state">The object's pivot position and the scale, clip and alpha that it inherits.</param>
+    private void Show(SceneObject shown, DrawState state)
     {
         if (!shown.IsActive || shown.IsForcedOff)
             return;
@@ -63,41 +63,41 @@ internal sealed class Sheet(Canvas canvas)
             if (parts.Canvas is { IsEnabled: false })
                 return;
             var area = new Rect(
-                sight.Origin.X - rect.pivot.X * rect.Size.X * sight.Scale.X,
-                sight.Origin.Y - rect.pivot.Y * rect.Size.Y * sight.Scale.Y,
-                rect.Size.X * sight.Scale.X,
-                rect.Size.Y * sight.Scale.Y);
+                state.Origin.X - rect.pivot.X * rect.Size.X * state.Scale.X,
+                state.Origin.Y - rect.pivot.Y * rect.Size.Y * state.Scale.Y,
+                rect.Size.X * state.Scale.X,
+                rect.Size.Y * state.Scale.Y);
             if (parts.Opacity is { IsEnabled: true } opacity)
-                sight.Alpha *= Math.Clamp(opacity.alpha, 0, 1);
+                state.Alpha *= Math.Clamp(opacity.alpha, 0, 1);
             if (parts.Control is { interactable: false } control)
-                sight.Alpha *= control.disabledColor.A;
+                state.Alpha *= control.disabledColor.A;
             if (parts.Mask is { IsEnabled: true })
-                sight.Clip = sight.Clip.Intersect(area);
+                state.Clip = state.Clip.Intersect(area);
             foreach (var graphic in parts.Graphics)
-                Add(graphic, area, sight);
+                Add(graphic, area, state);
         }
         foreach (var child in shown.ChildList)
         {
             var place = child.Transform.LocalPosition;
-            Show(child, sight with
+            Show(child, state with
             {
-                Origin = sight.Origin + Flat(place) * sight.Scale,
-                Scale = sight.Scale * Flat(child.Transform.LocalScale),
+                Origin = state.Origin + Flat(place) * state.Scale,
+                Scale = state.Scale * Flat(child.Transform.LocalScale),
             });
         }
     }
 
-    private void Add(Graphic graphic, Rect area, Sight sight)
+    private void Add(Graphic graphic, Rect area, DrawState state)
     {
-        if (!graphic.IsEnabled || sight.Clip.Intersect(area) is { Width: <= 0 } or { Height: <= 0 })
+        if (!graphic.IsEnabled || state.Clip.Intersect(area) is { Width: <= 0 } or { Height: <= 0 })
             return;
         var color = graphic.color * graphic.Tint;
-        var item = new DrawItem(graphic, area, sight.Clip, color with { A = color.A * sight.Alpha }, sight.Scale.X);
+        var item = new DrawItem(graphic, area, state.Clip, color with { A = color.A * state.Alpha }, state.Scale.X);
         if (item.Color.A > 0)
             items.Add(item);
         if (graphic.pointerTarget)
             targets.Add(item);
     }
 
-    private record struct Sight(Vector2 Origin, Vector2 Scale, Rect Clip, float Alpha);
+    private record struct DrawState(Vector2 Origin, Vector2 Scale, Rect Clip, float Alpha);
 }

@@ -23,7 +23,7 @@ public sealed class Slider : Selectable
         }
     }
 
-    /// <summary>Its parent is the way that it can go.</summary>
+    /// <summary>Its parent is the track.</summary>
     [Authored] public RectTransform? handle { get; set; }
     [Authored] public Image? filled { get; set; }
 
@@ -47,10 +47,10 @@ public sealed class Slider : Selectable
 
     private void Follow(PointerEvent pointer)
     {
-        var way = handle.IsAlive() && handle.Parent is { } parent ? parent : Rect;
-        if (!Takes(pointer) || way.Size.X <= 0)
+        var track = handle.IsAlive() && handle.Parent is { } parent ? parent : Rect;
+        if (!Takes(pointer) || track.Size.X <= 0)
             return;
-        float share = way.Transform.ToLocal(new Vector3(pointer.Position, 0)).X / way.Size.X + way.pivot.X;
+        float share = track.Transform.ToLocal(new Vector3(pointer.Position, 0)).X / track.Size.X + track.pivot.X;
         value = min + Math.Clamp(share, 0, 1) * (max - min);
     }
 

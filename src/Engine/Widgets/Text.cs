@@ -14,19 +14,19 @@ public sealed class Text : Graphic
     [Authored] public bool bold { get; set => Write(ref field, value); }
     [Authored] public Alignment align { get; set => Draw(ref field, value); } = Alignment.MiddleLeft;
 
-    /// <summary>Long lines go on below. In a group such a text takes its authored width at most.</summary>
+    /// <summary>Word wrap. In a layout group such a text is at most as wide as authored.</summary>
     [Authored] public bool wrap { get; set => Write(ref field, value); }
 
     /// <summary>A line that is too long ends in an ellipsis.</summary>
     [Authored] public bool cut { get; set => Write(ref field, value); }
 
-    /// <summary>Colour tags. What players wrote goes through <see cref="Markup.Escape"/> first.</summary>
+    /// <summary>Enables colour tags. Pass player input through <see cref="Markup.Escape"/> first.</summary>
     [Authored] public bool markup { get; set => Write(ref field, value); } = true;
 
-    /// <summary>Lies below the letters, for texts over the world.</summary>
+    /// <summary>A drop shadow, for texts over the world.</summary>
     [Authored] public Color shadow { get; set => Draw(ref field, value); } = new(0, 0, 0, 0);
 
-    /// <summary>The shadow goes all round the letters, for texts that must be read on any ground.</summary>
+    /// <summary>Draws the shadow as an outline, for texts that must be readable on any background.</summary>
     [Authored] public bool outline { get; set => Draw(ref field, value); }
 
     public TextLayout Layout
@@ -40,14 +40,14 @@ public sealed class Text : Graphic
                 naturalWidth = layout.Width;
                 isStale = false;
             }
-            // Either way the text fits into both widths, or it has to be broken anew.
+            // No new layout is needed if the text fits both the old and the new width.
             if (width != laidOutWidth && (width < naturalWidth || laidOutWidth < naturalWidth))
                 SetLayout(width);
             return layout;
         }
     }
 
-    /// <summary>Where a line's first letter begins, from the lower left corner of the rectangle to the line's own.</summary>
+    /// <summary>The lower left corner of a line, relative to that of the rectangle.</summary>
     /// <param name="area">The size of the rectangle.</param>
     public Vector2 LineStart(int line, Vector2 area)
     {

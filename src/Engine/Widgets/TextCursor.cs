@@ -19,7 +19,7 @@ internal sealed class TextCursor
 
     public bool HasSelection => anchor != At;
 
-    /// <summary>Letters beyond the basic ones take two places, between which no caret may stand.</summary>
+    /// <summary>Steps over surrogate pairs, which the caret must not split.</summary>
     public static int Before(string text, int at) =>
         Math.Max(0, at > 1 && char.IsLowSurrogate(text[at - 1]) ? at - 2 : at - 1);
 
@@ -89,7 +89,7 @@ internal sealed class TextCursor
         bar.Rect.sizeDelta = new Vector2(to - from, text.Layout.PixelHeight);
     }
 
-    /// <summary>A line that is longer than its field moves until the caret can be seen.</summary>
+    /// <summary>Scrolls a line that is longer than its field until the caret is visible.</summary>
     private static void Shift(Text text, float x)
     {
         if (text.wrap || text.Rect.Parent is not { } view)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Where each letter of a text stands. Screens that write the same lengths again and again cost no memory.</summary>
+/// <summary>The positions of a text's glyphs. Reuses its lists, so repeated layouts don't allocate.</summary>
 public sealed class TextLayout
 {
     private const int INVISIBLE = 0x200B;
@@ -20,7 +20,7 @@ public sealed class TextLayout
 
     public Font Font => font;
 
-    /// <summary>Of a letter from top to bottom, in whole pixels, and of a line.</summary>
+    /// <summary>The line height in whole pixels.</summary>
     public int PixelHeight { get; private set; }
 
     /// <summary>Of the longest line.</summary>
@@ -28,7 +28,7 @@ public sealed class TextLayout
 
     public float Height => lines.Count * PixelHeight;
 
-    /// <param name="width">What lines may take; infinite for a text that doesn't mind.</param>
+    /// <param name="width">The maximum line width; infinite for no limit.</param>
     /// <param name="wraps">Longer lines break at a space, else they end in an ellipsis.</param>
     internal void Set(string text, Font font, float size, bool markup, float width, bool wraps)
     {
@@ -42,7 +42,7 @@ public sealed class TextLayout
             Width = MathF.Max(Width, line.Width);
     }
 
-    /// <summary>Where a caret before this place of the text stands: the line, and the distance from its start.</summary>
+    /// <summary>The caret position before a text index: its line and its x from the line's start.</summary>
     internal (int Line, float X) FindPlace(int index)
     {
         for (int line = lines.Count - 1; line > 0; line--)
@@ -53,7 +53,7 @@ public sealed class TextLayout
         return (0, FindX(lines[0], index));
     }
 
-    /// <summary>The place in the text that is nearest to a distance from a line's start.</summary>
+    /// <summary>The text index nearest to an x position on a line.</summary>
     internal int FindIndex(int line, float x)
     {
         var (first, count, _, index) = lines[Math.Clamp(line, 0, lines.Count - 1)];
@@ -74,7 +74,7 @@ public sealed class TextLayout
         return x;
     }
 
-    /// <summary>All in one long line at first.</summary>
+    /// <summary>Lays out all letters on one line, before line breaking.</summary>
     private void Read(string text, bool markup)
     {
         letters.Clear();
@@ -114,7 +114,7 @@ public sealed class TextLayout
                 lastSpace = -1;
                 continue;
             }
-            // A space may stand out beyond the edge: nobody sees it.
+            // Trailing spaces may overflow, since they are invisible.
             if (letter.Code == ' ')
                 lastSpace = i;
             else if (letter.X + letter.Width - letters[first].X > width + 0.01f && i > first)
@@ -137,7 +137,7 @@ public sealed class TextLayout
 
     private int EndOfText => letters.Count == 0 ? 0 : letters[^1].Index + 1;
 
-    /// <summary>Moves the letters of a line to its start.</summary>
+    /// <summary>Ends a line and makes its letters' positions relative to its start.</summary>
     private void End(int first, int end, int index)
     {
         float start = first < end ? letters[first].X : 0, length = 0;
@@ -150,7 +150,7 @@ public sealed class TextLayout
         lines.Add(new TextLine(first, end - first, length, first < end ? letters[first].Index : index));
     }
 
-    /// <summary>The rest of the line makes room for an ellipsis.</summary>
+    /// <summary>Truncates the line with an ellipsis.</summary>
     private void CutOff(int first, ref int at, float width)
     {
         float room = font.Width(font.Glyph(ELLIPSIS)) * scale;
@@ -166,11 +166,11 @@ public sealed class TextLayout
 }
 
 /// <param name="X">From the start of its line.</param>
-/// <param name="Index">Its place in the text.</param>
-/// <param name="Color">Of a tag round it.</param>
+/// <param name="Index">Its index in the text.</param>
+/// <param name="Color">From the enclosing colour tag, if any.</param>
 public readonly record struct Letter(int Code, float X, float Width, int Index, Color? Color);
 
-/// <param name="First">Of its letters.</param>
+/// <param name="First">The index of its first letter.</param>
 /// <param name="Width">Without spaces at its end.</param>
 /// <param name="Index">Where it begins in the text.</param>
 public readonly record struct TextLine(int First, int Count, float Width, int Index);

@@ -1,14 +1,14 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Says what something is while the pointer rests on it.</summary>
+/// <summary>A tooltip, shown while the pointer rests on its object.</summary>
 public sealed class Tip : Component
 {
     private static readonly Vector2 Beside = new(14, -22);
 
-    /// <summary>A frame with texts that hangs from its upper left corner; inactive until then.</summary>
+    /// <summary>The tooltip's frame, with its pivot at the upper left; inactive while hidden.</summary>
     public SceneObject? shown;
 
-    /// <summary>Without it there is nothing to say, such as the picture of what lies in a slot.</summary>
+    /// <summary>No tooltip is shown while this object is inactive, such as the icon of an empty slot.</summary>
     public SceneObject? about;
 
     /// <summary>Below the pointer, or above it where the screen ends.</summary>
@@ -23,7 +23,7 @@ public sealed class Tip : Component
         }
         if (!shown.IsActive && SceneObject.GetInParents<Canvas>() is { } canvas)
         {
-            // Over all else, whatever masks and windows there are.
+            // Reparented to the root canvas, so that no mask or window covers it.
             shown.SetParent(canvas.RootCanvas.SceneObject);
             shown.SetActive(true);
             World.Ui.LayoutNow();

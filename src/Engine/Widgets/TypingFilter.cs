@@ -1,9 +1,9 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>Which letters a kind of field takes. Numbers begin with a minus at most.</summary>
+/// <summary>Which characters each content type accepts. Numbers may have one leading minus.</summary>
 internal static class TypingFilter
 {
-    /// <param name="before">What stands in front of the letter; it has been accepted already.</param>
+    /// <param name="before">The already accepted text before the character.</param>
     public static bool Accepts(ContentType kind, LineType lines, string before, char letter, string after)
     {
         if (char.IsControl(letter))

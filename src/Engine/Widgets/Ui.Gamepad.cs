@@ -1,20 +1,20 @@
 namespace Vantrel.Engine.Widgets;
 
-// A gamepad goes from control to control with its left stick or D-pad, presses with its south button and leaves with its
-// east one. While it stands on a control, the game hears of none of these.
+// Gamepad navigation: the left stick or D-pad moves the focus, the south button presses and the east button cancels. While
+// a control has the focus these inputs are consumed and don't reach the game.
 public sealed partial class Ui
 {
     private const float STICK_THRESHOLD = 0.6f;
     private const double FIRST_STEP = 0.4;
     private const double NEXT_STEP = 0.15;
 
-    /// <summary>How much a gap to the side counts against a way straight ahead.</summary>
+    /// <summary>The weight of sideways distance, relative to distance straight ahead.</summary>
     private const float SIDEWAYS = 3;
 
-    /// <summary>Pixels that it costs to leave the list or window in which the gamepad stands.</summary>
+    /// <summary>The extra cost, in pixels, of leaving the focused list or window.</summary>
     private const float LEAVING = 120;
 
-    /// <summary>Of a slider, from end to end.</summary>
+    /// <summary>Steps from one end of a slider to the other.</summary>
     private const int SLIDER_STEPS = 20;
 
     private static readonly KeyCode[] NavigationKeys =
@@ -29,15 +29,15 @@ public sealed partial class Ui
     private double stickDue;
     private bool wasGamepad;
 
-    /// <summary>A gamepad stands on a control.</summary>
+    /// <summary>A control has gamepad focus.</summary>
     public bool IsNavigating => world.Input is { Device: DeviceKind.Gamepad, IsStickPointing: false } && Navigated != null;
 
     /// <summary>The open ones, the newest last.</summary>
     internal List<NavigationGroup> Windows { get; } = [];
 
     /// <summary>
-    /// Says where a gamepad goes next: to this control, or to the first one below this object. Players at mouse and keys
-    /// notice nothing of it, or Return and Tab would mean that control.
+    /// Sets the next gamepad focus: this control, or the first one below this object. It has no effect on mouse and
+    /// keyboard, or Return and Tab would act on that control.
     /// </summary>
     public void SelectFirst(SceneObject? button) => (Selected, firstButton) = (null, button);
 
@@ -51,11 +51,11 @@ public sealed partial class Ui
         if (!isGamepad || input.IsStickPointing)
             return;
         var before = Navigated;
-        var control = FindPlace();
-        StandOn(control);
+        var control = FindFocus();
+        Focus(control);
         if (control == null)
             return;
-        // The player hasn't seen a new place yet, so the press that led there does nothing more.
+        // The press that moved the focus to a new window does nothing else: the player hasn't seen it yet.
         if (control.SceneObject == before)
             Steer(control, direction, input);
         foreach (var key in NavigationKeys)
@@ -78,7 +78,7 @@ public sealed partial class Ui
         else if (direction == Vector2.Zero)
             return;
         else if (FindNeighbour(control, direction) is { } next)
-            StandOn(next);
+            Focus(next);
         else
             WindowOf(control)?.SceneObject.GetInChildren<ScrollView>()?.OnWheel(direction.Y);
     }
@@ -96,7 +96,7 @@ public sealed partial class Ui
         }
     }
 
-    private void StandOn(Selectable? control)
+    private void Focus(Selectable? control)
     {
         if (control?.SceneObject == Navigated)
             return;
@@ -108,11 +108,12 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// The first button that was asked for, a window that has opened, where it stands, or the newest window left.
+    /// The control to focus: the requested first button, else a newly opened window, the current control, or the newest
+    /// remaining window.
     /// </summary>
-    private Selectable? FindPlace()
+    private Selectable? FindFocus()
     {
-        // A window that has opened in this frame has all its rows in one place.
+        // A window opened in this frame isn't laid out yet: its rows still overlap.
         if (firstButton != null || Windows.Exists(static window => window.IsNew))
             LayoutNow();
         var entered = (firstButton.IsAlive() ? FirstIn(firstButton) : null) ?? EnterWindow(onlyNew: true);
@@ -166,12 +167,12 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// From a window only to windows: the bars of the screen behind them are entered by <see cref="SelectFirst"/>.
+    /// From a window the focus moves only to windows; the bars behind them are entered by <see cref="SelectFirst"/>.
     /// </summary>
     private Selectable? FindNeighbour(Selectable from, Vector2 direction)
     {
         var (window, list) = (WindowOf(from), from.SceneObject.GetInParents<ScrollView>());
-        (Selectable? Control, float Way) best = (null, float.PositiveInfinity);
+        (Selectable? Control, float Cost) best = (null, float.PositiveInfinity);
         foreach (var canvas in ScreenCanvases)
         {
             foreach (var control in canvas.SceneObject.GetAllInChildren<Selectable>())
@@ -180,30 +181,30 @@ public sealed partial class Ui
                 if (window != null && otherWindow == null
                     || otherList != list && otherList?.Shows(Center(control.SceneObject)) == false)
                     continue;
-                float way =
-                    WayBetween(from, control, direction) + (otherWindow == window && otherList == list ? 0 : LEAVING);
-                if (way < best.Way && CanReach(control))
-                    best = (control, way);
+                float cost =
+                    CostBetween(from, control, direction) + (otherWindow == window && otherList == list ? 0 : LEAVING);
+                if (cost < best.Cost && CanReach(control))
+                    best = (control, cost);
             }
         }
         return best.Control;
     }
 
-    /// <summary>Infinite for what doesn't lie in that direction.</summary>
-    private static float WayBetween(Selectable from, Selectable to, Vector2 direction)
+    /// <summary>Infinite for a control that doesn't lie in that direction.</summary>
+    private static float CostBetween(Selectable from, Selectable to, Vector2 direction)
     {
         var (along, across) = (Vector2.Abs(direction), Vector2.One - Vector2.Abs(direction));
-        var way = Center(to.SceneObject) - Center(from.SceneObject);
-        var gap = Vector2.Max(Vector2.Abs(way) - (from.Rect.Size + to.Rect.Size) / 2, Vector2.Zero);
-        if (Vector2.Dot(way, direction) <= Vector2.Dot(Vector2.Min(from.Rect.Size, to.Rect.Size), along) / 2)
+        var offset = Center(to.SceneObject) - Center(from.SceneObject);
+        var gap = Vector2.Max(Vector2.Abs(offset) - (from.Rect.Size + to.Rect.Size) / 2, Vector2.Zero);
+        if (Vector2.Dot(offset, direction) <= Vector2.Dot(Vector2.Min(from.Rect.Size, to.Rect.Size), along) / 2)
             return float.PositiveInfinity;
-        // The distance of the middles decides between those that are equally near.
-        return Vector2.Dot(gap, along + across * SIDEWAYS) + way.Length() / 10;
+        // The distance between the centres breaks ties.
+        return Vector2.Dot(gap, along + across * SIDEWAYS) + offset.Length() / 10;
     }
 
     private static NavigationGroup? WindowOf(Selectable control) => control.SceneObject.GetInParents<NavigationGroup>();
 
-    /// <summary>A stick that is held goes on step by step.</summary>
+    /// <summary>A held stick auto-repeats.</summary>
     private Vector2 Direction(InputState input)
     {
         if (input.WentDown(KeyCode.GamepadUp))

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-// Return confirms, Escape leaves, Tab goes on: a key that a widget has used means nothing to the game behind it.
+// Return confirms, Escape cancels, Tab moves the focus. A key that a widget has consumed doesn't reach the game.
 public sealed partial class Ui
 {
     private void FollowKeys(InputState input)
@@ -8,7 +8,7 @@ public sealed partial class Ui
         if (input.WentDown(KeyCode.Tab) && (EditedField?.SceneObject ?? Navigated) is { } from)
         {
             input.Use(KeyCode.Tab);
-            GoOn(from, input.IsHeld(KeyCode.LeftShift) || input.IsHeld(KeyCode.RightShift) ? -1 : 1);
+            MoveFocus(from, input.IsHeld(KeyCode.LeftShift) || input.IsHeld(KeyCode.RightShift) ? -1 : 1);
         }
         if (input.WentDown(KeyCode.Return) && EditedField?.lineType != LineType.MultiLineNewline)
         {
@@ -34,14 +34,15 @@ public sealed partial class Ui
         Click(widget);
     }
 
-    /// <summary>To the next widget of the same window, and from the last one to the first.</summary>
-    private void GoOn(SceneObject from, int step)
+    /// <summary>Moves the focus to the next control of the same window, wrapping around.</summary>
+    private void MoveFocus(SceneObject from, int step)
     {
-        var ways = WindowOf(from).GetAllInChildren<Selectable>().Where(way => way.interactable && IsFree(way)).ToList();
-        if (ways.Count == 0)
+        var candidates = WindowOf(from).GetAllInChildren<Selectable>()
+            .Where(control => control.interactable && IsFree(control)).ToList();
+        if (candidates.Count == 0)
             return;
-        int at = ways.FindIndex(way => way.SceneObject == from);
-        var next = ways[(at + step + ways.Count) % ways.Count];
+        int at = candidates.FindIndex(control => control.SceneObject == from);
+        var next = candidates[(at + step + candidates.Count) % candidates.Count];
         EditedField?.EndEdit();
         Selected = next.SceneObject;
         (next as InputField)?.EditAll();
@@ -78,7 +79,7 @@ public sealed partial class Ui
         return null;
     }
 
-    /// <summary>Nothing lies over its middle.</summary>
+    /// <summary>Nothing covers its centre.</summary>
     private bool IsFree(Selectable control) =>
         TopAt(Center(control.SceneObject))?.GetInParents<Selectable>() == control;
 }

@@ -1,9 +1,10 @@
 namespace Vantrel.Engine.Widgets;
 
-// Groups, fitted rectangles and wrapped texts need all of their neighbours' sizes: a pass over what changed, once a frame.
+// Layout of groups, fitted rectangles and wrapped texts, which depend on their neighbours' sizes: one pass over what
+// changed, once a frame.
 public sealed partial class Ui
 {
-    /// <summary>A pass can change the size of a group of its own inside, which then needs another one.</summary>
+    /// <summary>A pass can resize a nested group, which then needs another pass.</summary>
     private const int MOST_PASSES = 4;
 
     private readonly List<RectTransform> marked = [];
@@ -14,8 +15,8 @@ public sealed partial class Ui
     private Vector2 screenSize;
 
     /// <summary>
-    /// Runs once before this frame's layout, however often it is asked for, since one pick-up changes a list several times.
-    /// Not at all when the owner is switched off by then.
+    /// Runs once before this frame's layout, however often it is requested, since one pick-up changes a list several times.
+    /// Skipped if the owner is inactive by then.
     /// </summary>
     public void BeforeLayout(Component owner, Action refill)
     {
@@ -23,7 +24,7 @@ public sealed partial class Ui
             refills.Add((owner, refill));
     }
 
-    /// <summary>For those who read sizes right after a change; else it happens once a frame.</summary>
+    /// <summary>For code that reads sizes right after a change; otherwise layout runs once a frame.</summary>
     public void LayoutNow()
     {
         SeeScreenSize();
@@ -44,7 +45,7 @@ public sealed partial class Ui
             view.Arrange();
     }
 
-    /// <summary>What a refill asks for in turn waits for the next frame, or two could go on for ever.</summary>
+    /// <summary>Refills requested by a refill wait for the next frame, or two could loop forever.</summary>
     internal void Refill()
     {
         (running, refills) = (refills, running);
@@ -85,7 +86,7 @@ public sealed partial class Ui
 
     internal void Remove(ScrollView view) => scrollViews.Remove(view);
 
-    /// <summary>Widths up and down, then heights, since texts wrap at the width they got.</summary>
+    /// <summary>Measures and places widths first, then heights, since texts wrap at their assigned width.</summary>
     private static void Arrange(SceneObject top)
     {
         if (!top.IsAlive())
@@ -106,7 +107,7 @@ public sealed partial class Ui
         if (measured.Transform.Rect is not { } rect)
             return;
         var parts = rect.Parts;
-        // Also where its size is given: this is how a group learns whom it has to place.
+        // Also when its size is fixed: measuring is where a group collects its children.
         float grouped = parts.Group is { IsEnabled: true } group ? group.Measure(axis) : 0;
         rect.OwnSize[axis] = parts switch
         {

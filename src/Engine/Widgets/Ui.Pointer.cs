@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-// The mouse and the fingers: who is pressed, dragged and hovered.
+// Mouse and touch: presses, drags and hovering.
 public sealed partial class Ui
 {
     private const int MOUSE = -1;
@@ -78,7 +78,7 @@ public sealed partial class Ui
         return top;
     }
 
-    /// <summary>An unseen target hides nothing, such as the area that takes what is dropped on the ground.</summary>
+    /// <summary>Transparent targets, such as the area for dropping items, leave the scene pointable.</summary>
     private bool ShowsScene(Vector2 point)
     {
         HitsAt(point);
@@ -104,7 +104,7 @@ public sealed partial class Ui
         var mouse = Track(MOUSE);
         var point = input.Pointer;
         mouse.Move(point);
-        // A quick click or a quick second press stands in one frame.
+        // A release and a press can arrive in the same frame, in either order.
         if (mouse.IsDown && input.WentUp(KeyCode.Mouse0))
             mouse.Release(TopAtMouse());
         if (input.WentDown(KeyCode.Mouse0))
@@ -113,14 +113,14 @@ public sealed partial class Ui
             mouse.Press(point, pressed);
             if (!input.IsHeld(KeyCode.Mouse0))
                 mouse.Release(TopAtMouse());
-            // A quick click has closed its own window: the world behind it would see a press with nothing over it.
+            // A quick click closed its own window: consume it, or the world behind would receive the press.
             if (pressed is { ActiveInHierarchy: false })
                 input.Use(KeyCode.Mouse0);
         }
         ClickOther(input, KeyCode.Mouse1);
         ClickOther(input, KeyCode.Mouse2);
 
-        // A gamepad hovers over the control on which it stands; a finger that is lifted over nothing.
+        // A gamepad hovers over its focused control; a lifted finger hovers over nothing.
         bool isPointing = input.IsMousePointing || input.IsStickPointing;
         var top = isPointing ? TopAtMouse() : null;
         if (!isPointing && IsNavigating)

@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-// The selected widget: by the pointer, by code or by a gamepad; and the one typed into.
+// The selected widget (by pointer, code or gamepad) and the edited field.
 public sealed partial class Ui
 {
     private readonly KeyRepeat keys;
@@ -15,8 +15,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// What code selects, gamepads and the Tab key go on from, but not from what a mouse click selected: the jump button would
-    /// press the last button again.
+    /// Setting it also sets the gamepad and Tab focus. A mouse click doesn't, or the jump button would press the last
+    /// clicked button again.
     /// </summary>
     public SceneObject? Selected
     {
@@ -28,10 +28,10 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>The field being typed into, wherever it lives. Game keys rest meanwhile.</summary>
+    /// <summary>The field being typed into, on any canvas. Game keys are ignored meanwhile.</summary>
     public InputField? EditedField { get; internal set; }
 
-    /// <summary>The desktop's; without a window one of this world's own.</summary>
+    /// <summary>The desktop's clipboard; without a window, one local to this world.</summary>
     public Func<string> ReadClipboard { get; set; }
 
     public Action<string> WriteClipboard { get; set; }
@@ -41,7 +41,7 @@ public sealed partial class Ui
     /// <summary>The field that a finger or a gamepad has pressed, for the <see cref="ScreenKeyboard"/>.</summary>
     internal InputField? TypedOnScreen { get; set; }
 
-    /// <summary>What a gamepad or the Tab key stands on.</summary>
+    /// <summary>The control with gamepad or Tab focus.</summary>
     internal SceneObject? Navigated
     {
         get => field.IsAlive() && field.ActiveInHierarchy ? field : null;
@@ -55,7 +55,7 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>A press selects, and whoever was typed into or open elsewhere is left.</summary>
+    /// <summary>Selects the pressed control, ends editing elsewhere and closes other drop-downs.</summary>
     internal void PressedAt(SceneObject? top)
     {
         if (top?.GetInParents<ScreenKeyboard>() != null)
@@ -78,7 +78,8 @@ public sealed partial class Ui
     }
 
     private static void Click(SceneObject widget) =>
-        PointerHandlers.Send(widget, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, KeyCode.Mouse0, Center(widget), null));
+        PointerHandlers.Send(
+            widget, PointerHooks.OnPointerClick, new PointerEvent(MOUSE, KeyCode.Mouse0, Center(widget), null));
 
     private static Vector2 Center(SceneObject widget)
     {

@@ -1,10 +1,10 @@
 namespace Vantrel.Engine.Widgets;
 
-// Short words on what lies under a pointer that rests.
+// Tooltips.
 public sealed partial class Ui
 {
     /// <summary>In seconds.</summary>
-    private const double REST = 0.4;
+    private const double TIP_DELAY = 0.4;
 
     private Tip? tip;
     private double tipDue;
@@ -15,13 +15,13 @@ public sealed partial class Ui
         {
             if (tip.IsAlive())
                 tip.Hide();
-            (tip, tipDue) = (next, world.RealTime + REST);
+            (tip, tipDue) = (next, world.RealTime + TIP_DELAY);
         }
         if (next == null)
             return;
         if (isPressed)
         {
-            // Who presses knows what it is, and wants to see what comes of it.
+            // A press hides the tooltip until the pointer moves to another one, so it doesn't cover the result.
             tipDue = double.PositiveInfinity;
             next.Hide();
         }

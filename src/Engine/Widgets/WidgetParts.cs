@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Widgets;
 
-/// <summary>What drawing and layout want to know of an object's components, looked up again when there are others.</summary>
+/// <summary>Caches an object's components for drawing and layout; refreshed when their number changes.</summary>
 internal sealed class WidgetParts
 {
     private int known = -1;

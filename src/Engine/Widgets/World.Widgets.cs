@@ -5,7 +5,7 @@ public sealed partial class World
 {
     private Action? dispatch;
 
-    /// <summary>Whoever hears of typing or of a window's end may fail, and the frame goes on.</summary>
+    /// <summary>An exception in a listener of typing or closing is logged, and the frame continues.</summary>
     partial void DispatchPointer() => Try(dispatch ??= Ui.Dispatch);
 
     partial void LayOutWidgets()

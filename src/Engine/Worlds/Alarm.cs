@@ -1,8 +1,8 @@
 namespace Vantrel.Engine.Worlds;
 
 /// <summary>
-/// Calls back once after a delay, and can be set again. Unlike a <see cref="Routine"/> it allocates nothing when it is set,
-/// so it suits what starts many times a second. It runs while its owner is switched off, but not once that is gone.
+/// A reusable one-shot timer. Unlike a <see cref="Routine"/> it doesn't allocate when set, so it suits timers that start
+/// many times a second. It runs while its owner is inactive, but not once that is destroyed.
 /// </summary>
 public sealed class Alarm
 {
@@ -26,7 +26,7 @@ public sealed class Alarm
 
     public void Cancel() => current = null;
 
-    /// <summary>Replaced waits end here too, and find the current one not yet due.</summary>
+    /// <summary>Replaced waits call this too, and find the current one not yet due.</summary>
     private void Wake()
     {
         if (current is not { IsDue: true } || owner.IsGone || owner.World.IsEnding)

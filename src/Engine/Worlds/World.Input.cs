@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Worlds;
 
-// What the devices did since the last frame.
+// The input step of a frame.
 public sealed partial class World
 {
     partial void ReadInput() => Input.Take(this);

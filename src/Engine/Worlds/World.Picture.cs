@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Worlds;
 
-// What moves only to be seen.
+// Purely visual updates.
 public sealed partial class World
 {
     partial void Animate()

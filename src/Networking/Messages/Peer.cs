@@ -21,7 +21,7 @@ internal enum EntryKind : byte
     /// <summary>Object, component, call, arguments.</summary>
     Call,
 
-    /// <summary>The same for calls of which only the newest counts.</summary>
+    /// <summary>Like <see cref="Call"/>, for calls of which only the newest counts.</summary>
     RepeatedCall,
 
     /// <summary>Object, teleport number, position, yaw.</summary>
@@ -34,36 +34,36 @@ internal enum EntryKind : byte
     Owner,
 }
 
-/// <summary>A stretch of a frame's shared bytes.</summary>
+/// <summary>A range of a frame's shared bytes.</summary>
 internal readonly record struct Entry(int Start, int Length);
 
 /// <summary>
-/// One connection with the entries that wait for it. An entry is encoded once into the frame's bytes and may wait for many
-/// peers; at the frame's end each packs its own into few packets: the tick (4 bytes), then every entry behind its packed
-/// length.
+/// One connection with its queued entries. An entry is encoded once into the frame's bytes and may be queued for many
+/// peers; at the frame's end each peer packs its entries into few packets: the tick (4 bytes), then every entry after its
+/// packed length.
 /// </summary>
 internal sealed class Peer(Connection connection, long senderId)
 {
-    private const int MAX_COMPLAINTS = 20;
+    private const int MAX_LOG_LINES = 20;
 
-    /// <summary>Receivers take no more, and what they refuse would hold up all that comes behind it.</summary>
+    /// <summary>The receivers' size limit; a rejected packet would block all later ones.</summary>
     private const int MAX_PACKET = 1_000_000;
     private const int LENGTH_BYTES = 3;
 
-    /// <summary>Bytes; many times what a newcomer is sent of a crowded world.</summary>
+    /// <summary>In bytes; many times what a joining client receives in a crowded world.</summary>
     internal const int MAX_BACKLOG = 16_000_000;
 
     private readonly List<Entry> reliable = [];
     private readonly List<Entry> unreliable = [];
     private PeerClock clock;
-    private int complaints;
+    private int logLines;
 
     public Connection Connection => connection;
 
-    /// <summary>What handlers hear of: the connection's id on a server, −1 for a client's server.</summary>
+    /// <summary>The id that handlers get: the connection's on a server, −1 for a client's server.</summary>
     public long Id => senderId;
 
-    /// <summary>From the welcome to the end. What else comes or goes is dropped.</summary>
+    /// <summary>True while connected. Otherwise entries are dropped in both directions.</summary>
     public bool IsOpen { get; set; }
 
     public void Add(Entry entry, bool isReliable)
@@ -72,7 +72,7 @@ internal sealed class Peer(Connection connection, long senderId)
             (isReliable ? reliable : unreliable).Add(entry);
     }
 
-    /// <summary>The end is raised with the transport's next events.</summary>
+    /// <summary>The disconnect is raised with the transport's next events.</summary>
     public void Drop()
     {
         if (!IsOpen)
@@ -92,23 +92,23 @@ internal sealed class Peer(Connection connection, long senderId)
         Pack(unreliable, false, tick, frame, packet);
     }
 
-    /// <summary>A line about what this peer sent. After some there are no more, or it could fill the disk.</summary>
-    public void Complain(string text)
+    /// <summary>Logs a warning about this peer's input. Limited per peer, or it could fill the disk.</summary>
+    public void LogBadInput(string text)
     {
-        if (MayComplain())
+        if (MayLog())
             NetLog.Warning(this, text);
     }
 
-    /// <summary>A handler of ours has failed over what this peer sent.</summary>
-    public void Blame(Exception fault)
+    /// <summary>Logs an exception that a handler threw on this peer's input, under the same limit.</summary>
+    public void LogHandlerFault(Exception fault)
     {
-        if (MayComplain())
+        if (MayLog())
             NetLog.Exception(this, fault);
     }
 
     public override string ToString() => senderId < 0 ? "Server" : $"Connection {senderId}";
 
-    private bool MayComplain() => complaints < MAX_COMPLAINTS && ++complaints > 0;
+    private bool MayLog() => logLines < MAX_LOG_LINES && ++logLines > 0;
 
     private void Pack(List<Entry> entries, bool isReliable, uint tick, ReadOnlySpan<byte> frame, ByteWriter packet)
     {
@@ -132,7 +132,7 @@ internal sealed class Peer(Connection connection, long senderId)
 
         void Send()
         {
-            // What doesn't fit a datagram can only go in pieces, and those need the reliable stream.
+            // A packet larger than a datagram is fragmented, which needs the reliable channel.
             if (packet.Length <= MAX_PACKET)
                 connection.Send(packet.Written, isReliable || packet.Length > limit);
             else
@@ -140,7 +140,7 @@ internal sealed class Peer(Connection connection, long senderId)
             packet.Clear();
             if (IsOpen && connection.Backlog > MAX_BACKLOG)
             {
-                NetLog.Warning(this, "Dropped: it doesn't take what is sent to it.");
+                NetLog.Warning(this, "Dropped: its send backlog is too large.");
                 Drop();
             }
         }

@@ -1,28 +1,28 @@
 namespace Vantrel.Networking.Messages;
 
 /// <summary>
-/// Tells when a peer sent something, in this process's own time and as if all its packets came as quickly as the quickest: so
-/// what was sent evenly keeps its distances, however unevenly it arrives.
+/// Maps a peer's send times to local real time, assuming the lowest latency seen, so evenly sent packets keep their spacing
+/// despite jitter.
 /// </summary>
 internal struct PeerClock
 {
-    /// <summary>Seconds by which the quickest way may seem to grow in each second, since clocks drift and routes change.</summary>
+    /// <summary>Seconds per second by which the lowest latency may grow, since clocks drift and routes change.</summary>
     private const double DRIFT = 0.002;
 
-    /// <summary>Seldom is anything later than that: it is the first packet, or the peer's clock has jumped.</summary>
+    /// <summary>A larger delay means that it is the first packet or that the peer's clock has jumped.</summary>
     private const double LATEST = 0.5;
 
     private uint tick;
     private double time;
-    private double heardAt;
+    private double receivedAt;
 
     /// <param name="sentAt">The peer's own milliseconds.</param>
     public double Read(uint sentAt, double now)
     {
-        time += unchecked((int)(sentAt - tick)) / 1000.0 + (now - heardAt) * DRIFT;
-        if (heardAt == 0 || time > now || time < now - LATEST)
+        time += unchecked((int)(sentAt - tick)) / 1000.0 + (now - receivedAt) * DRIFT;
+        if (receivedAt == 0 || time > now || time < now - LATEST)
             time = now;
-        (tick, heardAt) = (sentAt, now);
+        (tick, receivedAt) = (sentAt, now);
         return time;
     }
 }

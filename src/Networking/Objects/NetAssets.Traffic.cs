@@ -5,23 +5,23 @@ public sealed partial class NetAssets
 {
     private const double ROUND = 0.1;
 
-    /// <summary>Frames don't end exactly when a round is due; one that ends this much earlier will do.</summary>
+    /// <summary>A frame that ends this much before a send round is due still runs it.</summary>
     private const double ROUND_TOLERANCE = 0.005;
 
     private readonly List<NetIdentity> busy = [];
     private readonly List<NetTransform> transforms = [];
     private double nextRound;
 
-    /// <summary>Objects that somebody begins to see in this frame.</summary>
+    /// <summary>Objects that got new subscribers in this frame.</summary>
     internal List<NetIdentity> Fresh { get; } = [];
 
-    /// <summary>Objects that leave after some time.</summary>
+    /// <summary>Objects with a delayed despawn.</summary>
     internal List<NetIdentity> Leaving { get; } = [];
 
-    /// <summary>What watching processes move from one place to the next.</summary>
-    internal List<NetTransform> OnWay { get; } = [];
+    /// <summary>Transforms that are interpolating between received positions.</summary>
+    internal List<NetTransform> Interpolating { get; } = [];
 
-    /// <summary>Scratch space for finding out who sees an object.</summary>
+    /// <summary>Scratch set for rebuilding an object's subscribers.</summary>
     internal HashSet<NetPlayer> Seeing { get; } = [];
 
     internal void MarkBusy(NetIdentity identity)
@@ -32,10 +32,10 @@ public sealed partial class NetAssets
         busy.Add(identity);
     }
 
-    /// <summary>The player's scene is there: it sees what is there already, as far as that lets itself be seen.</summary>
+    /// <summary>Subscribes a player that has become ready to all spawned objects that accept it.</summary>
     internal void Welcome(NetPlayer player)
     {
-        // A host's hooks may spawn something, or take it away.
+        // A copy, since a host's hooks may spawn or despawn objects.
         foreach (var identity in spawned.Values.ToArray())
         {
             if (identity.Assets == this && identity.Accepts(player))
@@ -43,19 +43,19 @@ public sealed partial class NetAssets
         }
     }
 
-    /// <param name="isTold">False when the player's whole scene goes.</param>
-    internal void Dismiss(NetPlayer player, bool isTold)
+    /// <param name="notify">False when the player's whole scene is unloaded anyway.</param>
+    internal void Dismiss(NetPlayer player, bool notify)
     {
         foreach (var identity in spawned.Values.ToArray())
-            identity.Unsubscribe(player, isTold);
+            identity.Unsubscribe(player, notify);
     }
 
     internal void Walk()
     {
-        for (int i = OnWay.Count - 1; i >= 0; i--)
+        for (int i = Interpolating.Count - 1; i >= 0; i--)
         {
-            if (!OnWay[i].Walk())
-                OnWay.RemoveAt(i);
+            if (!Interpolating[i].Walk())
+                Interpolating.RemoveAt(i);
         }
     }
 
@@ -85,7 +85,7 @@ public sealed partial class NetAssets
         Fresh.Clear();
     }
 
-    /// <summary>Nothing counts but from the owner, while it plays. What it sent to a lost object came too late.</summary>
+    /// <summary>Accepts entries only from an object's ready owner. Those for despawned objects are ignored.</summary>
     internal void ReadFromClient(Peer from, uint tick, EntryKind kind, ByteReader entry)
     {
         if (kind is not (EntryKind.Fields or EntryKind.Call or EntryKind.RepeatedCall or EntryKind.Placement))
@@ -136,7 +136,7 @@ public sealed partial class NetAssets
         }
     }
 
-    /// <summary>An object whose state can't be written must not silence all others.</summary>
+    /// <summary>An object whose state can't be written must not block all others.</summary>
     private static bool Write(NetIdentity identity, Func<NetIdentity, bool> write)
     {
         try
@@ -187,7 +187,7 @@ public sealed partial class NetAssets
         else if (templates.TryGetValue(templateId, out var template))
         {
             identity = World.Instantiate(template, position, rotation);
-            // It has to be complete before its values can be read.
+            // Its creation hooks must have run before its state is read.
             identity.SceneObject.SetActive(true);
         }
         else

@@ -1,6 +1,6 @@
 namespace Vantrel.Networking.Objects;
 
-// Remote calls on their way. What is reliable comes after the state that it may ask for.
+// Sending and receiving remote calls. A reliable call is sent after the state that it may read.
 public sealed partial class NetIdentity
 {
     private readonly List<RepeatedCall> repeatedCalls = [];
@@ -35,7 +35,7 @@ public sealed partial class NetIdentity
         call.Run(part, entry);
         if (!IsServer || call.Mark is not ToAllAttribute || Assets == null)
             return;
-        // The owner has run it already; the others hear exactly what was understood here.
+        // The owner has already run it; the others get exactly the bytes that were parsed here.
         var frame = BeginCall(part, call, !isRepeated, out int start);
         frame.Bytes(arguments[..^entry.Remaining]);
         EndCall(part, call, Audience.Others, !isRepeated, start);
@@ -45,7 +45,7 @@ public sealed partial class NetIdentity
     {
         if (isReliable)
             Share(start, audience, isReliable: true);
-        else if (FindRepeated(part, call).IsNews(side.Frame.Written[start..], audience))
+        else if (FindRepeated(part, call).IsChange(side.Frame.Written[start..], audience))
             Share(start, audience, isReliable: false);
         else
             side.Frame.Rewind(start);
@@ -65,10 +65,10 @@ public sealed partial class NetIdentity
         return added;
     }
 
-    /// <returns>Whether some call still goes on.</returns>
+    /// <returns>Whether any call is still repeating.</returns>
     private bool RepeatCalls()
     {
-        bool goesOn = false;
+        bool isActive = false;
         foreach (var call in repeatedCalls)
         {
             if (call.NextRound(out bool isLast))
@@ -77,14 +77,14 @@ public sealed partial class NetIdentity
                 side.Frame.Bytes(call.Entry);
                 Share(start, call.Audience, isReliable: isLast);
             }
-            goesOn |= call.IsActive;
+            isActive |= call.IsActive;
         }
-        return goesOn;
+        return isActive;
     }
 
     /// <summary>
-    /// A call that comes every frame. New arguments go out at once, equal ones ten times a second, and the last once more,
-    /// surely, when the calls have stopped.
+    /// A call made every frame. New arguments are sent at once, unchanged ones ten times a second, and the last ones once
+    /// more, reliably, when the calls stop.
     /// </summary>
     private sealed class RepeatedCall(NetBehaviour part, RemoteCall call)
     {
@@ -104,7 +104,7 @@ public sealed partial class NetIdentity
 
         public bool IsActive { get; private set; }
 
-        public bool IsNews(ReadOnlySpan<byte> entry, Audience audience)
+        public bool IsChange(ReadOnlySpan<byte> entry, Audience audience)
         {
             isCalled = true;
             if (IsActive && entry.SequenceEqual(newest.Written))

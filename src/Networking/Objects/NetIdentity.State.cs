@@ -1,6 +1,6 @@
 namespace Vantrel.Networking.Objects;
 
-// The object's state on its way: changes ten times a second, all of it for those who begin to see the object.
+// State replication: changes ten times a second, and the full state for new subscribers.
 public sealed partial class NetIdentity
 {
     private readonly List<SyncElement> changed = [];
@@ -11,8 +11,10 @@ public sealed partial class NetIdentity
     /// <summary>In the list of objects that have something to send with the next round.</summary>
     internal bool IsBusy { get; set; }
 
-    /// <summary>Whether a change matters to anybody now. Those who are still to be told of the object get all of it.</summary>
-    internal bool IsHeard(SyncElement element)
+    /// <summary>
+    /// Whether a change must be sent to anybody. Subscribers still waiting for the spawn get the full state anyway.
+    /// </summary>
+    internal bool HasReceivers(SyncElement element)
     {
         if (Assets == null)
             return false;
@@ -23,7 +25,7 @@ public sealed partial class NetIdentity
 
     internal void MarkChanged(SyncElement element, bool isByOwner = false)
     {
-        if (!IsHeard(element))
+        if (!HasReceivers(element))
             return;
         element.IsByOwner = isByOwner;
         element.IsFresh = true;
@@ -42,7 +44,8 @@ public sealed partial class NetIdentity
     }
 
     /// <param name="isRound">
-    /// Fields that change all the time may get lost until they rest. Outside the rounds something follows that needs them.
+    /// In a send round, unreliable fields that are still changing may be lost. Outside the rounds all are sent reliably,
+    /// since the next entry depends on them.
     /// </param>
     internal void SendChanges(bool isRound)
     {
@@ -59,13 +62,13 @@ public sealed partial class NetIdentity
         }
         finally
         {
-            // Also what can't be written, or it would hold up all later changes.
+            // Also after a failed write, or that change would block all later ones.
             ForgetChanges(isRound);
         }
     }
 
     /// <summary>
-    /// Tells the old subscribers what has changed, then the new ones everything: the other way round they would apply
+    /// Sends changes to the old subscribers, then the spawn to the new ones: in the other order those would apply the
     /// changes twice.
     /// </summary>
     internal void Inform()
@@ -84,7 +87,7 @@ public sealed partial class NetIdentity
         }
     }
 
-    /// <summary>On a client: all first values at once, without events.</summary>
+    /// <summary>On a client: reads the initial values, without raising events.</summary>
     internal void ReadState(uint tick, ByteReader entry)
     {
         ForgetTicks();
@@ -104,8 +107,8 @@ public sealed partial class NetIdentity
             if (element.IsList || IsServer && element.Mode != SyncMode.ClientMulticast)
                 throw new MalformedPacketException($"element {element.Index} of {this} can't be written like this");
             bool isStale = !element.NewestTick.Admit(tick);
-            // The server passes on what the owner wrote. The owner repeats what the server wrote, since an older value of
-            // its own may still have been on its way there.
+            // The server relays what the owner wrote. The owner echoes what the server wrote, since an older value of its
+            // own may still be in flight.
             if (element.ReadChange(entry, isStale) && element.Mode == SyncMode.ClientMulticast)
                 MarkChanged(element, isByOwner: IsServer);
         }
@@ -127,7 +130,7 @@ public sealed partial class NetIdentity
         return side.Frame;
     }
 
-    /// <summary>Ends it and sends it to those who know the object; from a client, to the server.</summary>
+    /// <summary>Ends the entry and sends it to the subscribers that have the spawn; from a client, to the server.</summary>
     internal void Share(int start, Audience audience, bool isReliable)
     {
         var entry = side.End(start);
@@ -140,7 +143,7 @@ public sealed partial class NetIdentity
         }
     }
 
-    /// <summary>All who listen know what has changed, but for fields that are still on the move.</summary>
+    /// <summary>Clears the list of changes, except for unreliable fields that are still changing.</summary>
     private void ForgetChanges(bool isRound)
     {
         int kept = 0;
@@ -163,7 +166,9 @@ public sealed partial class NetIdentity
     private SyncElement ReadElement(ByteReader entry)
     {
         byte index = entry.Byte();
-        return index < elements.Length ? elements[index] : throw new MalformedPacketException($"{this} has no element {index}");
+        return index < elements.Length
+            ? elements[index]
+            : throw new MalformedPacketException($"{this} has no element {index}");
     }
 
     /// <summary>What an owner's client writes is for the server, which sees everything.</summary>
@@ -184,8 +189,8 @@ public sealed partial class NetIdentity
         int start = -1;
         foreach (var element in changed)
         {
-            bool isSure = !isRound || element.IsReliable || !element.IsFresh;
-            if (element.IsList || isSure != isReliable || !ReadersOf(element).HasFlag(audience))
+            bool mustArrive = !isRound || element.IsReliable || !element.IsFresh;
+            if (element.IsList || mustArrive != isReliable || !ReadersOf(element).HasFlag(audience))
                 continue;
             if (start < 0)
                 Begin(EntryKind.Fields, out start);
@@ -244,7 +249,7 @@ public sealed partial class NetIdentity
         return side.End(start);
     }
 
-    /// <summary>Another process counts now, or the object begins anew.</summary>
+    /// <summary>Resets the tick filters, after a change of sender or a respawn.</summary>
     private void ForgetTicks()
     {
         foreach (var element in elements)

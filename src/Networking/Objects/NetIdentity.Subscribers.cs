@@ -1,22 +1,23 @@
 namespace Vantrel.Networking.Objects;
 
-// Those who see the object, known to the server.
+// The players that see the object. Server only.
 public sealed partial class NetIdentity
 {
-    /// <summary>Without the host's own player. Those who know the object come first, then those still to be told.</summary>
+    /// <summary>Without the host's own player. Those that have the spawn come first, then those waiting for it.</summary>
     private readonly List<NetPlayer> subscribers = [];
     private int informed;
     private bool isSeenByHost;
 
-    /// <summary>With a host's own player. Nobody needs to think for what nobody sees.</summary>
+    /// <summary>Includes a host's own player. Objects without subscribers can skip their AI.</summary>
     public int SubscriberCount => subscribers.Count + (isSeenByHost ? 1 : 0);
 
     /// <summary>Whether other processes know the object, or will with the next call.</summary>
     internal bool HasGuests => subscribers.Count > 0;
 
-    private bool IsOwnerInformed => Player != null && subscribers.IndexOf(Player) is var index && index >= 0 && index < informed;
+    private bool IsOwnerInformed =>
+        Player != null && subscribers.IndexOf(Player) is var index && index >= 0 && index < informed;
 
-    /// <summary>Asks anew who sees the object.</summary>
+    /// <summary>Rebuilds the set of subscribers.</summary>
     public void Rebuild() => Rebuild(initialize: false);
 
     internal void Rebuild(bool initialize)
@@ -95,8 +96,8 @@ public sealed partial class NetIdentity
         }
     }
 
-    /// <param name="isTold">False when the player's whole scene goes.</param>
-    internal void Unsubscribe(NetPlayer player, bool isTold = true)
+    /// <param name="notify">False when the player's whole scene is unloaded anyway.</param>
+    internal void Unsubscribe(NetPlayer player, bool notify = true)
     {
         if (player.IsLocal)
         {
@@ -111,7 +112,7 @@ public sealed partial class NetIdentity
         if (index >= informed)
             return;
         informed--;
-        if (!isTold)
+        if (!notify)
             return;
         var frame = Begin(EntryKind.Leave, out int start);
         frame.Byte((byte)LeaveReason.OutOfSight);

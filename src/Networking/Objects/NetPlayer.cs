@@ -1,6 +1,6 @@
 namespace Vantrel.Networking.Objects;
 
-/// <summary>One connection that plays, as the server knows it.</summary>
+/// <summary>The server's record of a connected player.</summary>
 public sealed class NetPlayer
 {
     internal NetPlayer(Peer peer, bool isLocal)
@@ -11,7 +11,9 @@ public sealed class NetPlayer
 
     public long ConnectionId => Peer.Id;
 
-    /// <summary>Its scene has loaded and the game let it in: it sees objects, and its calls count.</summary>
+    /// <summary>
+    /// Its scene has loaded and the game has admitted it: it receives objects, and its calls are accepted.
+    /// </summary>
     public bool IsReady { get; internal set; }
 
     /// <summary>What it owns, in the order of spawning.</summary>
@@ -24,9 +26,9 @@ public sealed class NetPlayer
     /// <summary>The host's own: it shares the server's objects, so nothing about them is sent to it.</summary>
     public bool IsLocal { get; }
 
-    /// <summary>Real time by which its client has to say that it is ready.</summary>
+    /// <summary>The real time by which its client must report ready.</summary>
     internal double ReadyDeadline { get; set; }
 
-    /// <summary>Said by a client whose scene came in before the server's own.</summary>
+    /// <summary>Ready data from a client whose scene loaded before the server's.</summary>
     internal ByteReader? EarlyReadyData { get; set; }
 }

@@ -1,8 +1,7 @@
 namespace Vantrel.Networking.Objects;
 
 /// <summary>
-/// Unreliable packets overtake each other: this lets pass what isn't older than all before. Ticks come from one sender and
-/// may wrap round.
+/// Filters out unreliable packets that arrive after a newer one. Ticks come from one sender and may wrap around.
 /// </summary>
 internal struct NewestTick
 {
@@ -16,6 +15,6 @@ internal struct NewestTick
         return true;
     }
 
-    /// <summary>Another sender counts now.</summary>
+    /// <summary>Resets it for a new sender.</summary>
     public void Forget() => newest = null;
 }

@@ -1,8 +1,8 @@
 namespace Vantrel.Networking.Transports;
 
 /// <summary>
-/// What transports have in common that carry whole messages and no connections of their own: the first thing on a link is
-/// the caller's greeting, then comes a welcome or the end.
+/// The base of message transports that need their own connection handshake: the client sends a greeting, and the server
+/// answers with a welcome or an end.
 /// </summary>
 internal abstract class LinkTransport(ITransportEvents events) : ITransport
 {
@@ -70,7 +70,7 @@ internal abstract class LinkTransport(ITransportEvents events) : ITransport
         Links.Clear();
     }
 
-    /// <summary>The next thing that is due.</summary>
+    /// <summary>Takes the next arrival that is due.</summary>
     protected abstract bool TryTake(out Arrival arrival);
 
     protected readonly record struct Arrival(Link To, Kind Kind, byte[] Data, DisconnectReason Reason);
@@ -94,11 +94,11 @@ internal abstract class LinkTransport(ITransportEvents events) : ITransport
             End();
         }
 
-        /// <summary>Sends to the other side, also before and after the time in which packets count.</summary>
+        /// <summary>Sends to the other side, whether or not the link is open.</summary>
         public abstract void Write(
             Kind kind, ReadOnlySpan<byte> data, bool reliable = true, DisconnectReason reason = default);
 
-        /// <summary>Lets this side hear of the end that it brought about.</summary>
+        /// <summary>Queues the local disconnect event after this side has disconnected.</summary>
         protected abstract void End();
     }
 }

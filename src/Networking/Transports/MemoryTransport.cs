@@ -1,8 +1,8 @@
 namespace Vantrel.Networking.Transports;
 
 /// <summary>
-/// A network as bad as a test wants it, or the short way to a host's own client. Its time is the test's own, so a seed
-/// gives the same run each time.
+/// An in-process network with adjustable delay, jitter and loss, for tests and for a host's own client. The test sets its
+/// time, so a seed gives the same run each time.
 /// </summary>
 public sealed class MemoryNetwork(int seed)
 {
@@ -13,14 +13,14 @@ public sealed class MemoryNetwork(int seed)
     public double Delay { get; set; }
     public double Jitter { get; set; }
 
-    /// <summary>The share of packets that vanish; reliable ones come later instead.</summary>
+    /// <summary>The share of packets that are lost; reliable ones are delayed instead.</summary>
     public double Loss { get; set; }
 
     internal Dictionary<int, MemoryTransport> Listeners { get; } = [];
 
     internal bool Loses() => Loss > 0 && random.NextDouble() < Loss;
 
-    /// <summary>When a packet sent now arrives; a lost reliable one comes after its repetition.</summary>
+    /// <summary>When a packet sent now arrives; a lost reliable one arrives after its retransmission.</summary>
     internal double Arrival(bool reliable)
     {
         double due = Now + Delay + (Jitter > 0 ? random.NextDouble() * Jitter : 0);
@@ -36,7 +36,7 @@ public sealed class MemoryNetwork(int seed)
 /// </summary>
 internal sealed class MemoryTransport(ITransportEvents events, MemoryNetwork network) : LinkTransport(events)
 {
-    /// <summary>A peer that falls silent is given up after as many seconds as with UDP.</summary>
+    /// <summary>The time-out for a silent peer, in seconds; the same as with UDP.</summary>
     private const double SILENCE = 5;
 
     private readonly MemoryNetwork network = network;
@@ -71,7 +71,7 @@ internal sealed class MemoryTransport(ITransportEvents events, MemoryNetwork net
             network.Listeners.Remove(Port);
     }
 
-    /// <summary>As if the cable were cut: nobody hears goodbye.</summary>
+    /// <summary>Simulates a cut cable: the other side only notices by time-out.</summary>
     internal void Vanish()
     {
         foreach (MemoryLink link in Links)

@@ -26,15 +26,15 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
     static UdpTransport() => NetDebug.Logger = new LibraryLog();
 
-    /// <param name="patience">Seconds.</param>
-    public UdpTransport(ITransportEvents events, float patience, bool listensWithoutThreads = false)
+    /// <param name="timeout">Seconds.</param>
+    public UdpTransport(ITransportEvents events, float timeout, bool listensWithoutThreads = false)
     {
         this.events = events;
         this.listensWithoutThreads = listensWithoutThreads;
         manager = new Library.NetManager(this)
         {
             AutoRecycle = true,
-            DisconnectTimeout = (int)(patience * 1000),
+            DisconnectTimeout = (int)(timeout * 1000),
             IPv6Enabled = false,
             MaxFragmentsCount = 1024, // messages up to 1 MB; what a hostile peer can make us hold goes with it
             MaxPacketPerManualReceive = 4096, // a flood must not hold up the frame
@@ -57,7 +57,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
     public Connection Connect(string address, int port, ReadOnlySpan<byte> greeting)
     {
-        // A player wants to hear at once that there is no way to the host; a server waits for the way to come back.
+        // A client should fail at once when the host is unreachable; a server waits for the route to return.
         manager.DisconnectOnUnreachable = true;
         if (!manager.IsRunning)
             manager.Start();
@@ -108,8 +108,8 @@ internal sealed class UdpTransport : ITransport, INetEventListener
             return;
         var greeting = request.Data;
         reader.Reset(greeting.RawData ?? [], greeting.Position, greeting.AvailableBytes);
-        // A forced refusal with data costs one packet; a plain one keeps a dead peer for five seconds,
-        // and a forced one without data sends nothing, so that the caller goes on asking.
+        // A forced refusal with data costs one packet; a plain one keeps a dead peer for five seconds, and a forced one
+        // without data sends nothing, so the client keeps retrying.
         if (events.Refuse(reader) is { } refusal)
             request.RejectForce(refusal.Length > 0 ? refusal : [0]);
         else
@@ -139,7 +139,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
         if (IsStopped)
             return;
         byte[] extra = info.AdditionalData is { IsNull: false } data ? data.GetRemainingBytes() : [];
-        // Only a dropped client gets data, at least the byte that ends it; a server that closes sends none.
+        // Only a kicked client gets data, at least the trailing byte; a server that shuts down sends none.
         bool isDropped = info.Reason == Library.DisconnectReason.RemoteConnectionClose && extra.Length > 0;
         var reason = isDropped ? DisconnectReason.Dropped : Translate(info.Reason);
         var end = new DisconnectInfo(reason, isDropped ? extra[..^1] : extra);
@@ -180,7 +180,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
         public override int MaxDatagram => peer?.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered) ?? 0;
 
-        // However little it holds, each packet takes a buffer of its own.
+        // Each packet takes a whole buffer, however small it is.
         public override long Backlog => (long)(peer?.GetPacketsCountInReliableQueue(0, ordered: true) ?? 0) * MaxDatagram;
 
         public void Attach(NetPeer newPeer)
@@ -200,21 +200,21 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     }
 
     /// <summary>
-    /// The library writes a line for each bad datagram that anyone sends, on its own threads: without a limit that fills a
-    /// disk. None of them is an error of ours.
+    /// Rate-limits the library's log: it writes a line, on its own threads, for each bad datagram that anyone sends, which
+    /// could fill a disk. None of them is an error of ours.
     /// </summary>
     private sealed class LibraryLog : INetLogger
     {
         private const int LINES_A_MINUTE = 20;
 
-        private readonly Lock door = new();
+        private readonly Lock sync = new();
         private long minute;
         private int lines;
 
         // The text may contain braces, so it is not a format.
         public void WriteNet(Library.NetLogLevel level, string text, params object[] args)
         {
-            lock (door)
+            lock (sync)
             {
                 long now = Environment.TickCount64 / 60_000;
                 if (now != minute)
@@ -222,7 +222,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
                 if (++lines > LINES_A_MINUTE)
                     return;
             }
-            // Behind it come calls inside the library, even for a taken port.
+            // The remaining lines are the library's stack trace, even for a taken port.
             string first = text.Split('\n', 2)[0];
             if (level is Library.NetLogLevel.Warning or Library.NetLogLevel.Error)
                 NetLog.Warning("UDP", first);

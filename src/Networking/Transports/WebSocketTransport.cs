@@ -9,18 +9,18 @@ using System.Threading.Channels;
 namespace Vantrel.Networking.Transports;
 
 /// <summary>
-/// For where only web traffic passes. Everything is reliable and in order, also what needn't be. Sockets are served by pool
-/// threads; <see cref="LinkTransport.Poll"/> hands over what they brought.
+/// For networks that pass only web traffic. All packets are reliable and ordered. Pool threads serve the sockets;
+/// <see cref="LinkTransport.Poll"/> delivers what they received.
 /// </summary>
-/// <param name="patience">Seconds.</param>
-internal sealed class WebSocketTransport(ITransportEvents events, float patience) : LinkTransport(events)
+/// <param name="timeout">Seconds.</param>
+internal sealed class WebSocketTransport(ITransportEvents events, float timeout) : LinkTransport(events)
 {
     private const int MAX_MESSAGE = 1_000_000;
     private const int MAX_HANDSHAKE = 4096;
 
-    private static readonly TimeSpan Farewell = TimeSpan.FromMilliseconds(50);
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromMilliseconds(50);
 
-    private readonly TimeSpan patience = TimeSpan.FromSeconds(patience);
+    private readonly TimeSpan timeout = TimeSpan.FromSeconds(timeout);
     private readonly ConcurrentQueue<Arrival> inbox = new();
     private readonly CancellationTokenSource stop = new();
     private TcpListener? listener;
@@ -56,8 +56,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
         var leaving = Links.Cast<WebLink>().ToArray();
         base.Dispose();
         listener?.Dispose();
-        // The parting words have to be out before the sockets close.
-        Task.WaitAll([.. leaving.Select(link => link.Sent)], Farewell);
+        // The disconnect messages must be sent before the sockets close.
+        Task.WaitAll([.. leaving.Select(link => link.Sent)], CloseTimeout);
         stop.Cancel();
     }
 
@@ -81,9 +81,10 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
             }
             catch (SocketException)
             {
-                // The caller gave up while it was being let in.
+                // The client gave up while it was being accepted.
             }
-            catch (Exception e) when (e is OperationCanceledException or ObjectDisposedException or InvalidOperationException)
+            catch (Exception e)
+                when (e is OperationCanceledException or ObjectDisposedException or InvalidOperationException)
             {
                 return;
             }
@@ -99,25 +100,25 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
                 client.NoDelay = true;
                 var stream = client.GetStream();
                 using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
-                late.CancelAfter(patience);
+                late.CancelAfter(timeout);
                 if (!await ShakeHands(stream, late.Token))
                     return;
                 using var socket = WebSocket.CreateFromStream(stream, new WebSocketCreationOptions
                 {
                     IsServer = true,
-                    KeepAliveInterval = patience / 2,
-                    KeepAliveTimeout = patience / 2,
+                    KeepAliveInterval = timeout / 2,
+                    KeepAliveTimeout = timeout / 2,
                 });
                 await new WebLink(this).Serve(socket, Kind.Greeting);
             }
             catch (Exception e) when (e is IOException or OperationCanceledException or SocketException)
             {
-                // It left, or never was a peer.
+                // The client left or didn't speak the protocol.
             }
         }
     }
 
-    /// <summary>The few lines of a web server that a socket needs.</summary>
+    /// <summary>The server side of the HTTP upgrade handshake.</summary>
     private static async Task<bool> ShakeHands(NetworkStream stream, CancellationToken cancellation)
     {
         byte[] buffer = new byte[MAX_HANDSHAKE];
@@ -144,15 +145,16 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
     private async Task Call(WebLink link, string address)
     {
         using var socket = new ClientWebSocket();
-        socket.Options.KeepAliveInterval = patience / 2;
-        socket.Options.KeepAliveTimeout = patience / 2;
+        socket.Options.KeepAliveInterval = timeout / 2;
+        socket.Options.KeepAliveTimeout = timeout / 2;
         try
         {
             using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
-            late.CancelAfter(patience);
+            late.CancelAfter(timeout);
             await socket.ConnectAsync(new Uri(address), late.Token);
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException)
+        catch (Exception e)
+            when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException)
         {
             inbox.Enqueue(new Arrival(link, Kind.End, [], Reason(e)));
             return;
@@ -163,7 +165,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
     private static DisconnectReason Reason(Exception fault) => fault.GetBaseException() switch
     {
         SocketException { SocketErrorCode: SocketError.HostUnreachable } => DisconnectReason.HostUnreachable,
-        SocketException { SocketErrorCode: SocketError.ConnectionRefused or SocketError.TimedOut } or OperationCanceledException =>
+        SocketException { SocketErrorCode: SocketError.ConnectionRefused or SocketError.TimedOut }
+            or OperationCanceledException =>
             DisconnectReason.ConnectionFailed,
         _ => DisconnectReason.Other,
     };
@@ -177,7 +180,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
 
         public override long Backlog => Interlocked.Read(ref backlog);
 
-        /// <summary>Done when all that was written before the end is on its way.</summary>
+        /// <summary>Completes when everything written before the end has been sent.</summary>
         public Task Sent => sent.Task;
 
         // Large enough to waste nothing, small enough that single messages don't wait for long.
@@ -197,14 +200,14 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
         {
             owner.inbox.Enqueue(new Arrival(this, Kind.End, [], DisconnectReason.Other));
             // A peer that reads nothing would keep the outbox for ever.
-            over.CancelAfter(owner.patience);
+            over.CancelAfter(owner.timeout);
         }
 
-        /// <param name="first">What the other side has to begin with.</param>
+        /// <param name="first">The kind of message that the other side must begin with.</param>
         public async Task Serve(WebSocket socket, Kind first)
         {
             var sending = SendAll(socket);
-            // A peer that says nothing more has vanished.
+            // An end without a disconnect message counts as a time-out.
             var reason = DisconnectReason.Timeout;
             byte[] extra = [];
             try
@@ -226,7 +229,9 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
                         break;
                     if (buffer[0] == (byte)Kind.End && length >= 2)
                     {
-                        reason = buffer[1] <= (byte)DisconnectReason.Other ? (DisconnectReason)buffer[1] : DisconnectReason.Other;
+                        reason = buffer[1] <= (byte)DisconnectReason.Other
+                            ? (DisconnectReason)buffer[1]
+                            : DisconnectReason.Other;
                         extra = buffer[2..length];
                         break;
                     }
@@ -237,7 +242,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
             }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
             {
-                // The line broke.
+                // The connection broke.
             }
             owner.inbox.Enqueue(new Arrival(this, Kind.End, extra, reason));
             outbox.Writer.TryComplete();
@@ -254,13 +259,14 @@ internal sealed class WebSocketTransport(ITransportEvents events, float patience
                     Interlocked.Add(ref backlog, -message.Length);
                 }
             }
-            catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            catch (Exception e)
+                when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
             {
                 // The receiving side reports it.
             }
             sent.TrySetResult();
-            // Who has been told to go has this long to do so.
-            over.CancelAfter(owner.patience);
+            // The peer has this long to close the connection.
+            over.CancelAfter(owner.timeout);
         }
     }
 }

@@ -48,7 +48,11 @@ public class AnimatorTests
                     bones = ["Chest"],
                     states =
                     [
-                        new() { name = "Nothing", transitions = [new() { to = "Action", fade = 0, conditions = [Acting(1)] }] },
+                        new()
+                        {
+                            name = "Nothing",
+                            transitions = [new() { to = "Action", fade = 0, conditions = [Acting(1)] }],
+                        },
                         new()
                         {
                             name = "Action", motions = [new() { clip = Still("Strike", 9) }],
@@ -70,7 +74,7 @@ public class AnimatorTests
     [TestCase(0, ExpectedResult = 0)]
     [TestCase(0.25f, ExpectedResult = 0.25f)]
     [TestCase(3, ExpectedResult = 1, Description = "beyond the last motion it plays alone")]
-    public float AParameterMixesNeighbours(float speed)
+    public float ABlendParameterMixesNeighbouringMotions(float speed)
     {
         animator.SetFloat(Speed, speed);
         world.Frame(0.1);
@@ -78,7 +82,7 @@ public class AnimatorTests
     }
 
     [Test]
-    public void ATriggerIsUsedUpByOneTransition()
+    public void ATriggerIsConsumedByOneTransition()
     {
         animator.SetTrigger(Hurt);
         world.Frame(0.1);
@@ -115,7 +119,7 @@ public class AnimatorTests
     }
 
     [Test]
-    public void PlayStartsTheNamedOrThePresentStateAnew()
+    public void PlayRestartsTheNamedOrTheCurrentState()
     {
         animator.Play(Animator.Hash("Hurt"), 0);
         Run(0.8);
@@ -129,7 +133,7 @@ public class AnimatorTests
     }
 
     [Test]
-    public void AStateMayTakeHoldSoftlyWhenPlayed()
+    public void PlayFadesInOverTheEntryFade()
     {
         animator.graph!.layers[0].states[1].entryFade = 0.2f;
         animator.Play(Animator.Hash("Hurt"), 0);
@@ -139,11 +143,12 @@ public class AnimatorTests
         Assert.That(Height("Hips"), Is.EqualTo(5));
     }
 
-    /// <summary>The whole body takes over a blow that the chest alone has begun.</summary>
+    /// <summary>The full-body layer syncs to an attack that the upper-body layer has begun.</summary>
     [Test]
-    public void AStateMayJoinThatOfAnotherLayer()
+    public void ATransitionCanSyncToAnotherLayersPhase()
     {
-        var frames = Enumerable.Range(0, 31).SelectMany(i => Bones.Select(_ => new BonePose(Vector3.UnitY * i / 30, Quaternion.Identity, Vector3.One)));
+        var frames = Enumerable.Range(0, 31).SelectMany(i =>
+            Bones.Select(_ => new BonePose(Vector3.UnitY * i / 30, Quaternion.Identity, Vector3.One)));
         var rising = new BoneClip { Name = "Lift", Length = 1, Bones = Bones, Frames = [.. frames] };
         GraphState Act() => new() { name = "Act", loop = false, motions = [new() { clip = rising }] };
         animator.graph = new AnimationGraph
@@ -151,7 +156,11 @@ public class AnimatorTests
             parameters = [new() { name = "IsActing" }],
             layers =
             [
-                new() { states = [new() { name = "Walk" }, Act()], transitions = [new() { to = "Act", fade = 0, joins = true, conditions = [Acting(1)] }] },
+                new()
+                {
+                    states = [new() { name = "Walk" }, Act()],
+                    transitions = [new() { to = "Act", fade = 0, joins = true, conditions = [Acting(1)] }],
+                },
                 new() { bones = ["Chest"], states = [Act()] },
             ],
         };
@@ -162,7 +171,7 @@ public class AnimatorTests
     }
 
     [Test]
-    public void AnAdjustedBoneHasTheLastWord()
+    public void APoseAdjustmentOverridesTheClip()
     {
         var aim = animator.SceneObject.Add<Aim>();
         aim.animator = animator;
@@ -170,20 +179,24 @@ public class AnimatorTests
         var chest =
             animator.SceneObject.GetAllInChildren<Marker>().Single(marker => marker.SceneObject.Name == "Chest").Transform;
         Assert.That(
-            Quaternion.Dot(chest.LocalRotation, Aim.Up), Is.EqualTo(1).Within(1e-5), "no upper chest: the chest answers");
+            Quaternion.Dot(chest.LocalRotation, Aim.Up), Is.EqualTo(1).Within(1e-5),
+            "no upper chest: falls back to the chest");
     }
 
     [Test]
-    public void AClipCarriesItsFigureOnlyWhereSomebodyLetsIt()
+    public void RootMotionMovesAnObjectOnlyWhenApplied()
     {
         var frames = Enumerable.Range(0, 31).SelectMany(i => Bones.Select(bone =>
             new BonePose(bone == "Root" ? new Vector3(0, 0, i / 15f) : default, Quaternion.Identity, Vector3.One)));
         var step = new BoneClip { Name = "Step", Length = 1, Bones = Bones, Frames = [.. frames] };
-        animator.graph = new AnimationGraph { layers = [new() { states = [new() { name = "Step", motions = [new() { clip = step }] }] }] };
+        animator.graph = new AnimationGraph
+        {
+            layers = [new() { states = [new() { name = "Step", motions = [new() { clip = step }] }] }],
+        };
         Run(1);
         Assert.That(
             (animator.Transform.Position.Z, animator.SceneObject.Children[0].Transform.LocalPosition.Z), Is.EqualTo((0, 0)));
-        animator.SceneObject.Add<Feet>().animator = animator;
+        animator.SceneObject.Add<RootMotionMover>().animator = animator;
         animator.Transform.EulerAngles = new Vector3(0, 90, 0);
         Run(1.5);
         Assert.That(animator.Transform.Position.X, Is.EqualTo(3).Within(0.01), "two units a second, over the clip's end");
@@ -206,7 +219,7 @@ public class AnimatorTests
     }
 
     [Test]
-    public void AGraphWithAMistakeIsReportedOnce()
+    public void AnInvalidGraphIsLoggedOnce()
     {
         var lines = new List<string>();
         void Listen(LogLine line) => lines.Add(line.Text);
@@ -251,7 +264,7 @@ public class AnimatorTests
 
     private sealed class Marker : Component;
 
-    private sealed class Feet : Component
+    private sealed class RootMotionMover : Component
     {
         public Animator? animator;
 

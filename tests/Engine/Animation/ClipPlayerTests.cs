@@ -40,7 +40,7 @@ public class ClipPlayerTests
     }
 
     [Test]
-    public void OneThatPlaysOnceHoldsItsLastPoseUntilTheNextFade()
+    public void ANonLoopingClipHoldsItsLastPoseUntilTheNextFade()
     {
         player.WrapMode = WrapMode.Once;
         player.SetSpeed("Hurt", 2);

@@ -30,7 +30,12 @@ public class AudioTests
         string folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            byte[] wave = [.. "RIFF\0\0\0\0WAVEfmt \u0010\0\0\0\u0001\0\u0001\0\0\u0001\0\0\0\u0002\0\0\u0002\0\u0010\0data\0\u0004\0\0"u8, .. new byte[1024]];
+            byte[] wave =
+            [
+                .. "RIFF\0\0\0\0WAVEfmt \u0010\0\0\0\u0001\0\u0001\0\0\u0001\0\0\0\u0002\0\0\u0002\0\u0010\0"u8,
+                .. "data\0\u0004\0\0"u8,
+                .. new byte[1024],
+            ];
             File.WriteAllBytes(Path.Combine(folder, "a.wav"), wave);
             Assert.That(SoundClip.Read(new ContentFile(folder, "a.wav", "")).Length, Is.EqualTo(2));
             File.WriteAllBytes(Path.Combine(folder, "a.wav"), wave[..30]);

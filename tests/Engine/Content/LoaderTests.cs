@@ -112,7 +112,9 @@ public class LoaderTests
     {
         world.ReadContent("""
             <content>
-              <LanternRow name="Quay"><lanterns><Lantern name="First" next="Last"/><Lantern name="Last" next="First"/></lanterns></LanternRow>
+              <LanternRow name="Quay">
+                <lanterns><Lantern name="First" next="Last"/><Lantern name="Last" next="First"/></lanterns>
+              </LanternRow>
               <LanternRow name="Mole"><lanterns><Lantern name="First"/></lanterns></LanternRow>
             </content>
             """);
@@ -134,15 +136,19 @@ public class LoaderTests
     [TestCase("<Lantern name='Oil' label='a'><label>b</label></Lantern>", "Lantern \"Oil\": \"label\" is set twice")]
     [TestCase("<Lantern name='Oil' fuel='3'/>", "fuel: it is written as an element <fuel …/>")]
     [TestCase("<Lantern name='Oil'></Lantrn>", "(1,32): The 'Lantern' start tag")]
-    [TestCase("<template name='A'><Lamp shines='#Wik'/><object name='Wick'/></template>", "Lamp \"A\": shines: no object \"#Wik\" (Wick?)")]
+    [TestCase("<template name='A'><Lamp shines='#Wik'/><object name='Wick'/></template>",
+        "Lamp \"A\": shines: no object \"#Wik\" (Wick?)")]
     [TestCase("<template name='A'><Lamp clip='no.wav'/></template>", "clip: \"no.wav\": there is no content folder")]
     [TestCase("<template name='A'><object name='B'><Lmp/></object></template>", "\"A/B\": no component \"Lmp\" (Lamp?)")]
     [TestCase("<template name='A'><use template='B'/></template><use name='B' template='A'/>", "it would contain itself")]
-    [TestCase("<template name='A'><Lamp/><on event='onLight' target='#' call='Refill'/></template>", "\"A\": no event \"onLight\" (onLit?)")]
-    [TestCase("<template name='A'><Lamp/><on event='onLit' target='#' call='Refil'/></template>", "no method \"Refil\" (Refill?)")]
-    [TestCase("<template name='A'><Lamp/><on event='onLit' target='#' call='Refill'/></template>", "\"Refill\" doesn't take what the event gives")]
+    [TestCase("<template name='A'><Lamp/><on event='onLight' target='#' call='Refill'/></template>",
+        "\"A\": no event \"onLight\" (onLit?)")]
+    [TestCase("<template name='A'><Lamp/><on event='onLit' target='#' call='Refil'/></template>",
+        "no method \"Refil\" (Refill?)")]
+    [TestCase("<template name='A'><Lamp/><on event='onLit' target='#' call='Refill'/></template>",
+        "\"Refill\" doesn't take what the event gives")]
     [TestCase("<template name='A'/><screen name='A'/>", "screen \"A\": there is a template of this name already")]
-    public void AFaultIsToldWithItsPlaceAndALikeness(string text, string expected)
+    public void AnErrorIsReportedWithItsPositionAndASuggestion(string text, string expected)
     {
         var fault = Assert.Throws<ContentException>(() => world.ReadContent($"<content>{text}</content>", "lamps.xml"));
         Assert.That(fault!.Message, Does.StartWith("lamps.xml(1,").And.Contains(expected));
@@ -160,7 +166,8 @@ public class LoaderTests
         {
             foreach (string name in new[] { "bell.wav", "dot.png", "hare.glb" })
                 File.WriteAllText(Path.Combine(folder, name), "nothing of the kind");
-            File.WriteAllText(Path.Combine(folder, "a.xml"), $"<content>\n<template name='A'><Lamp {field}/></template></content>");
+            File.WriteAllText(
+                Path.Combine(folder, "a.xml"), $"<content>\n<template name='A'><Lamp {field}/></template></content>");
             var fault = Assert.Throws<ContentException>(() => world.LoadContent(folder));
             Assert.That(fault!.Message, Does.Contain("a.xml(2,26): Lamp \"A\": ").And.Contains(expected));
         }
@@ -171,14 +178,15 @@ public class LoaderTests
     }
 
     [Test]
-    public void AllFaultsOfAllFilesAreToldTogether()
+    public void AllErrorsOfAllFilesAreReportedTogether()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
             Directory.CreateDirectory(Path.Combine(folder, "b"));
             File.WriteAllText(Path.Combine(folder, "b", "x.xml"), "<content><Lantern name='B' x='1' y='2'/></content>");
-            File.WriteAllText(Path.Combine(folder, "a.xml"), "<content>\n  <Lantern name='A' label='&amp;' next='C'/></content>");
+            File.WriteAllText(
+                Path.Combine(folder, "a.xml"), "<content>\n  <Lantern name='A' label='&amp;' next='C'/></content>");
             var fault = Assert.Throws<ContentException>(() => world.LoadContent(folder));
             string name = Path.GetFileName(folder);
             Assert.That(fault!.Errors.Select(error => (error.File, error.Line)),

@@ -7,13 +7,13 @@ public class DevExtUtilsTests
     {
         var guest = new Guest();
         DevExtUtils.InvokeInstanceDevExtMethods(guest, "Greet", "Marda");
-        DevExtUtils.InvokeInstanceDevExtMethods(guest, "greet", "nobody: the step's name counts letter by letter");
+        DevExtUtils.InvokeInstanceDevExtMethods(guest, "greet", "nobody: step names are case-sensitive");
         DevExtUtils.InvokeInstanceDevExtMethods(null, "Greet", "nobody");
         Assert.That(guest.Said, Is.EqualTo(new[] { "second class first, Marda", "then this, Marda", "base, Marda" }));
     }
 
     [Test]
-    public void AFaultCostsTheRestOfItsCallOnly()
+    public void AnExceptionSkipsOnlyTheRemainingHooksOfItsCall()
     {
         int faults = 0;
         void Count(LogLine line) => faults += line.Kind == LogKind.Exception ? 1 : 0;
@@ -27,7 +27,7 @@ public class DevExtUtilsTests
     }
 
     [Test]
-    public void AChainHandsTheValueOn()
+    public void AChainPassesTheValueFromHookToHook()
     {
         Assert.That(DevExtUtils.InvokeInstanceDevExtMethodsLoopItself(new Purse(5), "Fill", 3), Is.EqualTo(new Purse(16)));
         Assert.That(DevExtUtils.InvokeInstanceDevExtMethodsLoopItself(new Purse(5), "Empty", 3), Is.EqualTo(new Purse(5)));
@@ -58,7 +58,7 @@ public class DevExtUtilsTests
         protected void Greet(string whom) => Said.Add($"base, {whom}");
 
         [DevExtMethods("Greet")]
-        private void Hidden(string whom) => Said.Add("what a base keeps for itself never runs");
+        private void Hidden(string whom) => Said.Add("a base class's private hook never runs");
     }
 
     private sealed class Guest : Person
@@ -79,7 +79,8 @@ public class DevExtUtilsTests
         public void Bannock() => Said.Add("bannock");
 
         [DevExtMethods("Leave")]
-        private static void Leave(List<string> said, int times) => said.Add(string.Join(' ', Enumerable.Repeat("bye", times)));
+        private static void Leave(List<string> said, int times) =>
+            said.Add(string.Join(' ', Enumerable.Repeat("bye", times)));
     }
 
     private readonly record struct Purse(int Gold)

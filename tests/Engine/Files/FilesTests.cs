@@ -31,7 +31,7 @@ public class FilesTests
     [TestCase("..")]
     [TestCase("")]
     [TestCase("b\\a")]
-    public void NoNameLeadsOutOfTheFolder(string name)
+    public void NamesThatEscapeTheFolderAreRejected(string name)
     {
         using var world = new World { Folder = folder };
         Assert.Throws<ArgumentException>(() => world.Files.ReplaceFile(name, "x"u8));
@@ -54,22 +54,25 @@ public class FilesTests
             world.Preferences.SetInt("count", -3);
         }
         using var next = new World { Folder = folder };
-        Assert.That((next.Preferences.GetFloat("zoom", 0), next.Preferences.GetText("name", ""), next.Preferences.GetInt("count", 0)),
+        Assert.That(
+            (next.Preferences.GetFloat("zoom", 0), next.Preferences.GetText("name", ""),
+                next.Preferences.GetInt("count", 0)),
             Is.EqualTo((2.5f, "Überfährmann \"x\"", -3)));
         Assert.That(next.Preferences.GetInt("name", 7), Is.EqualTo(7));
     }
 
     [TestCase("{ \"zoom\": ")]
     [TestCase("{ \"zoom\": null }")]
-    public void UnreadablePreferencesBeginAnew(string file)
+    public void UnreadablePreferencesFallBackToDefaults(string file)
     {
         File.WriteAllText(Path.Combine(folder, "preferences.json"), file);
         using var world = new World { Folder = folder };
-        Assert.That((world.Preferences.GetFloat("zoom", 4), world.Preferences.GetText("zoom", "far")), Is.EqualTo((4f, "far")));
+        Assert.That((world.Preferences.GetFloat("zoom", 4), world.Preferences.GetText("zoom", "far")),
+            Is.EqualTo((4f, "far")));
     }
 
     [Test]
-    public async Task AStartedProgramGetsItsArgumentsWholeAndIsWatched()
+    public async Task AChildProcessGetsItsArgumentsVerbatimAndCanBeAwaited()
     {
         string output = Path.Combine(folder, "out file");
         var child = ChildProcess.Start("/bin/sh", ["-c", "printf %s \"$2\" > \"$1\"", "sh", output, "two words; $HOME"]);

@@ -31,16 +31,19 @@ public class InputStateTests
     public void TheFirstFingerActsAsTheLeftMouseButton()
     {
         Frame(new Touch(3, TouchPhase.Began, new Vector2(10, 20), default));
-        Frame(new Touch(3, TouchPhase.Stationary, new Vector2(10, 20), default), new Touch(4, TouchPhase.Began, default, default));
-        Assert.That((State.IsHeld(LEFT), State.WentDown(LEFT), State.Pointer), Is.EqualTo((true, false, new Vector2(10, 20))));
-        Frame(new Touch(3, TouchPhase.Stationary, new Vector2(10, 20), default), new Touch(4, TouchPhase.Ended, default, default));
+        Frame(new Touch(3, TouchPhase.Stationary, new Vector2(10, 20), default),
+            new Touch(4, TouchPhase.Began, default, default));
+        Assert.That((State.IsHeld(LEFT), State.WentDown(LEFT), State.Pointer),
+            Is.EqualTo((true, false, new Vector2(10, 20))));
+        Frame(new Touch(3, TouchPhase.Stationary, new Vector2(10, 20), default),
+            new Touch(4, TouchPhase.Ended, default, default));
         Assert.That(State.IsHeld(LEFT), Is.True);
         Frame(new Touch(3, TouchPhase.Ended, new Vector2(10, 20), default));
         Assert.That((State.IsHeld(LEFT), State.WentUp(LEFT)), Is.EqualTo((false, true)));
     }
 
     [Test]
-    public void NamesStandForWhatContentBindsToThem()
+    public void NamedButtonsAndAxesFollowTheirBindings()
     {
         world.ReadContent("""
             <content>
@@ -57,7 +60,8 @@ public class InputStateTests
         Assert.Multiple(() =>
         {
             Assert.That((State.WentDown("Jump"), State.WentDown("Duck")), Is.EqualTo((true, false)));
-            Assert.That((State.Axis("Horizontal", raw: true), State.Axis("Mouse ScrollWheel", raw: true)), Is.EqualTo((1, -2)));
+            Assert.That((State.Axis("Horizontal", raw: true), State.Axis("Mouse ScrollWheel", raw: true)),
+                Is.EqualTo((1, -2)));
             Assert.That(State.Axis("Horizontal", raw: false), Is.EqualTo(0.3f).Within(1e-5));
             Assert.That(State.Player(0).Axis("MoveX_GP"), Is.EqualTo(-0.5f));
         });

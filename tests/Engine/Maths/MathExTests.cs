@@ -5,7 +5,8 @@ public class MathExTests
     [TestCase(0, 90, 0, 1, 0, 0, Description = "positive yaw turns to the right")]
     [TestCase(30, 0, 0, 0, -0.5f, 0.8660254f, Description = "positive pitch looks down")]
     [TestCase(0, 0, 90, 0, 0, 1)]
-    public void AnglesTurnForward(float x, float y, float z, float forwardX, float forwardY, float forwardZ) =>
+    public void EulerAnglesRotateTheForwardVector(
+        float x, float y, float z, float forwardX, float forwardY, float forwardZ) =>
         AssertNear(Vector3.Transform(Vector3.UnitZ, MathEx.Euler(x, y, z)), new Vector3(forwardX, forwardY, forwardZ));
 
     [TestCase(350, 20, 10)]
@@ -17,13 +18,16 @@ public class MathExTests
         AssertNear(MathEx.ToEuler(MathEx.Euler(x, y, z)), new Vector3(x, y, z), 0.05f);
 
     [Test]
-    public void LookingAlongAnyDirectionGivesASoundRotation()
+    public void LookingAlongAnyDirectionGivesAValidRotation()
     {
-        Vector3[] ways = [Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, -Vector3.UnitZ, new(1, 2, -3), new(0, 1, 1e-6f)];
-        foreach (var way in ways)
+        Vector3[] directions =
+            [Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, -Vector3.UnitZ, new(1, 2, -3), new(0, 1, 1e-6f)];
+        foreach (var direction in directions)
         {
-            AssertNear(Vector3.Transform(Vector3.UnitZ, MathEx.LookRotation(way)), Vector3.Normalize(way), 1e-3f);
-            AssertNear(Vector3.Transform(Vector3.UnitX, MathEx.FromTo(Vector3.UnitX, way)), Vector3.Normalize(way), 1e-3f);
+            AssertNear(Vector3.Transform(Vector3.UnitZ, MathEx.LookRotation(direction)),
+                Vector3.Normalize(direction), 1e-3f);
+            AssertNear(Vector3.Transform(Vector3.UnitX, MathEx.FromTo(Vector3.UnitX, direction)),
+                Vector3.Normalize(direction), 1e-3f);
         }
         Assert.That(MathEx.LookRotation(Vector3.Zero), Is.EqualTo(Quaternion.Identity));
     }
@@ -38,7 +42,7 @@ public class MathExTests
     public float AnglesMoveAlongTheShorterArc(float from, float to, float most) => MathEx.MoveTowardsAngle(from, to, most);
 
     [Test]
-    public void TurningTakesNoMoreThanIsAllowed()
+    public void TurnTowardsKeepsToTheMaximumAngle()
     {
         var (from, to) = (Quaternion.Identity, MathEx.Euler(0, 90, 0));
         Assert.That(MathEx.Angle(from, MathEx.TurnTowards(from, to, 30)), Is.EqualTo(30).Within(0.01));

@@ -32,11 +32,12 @@ public class AgentTests
         Assert.That(Vector3.Distance(agent.Transform.Position, goal), Is.LessThan(0.2f));
         Assert.That((farthest, fastest), Is.EqualTo((6.6f, 3.5f)).Within(0.5f));
         Assert.That((agent.Velocity, agent.IsOnMesh), Is.EqualTo((Vector3.Zero, true)));
-        Assert.That(agent.Transform.EulerAngles.Y, Is.InRange(90, 150), "it looks where it went");
+        Assert.That(agent.Transform.EulerAngles.Y, Is.InRange(90, 150), "it faces the direction in which it moved");
 
         agent.Transform.Position = new Vector3(-20, 0, -20);
         level.World.Frame(1 / 60.0);
-        Assert.That(agent.Transform.Position, Is.EqualTo(new Vector3(-20, 0, -20)), "at rest others may place it");
+        Assert.That(agent.Transform.Position, Is.EqualTo(new Vector3(-20, 0, -20)),
+            "at rest it doesn't overwrite the position");
     }
 
     [Test]
@@ -63,7 +64,7 @@ public class AgentTests
 
     /// <summary>A wall with a gap at its upper end.</summary>
     [Test]
-    public void FlatWaysLeadRoundWallsFromNodeToNode()
+    public void GridPathsLeadAroundWallsFromNodeToNode()
     {
         var wall = level.Put<BoxCollider2D>(new Vector3(0, -2, 3));
         wall.size = new Vector2(1, 16);
@@ -85,14 +86,14 @@ public class AgentTests
         Assert.That(agent.ReachedEndOfPath, Is.True);
         agent.Destination = new Vector3(5, 0, 0);
         Assert.That(agent.ReachedEndOfPath, Is.False);
-        float way = 0;
+        float travelled = 0;
         for (int i = 0; i < 60 * 6; i++)
         {
             level.World.Frame(1 / 60.0);
-            way += agent.Velocity.Length() / 60;
+            travelled += agent.Velocity.Length() / 60;
         }
         Assert.That((agent.ReachedEndOfPath, agent.Velocity), Is.EqualTo((true, Vector3.Zero)));
         Assert.That(Vector3.Distance(agent.Transform.Position, new Vector3(5, 0, 7)), Is.LessThan(0.5f));
-        Assert.That(way, Is.InRange(16, 18.5f), "nearly straight over the gap");
+        Assert.That(travelled, Is.InRange(16, 18.5f), "nearly straight over the gap");
     }
 }

@@ -36,12 +36,13 @@ public class NavigationTests
         Build(new Vector3(44, 20, 44));
         float height = toX > 9 ? 4 : toZ == 0 && x == 0 ? 3 : 0;
         return Navigation.FindPath(new Vector3(x, 0, z), new Vector3(toX, height, toZ), corners)
-            ? string.Join(' ', corners.Select(corner => FormattableString.Invariant($"{corner.X:0},{corner.Y:0},{corner.Z:0}")))
+            ? string.Join(' ',
+                corners.Select(corner => FormattableString.Invariant($"{corner.X:0},{corner.Y:0},{corner.Z:0}")))
             : "none";
     }
 
     [Test]
-    public void WaysThroughAMazeKeepFreeOfEverything()
+    public void PathsThroughAMazeAvoidAllObstacles()
     {
         level.Floor();
         var random = new RandomStream(6);
@@ -53,7 +54,7 @@ public class NavigationTests
         }
         Build(new Vector3(44, 10, 44));
         var found = new Collider[1];
-        int ways = 0, bends = 0;
+        int paths = 0, bends = 0;
         for (int i = 0; i < 500; i++)
         {
             var from = new Vector3(random.Float(-21, 21), 0, random.Float(-21, 21));
@@ -61,36 +62,38 @@ public class NavigationTests
             if (!Navigation.Nearest(from, 0.1f, out _) || !Navigation.Nearest(to, 0.1f, out _)
                 || !Navigation.FindPath(from, to, corners))
                 continue;
-            ways++;
+            paths++;
             bends += corners.Count - 2;
-            Assert.That((Vector3.Distance(corners[0], from), Vector3.Distance(corners[^1], to)), Is.EqualTo((0, 0)).Within(0.15f));
+            Assert.That((Vector3.Distance(corners[0], from), Vector3.Distance(corners[^1], to)),
+                Is.EqualTo((0, 0)).Within(0.15f));
             for (int j = 1; j < corners.Count; j++)
             {
                 for (float share = 0; share <= 1; share += 0.02f)
                 {
                     var at = Vector3.Lerp(corners[j - 1], corners[j], share) + Vector3.UnitY;
-                    Assert.That(level.Physics.OverlapSphere(at, 0.35f, found, -1), Is.Zero, $"way {i} at {at}");
+                    Assert.That(level.Physics.OverlapSphere(at, 0.35f, found, -1), Is.Zero, $"path {i} at {at}");
                 }
             }
         }
-        Assert.That(ways, Is.GreaterThan(100));
-        Assert.That(bends, Is.InRange(ways, ways * 8));
+        Assert.That(paths, Is.GreaterThan(100));
+        Assert.That(bends, Is.InRange(paths, paths * 8));
     }
 
-    /// <summary>Its sides are no slope that leads up to it, however the squares cut them.</summary>
+    /// <summary>A log's sides must not count as a ramp up to it, however the grid cells cut them.</summary>
     [TestCase(0.25f, ExpectedResult = true)]
     [TestCase(0.45f, ExpectedResult = false)]
     public bool ALogIsSteppedOverUnlessItIsTooHigh(float height)
     {
         level.Floor();
-        level.Put<MeshCollider>(new Vector3(0.085f, 0, 0.065f), new Vector3(0, 15, 0)).mesh = Level.BoxMesh(new Vector3(0.95f, height * 2, 2.3f));
+        level.Put<MeshCollider>(new Vector3(0.085f, 0, 0.065f), new Vector3(0, 15, 0)).mesh =
+            Level.BoxMesh(new Vector3(0.95f, height * 2, 2.3f));
         Build(new Vector3(20, 10, 20), cellSize: 0.4f);
         Assert.That(Navigation.FindPath(new Vector3(-5, 0, 0), new Vector3(5, 0, 0), corners));
         return corners.Count == 2;
     }
 
     [Test]
-    public void WhatCantBeReachedIsToldAtOnceAndLeavesTheOldWay()
+    public void AnUnreachableGoalFailsAndKeepsTheOldPath()
     {
         level.Floor();
         level.Box(new Vector3(10, 4, 0), new Vector3(0.2f, 4, 60));
@@ -113,14 +116,16 @@ public class NavigationTests
         {
             using var other = new Level();
             var terrain = other.Put<Terrain>(new Vector3(-50, 0, -50));
-            terrain.shape = [new TerrainHill { at = new Vector2(50, 50), radius = 12, height = 18 }, new TerrainWaves { height = 4 }];
+            terrain.shape =
+            [new TerrainHill { at = new Vector2(50, 50), radius = 12, height = 18 }, new TerrainWaves { height = 4 }];
             terrain.SceneObject.Add<TerrainCollider>();
             other.Put<NavigationMesh>(default);
             other.World.Frame(0.01);
             maps.Add(other.World.Navigation.Map);
             Assert.That(other.World.Navigation.FindPath(new Vector3(-30, 5, 0), new Vector3(30, 5, 0), corners), Is.True);
             Assert.That(corners.Max(corner => MathF.Abs(corner.Z)), Is.InRange(5, 14), "round the hill");
-            Assert.That(corners.Skip(1).Max(corner => MathF.Abs(corner.Y - terrain.SampleHeight(corner))), Is.LessThan(0.3f));
+            Assert.That(corners.Skip(1).Max(corner => MathF.Abs(corner.Y - terrain.SampleHeight(corner))),
+                Is.LessThan(0.3f));
         }
         Assert.That(maps[0], Is.Not.Null.And.SameAs(maps[1]));
     }

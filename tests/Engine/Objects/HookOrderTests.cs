@@ -7,7 +7,11 @@ public class HookOrderTests
           <template name="A"><Probe/><object name="B"><Probe/></object><object name="C"><Probe/></object></template>
           <template name="Hidden"><Probe hides="true"/><object name="B"><Probe/></object></template>
           <template name="Late"><Probe/><object name="B" active="false"><Probe/></object></template>
-          <scene name="One"><object name="P"><Probe/></object><object name="Q"><EarlyProbe/></object><object name="K"><Probe keeps="true"/></object></scene>
+          <scene name="One">
+            <object name="P"><Probe/></object>
+            <object name="Q"><EarlyProbe/></object>
+            <object name="K"><Probe keeps="true"/></object>
+          </scene>
           <scene name="Two"><object name="R"><Probe/></object></scene>
         </content>
         """;
@@ -29,7 +33,7 @@ public class HookOrderTests
             (world => Find(world, "Late").SetActive(false), "deactivate Late B"),
             (world => Find(world, "Late").SetActive(true), "activate Late B"),
             (world => world.Frame(0.01), "begin B, frame Late B, after Late B")),
-        Case("a component that is switched off rests",
+        Case("a disabled component gets no frame hooks",
             (world => world.Instantiate(world.Asset<Probe>("Late")), "create Late, activate Late"),
             (world => Find(world, "Late").Get<Probe>()!.IsEnabled = false, "deactivate Late"),
             (world => world.Frame(0.01), ""),
@@ -43,11 +47,13 @@ public class HookOrderTests
             (world => world.DestroyNow(Find(world, "A").Children[0]), "deactivate B, destroy B"),
             (world => world.DestroyNow(Find(world, "A").Get<Probe>()!), "deactivate A, destroy A"),
             (world => world.Frame(0.01), "begin C, frame C, after C")),
-        Case("a scene change destroys the old and creates the new in one order; what is kept hears nothing",
+        Case("a scene change destroys the old and creates the new in one order; kept objects get no hooks",
             (world => world.LoadScene("One"), ""),
             (world => Run(world, 5), "create Q P K, activate Q P K, changed One, begin Q P K, frame Q P K, after Q P K"),
             (world => world.LoadScene("Two"), ""),
-            (world => Run(world, 5), "frame Q P K, after Q P K, deactivate Q P, destroy Q P, create R, activate R, changed Two, begin R, frame K R, after K R")),
+            (world => Run(world, 5),
+                "frame Q P K, after Q P K, deactivate Q P, destroy Q P, "
+                + "create R, activate R, changed Two, begin R, frame K R, after K R")),
     ];
 
     [TestCaseSource(nameof(Cases))]
@@ -66,9 +72,11 @@ public class HookOrderTests
         }
     }
 
-    private static TestCaseData Case(string name, params (Action<World>, string)[] steps) => new((object)steps) { TestName = name };
+    private static TestCaseData Case(string name, params (Action<World>, string)[] steps) =>
+        new((object)steps) { TestName = name };
 
-    private static SceneObject Find(World world, string name) => world.ActiveScene.Roots.First(root => root.Name.StartsWith(name));
+    private static SceneObject Find(World world, string name) =>
+        world.ActiveScene.Roots.First(root => root.Name.StartsWith(name));
 
     private static void Run(World world, int frames)
     {
@@ -77,7 +85,7 @@ public class HookOrderTests
     }
 }
 
-/// <summary>Which hooks have run, each once in a row with all whom it reached; repeated frames count once.</summary>
+/// <summary>Records the hooks that ran, each with the objects it ran on; repeated frames count once.</summary>
 public sealed class HookLog
 {
     private readonly List<(string Hook, List<string> Names)> entries = [];

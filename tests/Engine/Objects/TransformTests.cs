@@ -11,8 +11,8 @@ public class TransformTests
         var deck = new SceneObject("Deck", ship);
         var lamp = new SceneObject("Lamp", deck);
         lamp.Transform.LocalPosition = new Vector3(0, 0, 2);
-        int told = 0;
-        lamp.Transform.Moved += () => told++;
+        int movedEvents = 0;
+        lamp.Transform.Moved += () => movedEvents++;
         var places = new List<Vector3> { lamp.Transform.Position };
 
         deck.Transform.LocalPosition = Vector3.UnitY;
@@ -26,6 +26,6 @@ public class TransformTests
 
         Assert.That(places, Is.EqualTo(new Vector3[] { new(0, 0, 2), new(1, 1, 2), new(5, 2, 0), new(0, 0, 2) })
             .Using<Vector3>((a, b) => Vector3.Distance(a, b) < 1e-5f));
-        Assert.That(told, Is.EqualTo(3), "once between two readings");
+        Assert.That(movedEvents, Is.EqualTo(3), "once between two readings");
     }
 }

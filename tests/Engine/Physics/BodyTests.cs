@@ -13,7 +13,7 @@ public class BodyTests
     [TestCase(typeof(BoxCollider))]
     [TestCase(typeof(MeshCollider))]
     [TestCase(typeof(TerrainCollider))]
-    public void AFallingFigureComesToRestOnAnyGround(Type ground)
+    public void AFallingBodyComesToRestOnAnyGround(Type ground)
     {
         if (ground == typeof(BoxCollider))
             level.Floor();
@@ -21,11 +21,11 @@ public class BodyTests
             level.Put<MeshCollider>(new Vector3(0, -5, 0)).mesh = Level.BoxMesh(new Vector3(40, 10, 40));
         else
             level.Put<Terrain>(new Vector3(-50, 0, -50)).SceneObject.Add<TerrainCollider>();
-        var body = Figure(new Vector3(0.3f, 4, 0.3f));
+        var body = Capsule(new Vector3(0.3f, 4, 0.3f));
         float deepest = 0;
         body.Touched += impulse => deepest = MathF.Max(deepest, impulse.Y);
         Run(0.5f);
-        // 4 − 1 over the ground, half a second of fall.
+        // Free fall from a height of 4 for half a second.
         Assert.That(body.Transform.Position.Y, Is.EqualTo(4 - 9.81f * 0.125f).Within(0.1f));
         Run(2);
         Assert.That(body.Transform.Position, Is.EqualTo(new Vector3(0.3f, 1, 0.3f)).Using<Vector3>(
@@ -36,12 +36,12 @@ public class BodyTests
     [Test]
     public void ForcesDragAndFreezingWorkByTheirFormulas()
     {
-        var pushed = Figure(new Vector3(0, 0, 0));
+        var pushed = Capsule(new Vector3(0, 0, 0));
         (pushed.useGravity, pushed.mass) = (false, 2);
         pushed.AddImpulse(new Vector3(6, 0, 0));
-        var slowed = Figure(new Vector3(0, 0, 5));
+        var slowed = Capsule(new Vector3(0, 0, 5));
         (slowed.useGravity, slowed.drag, slowed.Velocity) = (false, 5, new Vector3(3, 0, 0));
-        var fixedOne = Figure(new Vector3(0, 0, 9));
+        var fixedOne = Capsule(new Vector3(0, 0, 9));
         fixedOne.frozen = FrozenMotion.All;
         Run(1);
         Assert.That(pushed.Transform.Position.X, Is.EqualTo(3).Within(0.05f));
@@ -50,11 +50,11 @@ public class BodyTests
     }
 
     [Test]
-    public void CodeMayPutABodyElsewhereAndLayersMayPassEachOther()
+    public void ABodyCanBeTeleportedAndLayersCanIgnoreEachOther()
     {
         level.Floor().SceneObject.Layer = 3;
-        var body = Figure(new Vector3(0, 2, 0));
-        var ghost = Figure(new Vector3(5, 2, 0));
+        var body = Capsule(new Vector3(0, 2, 0));
+        var ghost = Capsule(new Vector3(5, 2, 0));
         ghost.SceneObject.Layer = 6;
         level.Physics.IgnoreCollisions(3, 6, true);
         Run(1);
@@ -65,12 +65,12 @@ public class BodyTests
     }
 
     [Test]
-    public void FiguresPushEachOtherAndStopAtCodeMovedOnes()
+    public void BodiesPushEachOtherAndStopAtKinematicOnes()
     {
         level.Floor();
-        var left = Figure(new Vector3(-0.3f, 1, 0));
-        var right = Figure(new Vector3(0.3f, 1, 0));
-        var wall = Figure(new Vector3(3, 1, 0));
+        var left = Capsule(new Vector3(-0.3f, 1, 0));
+        var right = Capsule(new Vector3(0.3f, 1, 0));
+        var wall = Capsule(new Vector3(3, 1, 0));
         wall.isKinematic = true;
         Run(1);
         Assert.That(right.Transform.Position.X - left.Transform.Position.X, Is.GreaterThan(0.95f));
@@ -83,7 +83,7 @@ public class BodyTests
         Assert.That(wall.Transform.Position, Is.EqualTo(new Vector3(3, 1, 0)));
     }
 
-    private Body Figure(Vector3 position)
+    private Body Capsule(Vector3 position)
     {
         var body = level.Put<Body>(position);
         body.frozen = FrozenMotion.Rotation;

@@ -79,7 +79,7 @@ public class CapsuleTests(int rate)
     [TestCase(0.45f, 1, ExpectedResult = "stopped", Description = "a step too high")]
     [TestCase(2.5f, 0.02f, ExpectedResult = "stopped", Description = "a thin wall")]
     [TestCase(0.25f, 1, ExpectedResult = "passed")]
-    public string SpeedMakesNoWayThroughThings(float height, float depth)
+    public string ItDoesNotTunnelAtHighSpeed(float height, float depth)
     {
         level.Floor();
         level.Box(new Vector3(0, height, 3), new Vector3(20, height, depth));
@@ -179,7 +179,7 @@ public class CapsuleTests(int rate)
     }
 
     [Test]
-    public void ACrowdNeverWalksIntoItself()
+    public void CapsulesInACrowdNeverOverlap()
     {
         level.Floor();
         var walkers = Enumerable.Range(0, 40).Select(i => Walker(new Vector3(i % 8 * 2 - 7, 0, i / 8 * 2 - 4))).ToList();
@@ -234,7 +234,8 @@ public class CapsuleTests(int rate)
                 foreach (var (place, half) in boxes)
                 {
                     var local = Vector3.Abs(place.ToLocal(foot));
-                    Assert.That(Vector3.LessThanAll(local, half), Is.False, $"run {run} at {foot} in the box at {place.Position}");
+                    Assert.That(Vector3.LessThanAll(local, half), Is.False,
+                        $"run {run} at {foot} in the box at {place.Position}");
                 }
             }
             level.World.DestroyNow(walker.SceneObject);
@@ -250,7 +251,7 @@ public class CapsuleTests(int rate)
         return walker;
     }
 
-    /// <summary>As figures move: no downward part on the ground, a growing one in the air.</summary>
+    /// <summary>Moves it as characters do: no downward motion on the ground, gravity in the air.</summary>
     private void Walk(CapsuleController walker, Vector3 direction, float seconds)
     {
         for (int i = 0; i < (int)MathF.Round(seconds * rate); i++)
@@ -275,7 +276,8 @@ public class CapsuleTests(int rate)
         else
         {
             var turn = new Vector3(-angle, 0, 0);
-            level.Put<MeshCollider>(Vector3.Transform(new Vector3(0, -2, 0), MathEx.Euler(turn)), turn).mesh = Level.BoxMesh(size);
+            level.Put<MeshCollider>(Vector3.Transform(new Vector3(0, -2, 0), MathEx.Euler(turn)), turn).mesh =
+                Level.BoxMesh(size);
         }
     }
 }

@@ -6,7 +6,7 @@ public class FlatTests
 
     private PhysicsSpace2D Physics => level.World.Physics2D;
 
-    /// <summary>Solid tiles on the left and on the right, a turned crate below them, a round trigger in the middle.</summary>
+    /// <summary>Solid tiles on the left and right, a rotated crate below them, a round trigger in the middle.</summary>
     [SetUp]
     public void BuildAShore()
     {
@@ -29,7 +29,7 @@ public class FlatTests
     [TestCase(1.3f, 2.2f, ExpectedResult = "Pond")]
     [TestCase(1, -2.4f, ExpectedResult = "Crate", Description = "the corner that points up")]
     [TestCase(1.4f, -2.6f, ExpectedResult = "")]
-    public string ALineToItselfFindsWhatContainsThePoint(float x, float y)
+    public string AZeroLengthLinecastFindsWhatContainsThePoint(float x, float y)
     {
         var hits = new RaycastHit2D[4];
         int count = Physics.Linecast(new Vector2(x, y), new Vector2(x, y), hits, -1);
@@ -40,7 +40,7 @@ public class FlatTests
     [TestCase(1, 0, 0, -1, ExpectedResult = "Crate 2.29 (0, 1)")]
     [TestCase(-1, 2, 1, 0, ExpectedResult = "Pond 1.5 (-1, 0)", Description = "it starts within the tiles")]
     [TestCase(1, 5, 0, 1, ExpectedResult = "")]
-    public string RaysMeetOutlinesWhateverTheirDepth(float x, float y, float directionX, float directionY)
+    public string RaysHitOutlinesRegardlessOfZ(float x, float y, float directionX, float directionY)
     {
         var hits = new RaycastHit2D[4];
         int count = Physics.Raycast(new Vector2(x, y), new Vector2(directionX, directionY), 10, hits, -1);
@@ -58,7 +58,7 @@ public class FlatTests
     }
 
     [Test]
-    public void AFigureStopsAtWallsAndSlidesAlongThem([Values] bool isRound)
+    public void ABodyStopsAtWallsAndSlidesAlongThem([Values] bool isRound)
     {
         var body = level.Put<Body2D>(new Vector3(-30, 1, 7));
         (body.gravityScale, body.frozen) = (0, FrozenMotion.Rotation);
@@ -66,7 +66,7 @@ public class FlatTests
             body.SceneObject.Add<CircleCollider2D>();
         else
             body.SceneObject.Add<BoxCollider2D>();
-        // Spawners make a figure first and place it then.
+        // Spawners create a character first and position it afterwards.
         body.Transform.Position = new Vector3(1.2f, 1, 7);
         for (int i = 0; i < 60; i++)
         {
@@ -84,7 +84,7 @@ public class FlatTests
     }
 
     [Test]
-    public void FlatZonesAreToldByTheirOwnHooks()
+    public void ZonesCallThe2DHooks()
     {
         var guest = level.Put<Guest>(new Vector3(9, 2, 0));
         guest.SceneObject.Add<CircleCollider2D>().isTrigger = true;

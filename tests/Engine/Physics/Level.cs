@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Tests.Physics;
 
-/// <summary>A world to walk in, built from a few lines.</summary>
+/// <summary>A test world with helpers for placing colliders.</summary>
 internal sealed class Level : IDisposable
 {
     private readonly World.Entry entry;
@@ -29,7 +29,7 @@ internal sealed class Level : IDisposable
         return holder.Add<T>();
     }
 
-    /// <param name="top">The middle of its upper side, about which it is turned.</param>
+    /// <param name="top">The centre of its top face, about which it is rotated.</param>
     public BoxCollider Box(Vector3 top, Vector3 size, Vector3 euler = default)
     {
         var box = Put<BoxCollider>(top, euler);
@@ -47,13 +47,13 @@ internal sealed class Level : IDisposable
             Box(new Vector3(x, i * rise, z + (i - 0.5f) * run + 10), new Vector3(3, i * rise, run + 20));
     }
 
-    /// <summary>A box's surface as a mesh: its triangles are met one by one.</summary>
+    /// <summary>A box as a mesh, for testing triangle collisions.</summary>
     public static Mesh BoxMesh(Vector3 size)
     {
         var corners = new Vector3[8];
         for (int i = 0; i < 8; i++)
             corners[i] = (new Vector3(i & 1, i >> 1 & 1, i >> 2) - new Vector3(0.5f)) * size;
-        // Anticlockwise for who looks from outside.
+        // Anticlockwise as seen from outside.
         int[] indices =
         [
             0, 1, 3, 0, 3, 2, 5, 4, 6, 5, 6, 7, 4, 0, 2, 4, 2, 6,

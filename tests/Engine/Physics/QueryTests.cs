@@ -41,7 +41,7 @@ public class QueryTests
 
     [TestCase(float.NaN)]
     [TestCase(1e12f)]
-    public void WhatIsLargerThanTheWorldMeetsNobody(float radius)
+    public void AHugeOrInvalidColliderIsNeverHit(float radius)
     {
         using var level = new Level();
         var ball = level.Put<SphereCollider>(Vector3.Zero);
@@ -63,20 +63,21 @@ public class QueryTests
         {
             foreach (var direction in new[] { axis, -axis })
             {
-                found.Add(level.Physics.RaycastNearest(new Ray(new Vector3(0, 5, 0) - direction * 9, direction), 20, out _, -1));
+                found.Add(level.Physics.RaycastNearest(
+                    new Ray(new Vector3(0, 5, 0) - direction * 9, direction), 20, out _, -1));
                 found.Add(!level.Physics.RaycastNearest(new Ray(new Vector3(0, 5, 0), direction), 20, out _, -1));
             }
         }
         Assert.That(found, Has.Count.EqualTo(12).And.All.True);
     }
 
-    /// <summary>Three floors above one another, the upper one a trigger on layer 5; the ray starts inside a fourth.</summary>
+    /// <summary>Three stacked floors, the top one a trigger on layer 5; the ray starts inside a fourth.</summary>
     [TestCase(-1, TriggerMode.Usual, ExpectedResult = "Trigger 1, Floor 3, Ground 6")]
     [TestCase(-1, TriggerMode.Include, ExpectedResult = "Trigger 1, Floor 3, Ground 6")]
     [TestCase(-1, TriggerMode.Ignore, ExpectedResult = "Floor 3, Ground 6")]
     [TestCase(1 << 5, TriggerMode.Usual, ExpectedResult = "Trigger 1")]
     [TestCase(~(1 << 5), TriggerMode.Usual, ExpectedResult = "Floor 3, Ground 6")]
-    public string ARayAsksLayersAndTriggersAndLeavesOutWhereItStarts(int mask, TriggerMode triggers)
+    public string ARayFiltersLayersAndTriggersAndSkipsTheColliderItStartsIn(int mask, TriggerMode triggers)
     {
         using var level = new Level();
         Named("Shooter", new Vector3(0, 6.5f, 0));
@@ -114,7 +115,7 @@ public class QueryTests
     [TestCase(0, 30, ExpectedResult = "4.42 (0, 0.87, -0.5)", Description = "onto a ramp")]
     [TestCase(5.2f, 0, ExpectedResult = "4.54 (0.4, 0.92, 0)", Description = "onto an edge")]
     [TestCase(5.6f, 0, ExpectedResult = "none")]
-    public string ABallStopsWhereItTouches(float x, float tilt)
+    public string ASphereCastStopsAtTheFirstContact(float x, float tilt)
     {
         using var level = new Level();
         level.Box(Vector3.Zero, new Vector3(10, 1, 10), new Vector3(-tilt, 0, 0));
@@ -126,7 +127,7 @@ public class QueryTests
 
     [TestCase(false)]
     [TestCase(true)]
-    public void ABoxFindsTheGroundBelowItButNotWhatItStartsIn(bool isMesh)
+    public void ABoxCastHitsTheGroundButNotTheColliderItStartsIn(bool isMesh)
     {
         using var level = new Level();
         level.Box(new Vector3(0, 6, 0), new Vector3(1));
@@ -140,13 +141,14 @@ public class QueryTests
         Assert.That((hit.Distance, hit.Normal.Y, hit.Point.Y), Is.EqualTo((4, 1, 0)).Within(1e-3f));
     }
 
-    /// <summary>Balls have simple formulas to compare with.</summary>
+    /// <summary>Spheres, since their hits can be checked by simple formulas.</summary>
     [Test]
-    public void ACrowdInMotionIsFoundWhereItIs()
+    public void QueriesFindMovingCollidersAtTheirCurrentPositions()
     {
         using var level = new Level();
         var random = new RandomStream(5);
-        var balls = Enumerable.Range(0, 300).Select(i => i % 3 == 0 ? level.Put<Body>(default).SceneObject.Add<SphereCollider>()
+        var balls = Enumerable.Range(0, 300).Select(i => i % 3 == 0
+            ? level.Put<Body>(default).SceneObject.Add<SphereCollider>()
             : level.Put<SphereCollider>(default)).ToList();
         balls.ForEach(ball => ball.Body?.isKinematic = true);
         var hits = new RaycastHit[300];
@@ -161,13 +163,13 @@ public class QueryTests
             Assert.That(found.Take(count), Is.EquivalentTo(
                 balls.Where(ball => Vector3.Distance(ball.Transform.Position, center) < 6.5f)));
             count = level.Physics.Raycast(new Ray(center, direction), 25, hits, -1);
-            Assert.That(hits.Take(count).Select(hit => hit.Collider), Is.EquivalentTo(balls.Where(IsOnWay)));
+            Assert.That(hits.Take(count).Select(hit => hit.Collider), Is.EquivalentTo(balls.Where(IsOnRay)));
 
-            bool IsOnWay(SphereCollider ball)
+            bool IsOnRay(SphereCollider ball)
             {
-                var way = ball.Transform.Position - center;
-                float along = Vector3.Dot(way, direction), aside = way.LengthSquared() - along * along;
-                return way.Length() > 0.5f && aside < 0.25f && along > 0 && along - MathF.Sqrt(0.25f - aside) < 25;
+                var offset = ball.Transform.Position - center;
+                float along = Vector3.Dot(offset, direction), aside = offset.LengthSquared() - along * along;
+                return offset.Length() > 0.5f && aside < 0.25f && along > 0 && along - MathF.Sqrt(0.25f - aside) < 25;
             }
         }
 

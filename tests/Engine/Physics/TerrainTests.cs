@@ -26,7 +26,7 @@ public class TerrainTests
         """;
 
     [Test]
-    public void RaysMeetTheGroundWhereItIsSampledAlsoOnGridLines()
+    public void RaysHitAtTheSampledHeightAlsoOnGridLines()
     {
         using var level = new Level();
         level.World.ReadContent(MOOR);
@@ -43,7 +43,8 @@ public class TerrainTests
             worst = MathF.Max(worst, MathF.Abs(hit.Point.Y - terrain.SampleHeight(point)));
         }
         Assert.That(worst, Is.LessThan(1e-3f));
-        Assert.That(terrain.SampleHeight(new Vector3(-10, 0, 0)), Is.EqualTo(7).Within(1e-3f), "the plain, 4 above the corner");
+        Assert.That(terrain.SampleHeight(new Vector3(-10, 0, 0)), Is.EqualTo(7).Within(1e-3f),
+            "the plain, 4 above the corner");
     }
 
     [Test]
@@ -53,7 +54,7 @@ public class TerrainTests
         level.World.ReadContent(MOOR);
         var weights = level.World.Asset<Terrain>("Moor").Weights;
         Assert.That((weights.GetLength(0), weights.GetLength(1), weights.GetLength(2)), Is.EqualTo((60, 80, 3)));
-        Assert.That(weights[13, 66, 0], Is.EqualTo(1).Within(1e-3f), "mud on the way");
+        Assert.That(weights[13, 66, 0], Is.EqualTo(1).Within(1e-3f), "mud on the road");
         Assert.That(weights[17, 18, 1], Is.GreaterThan(0.9f), "grass on the plain");
         for (int z = 0; z < 60; z++)
         {

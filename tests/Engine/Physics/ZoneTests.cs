@@ -19,7 +19,7 @@ public class ZoneTests
         visitor = level.Put<Body>(new Vector3(5, 1, 0));
         visitor.isKinematic = true;
         visitor.SceneObject.Add<Visitor>();
-        // The collider lies below the body, which hears of it all the same.
+        // The collider is on a child of the body, which gets the hooks all the same.
         new SceneObject("Guest", visitor.SceneObject).Add<SphereCollider>();
         log = level.World.Get<List<string>>();
     }
@@ -27,7 +27,7 @@ public class ZoneTests
     [TearDown]
     public void End() => level.Dispose();
 
-    /// <summary>Each event is told to both sides: to the zone, and to the visitor's body.</summary>
+    /// <summary>Each event reaches both sides: the zone and the visitor's body.</summary>
     [TestCase("walk out", ExpectedResult = "+Guest +Zone | -Guest -Zone")]
     [TestCase("switch off", ExpectedResult = "+Guest +Zone | -Guest -Zone")]
     [TestCase("off and on", ExpectedResult = "+Guest +Zone | -Guest -Zone +Guest +Zone")]
@@ -35,7 +35,7 @@ public class ZoneTests
     [TestCase("die", ExpectedResult = "+Guest +Zone | -Guest")]
     [TestCase("zone dies", ExpectedResult = "+Guest +Zone | -Zone")]
     [TestCase("stay", ExpectedResult = "+Guest +Zone | ")]
-    public string EveryWayOutIsToldOnce(string way)
+    public string EveryKindOfExitIsReportedOnce(string way)
     {
         level.World.Frame(0.05);
         visitor.Transform.Position = new Vector3(1, 1, 0);
@@ -70,7 +70,7 @@ public class ZoneTests
     }
 
     [Test]
-    public void WhatTheFirstHookDestroysIsToldToNobodyElse()
+    public void CollidersDestroyedByAnEarlierHookGetNoEnter()
     {
         zone.SceneObject.Add<Trap>();
         for (int i = 0; i < 3; i++)
@@ -81,7 +81,7 @@ public class ZoneTests
     }
 
     [Test]
-    public void SwimmersHearOfTheWaterAndGroundIsToldOnlyToWhatMoves()
+    public void WaterNotifiesSwimmersAndMeshesTriggerOnlyBodies()
     {
         var lake = level.Put<BoxCollider>(new Vector3(20, 0, 0), layer: BuiltInLayers.WATER);
         (lake.isTrigger, lake.size, lake.SceneObject.Name) = (true, new Vector3(4), "Lake");

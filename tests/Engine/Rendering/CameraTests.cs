@@ -4,7 +4,7 @@ public class CameraTests
 {
     [TestCase(false)]
     [TestCase(true)]
-    public void APointOfTheWorldAndItsPlaceOnTheScreenLeadToEachOther(bool isOrthographic)
+    public void WorldAndScreenPointsRoundTrip(bool isOrthographic)
     {
         using var world = new World { ScreenSize = new Vector2(800, 600) };
         using var entry = world.Enter();

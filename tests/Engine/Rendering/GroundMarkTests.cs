@@ -2,7 +2,7 @@ namespace Vantrel.Engine.Tests.Rendering;
 
 public class GroundMarkTests
 {
-    /// <summary>The ground rises by half a metre each metre; the mark is put down, moved, and turned where it lies.</summary>
+    /// <summary>The ground rises by half a metre per metre; the mark is placed, moved and rotated.</summary>
     [Test]
     public void AMarkFollowsTheSlopeThatItIsPutOn()
     {
@@ -20,13 +20,15 @@ public class GroundMarkTests
             float middle = mark.Lay(Vector3.Zero).Y;
             Assert.That(middle, Is.EqualTo(0.11f + place.Z / 2).Within(0.01));
             Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y - middle, Is.EqualTo(0.5f).Within(0.01));
-            Assert.That(mark.Lay(new Vector3(1, 0.3f, -1)).Y - middle, Is.EqualTo(-0.2f).Within(0.01), "what stands on it keeps its height");
+            Assert.That(mark.Lay(new Vector3(1, 0.3f, -1)).Y - middle, Is.EqualTo(-0.2f).Within(0.01),
+                "what stands on it keeps its height");
         }
         var post = new SceneObject("Post").Add<BoxCollider>();
         (post.size, post.Transform.Position) = (new Vector3(0.6f, 2, 0.6f), new Vector3(-3, 0, -2));
         mark.Transform.Position = new Vector3(-3, -1.4f, -3);
         world.Frame(0.02);
-        Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y - mark.Lay(Vector3.Zero).Y, Is.EqualTo(0.5f).Within(0.3), "it doesn't climb what stands there");
+        Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y - mark.Lay(Vector3.Zero).Y, Is.EqualTo(0.5f).Within(0.3),
+            "it doesn't climb what stands there");
         mark.Transform.Rotation = MathEx.Euler(0, 180, 0);
         world.Frame(0.02);
         Assert.That(mark.Lay(new Vector3(0, 0, 1)).Y, Is.LessThan(mark.Lay(Vector3.Zero).Y));

@@ -14,7 +14,7 @@ public class ModelTests
     }
 
     [Test]
-    public void AFigureStandsOnTheGroundAndLooksForwardWithItsRightHandOnTheRight()
+    public void AModelStandsOnTheGroundFacesForwardAndIsNotMirrored()
     {
         using var world = new World { HasGraphics = true };
         using var entry = world.Enter();
@@ -27,7 +27,7 @@ public class ModelTests
         Assert.That(Bone("RightHand").Position.X, Is.GreaterThan(0.2f));
         Assert.That(Bone("LeftToes").Position.Z, Is.GreaterThan(Bone("LeftFoot").Position.Z));
 
-        // The clips lie in a file of their own and find the bones by their names.
+        // The clips are in a separate file and bind to the bones by name.
         var player = figure.Add<ClipPlayer>();
         player.Store("Dead", Clip.Read(new ContentFile(Content, "models/human.glb", "Dead")));
         player.WrapMode = WrapMode.Once;
@@ -38,7 +38,7 @@ public class ModelTests
     }
 
     [Test]
-    public void AFileThatIsNoModelSaysSo()
+    public void AnInvalidModelFileThrowsWithItsName()
     {
         string file = Path.Combine(TestContext.CurrentContext.WorkDirectory, "broken.glb");
         File.WriteAllText(file, "glTF but not really");

@@ -3,38 +3,42 @@ namespace Vantrel.Engine.Tests.Widgets;
 public class ControlTests : WidgetTest
 {
     [Test]
-    public void OfAGroupOneIsOnAndTheOthersTellFirst()
+    public void AToggleGroupKeepsOneOnAndRaisesTheOthersEventsFirst()
     {
         Show("""
             <ToggleGroup/><HorizontalGroup/>
             <object name="A"><Image pointerTarget="true"/><Toggle group="#" isOn="true"/></object>
             <object name="B"><Image pointerTarget="true"/><Toggle group="#"/></object>
             """);
-        string told = "";
+        string raised = "";
         foreach (string name in (string[])["A", "B"])
-            Get<Toggle>(name).onValueChanged.Add(isOn => told += name + (isOn ? "+" : "-"));
+            Get<Toggle>(name).onValueChanged.Add(isOn => raised += name + (isOn ? "+" : "-"));
         Hand.Click(Find("B"));
         Hand.Click(Find("B"));
-        Assert.That(told, Is.EqualTo("A-B+"), "a click can't turn the last one off");
+        Assert.That(raised, Is.EqualTo("A-B+"), "a click can't turn the last one off");
         Get<Toggle>("B").isOn = false;
         Get<Toggle>("A").SetQuietly(true);
-        Assert.That((told, Get<Toggle>("A").isOn), Is.EqualTo(("A-B+B-", true)));
+        Assert.That((raised, Get<Toggle>("A").isOn), Is.EqualTo(("A-B+B-", true)));
     }
 
     [TestCase(ContentType.Standard, 5, "<b>too long", ExpectedResult = "<b>to")]
     [TestCase(ContentType.IntegerNumber, 0, "-1-2.5x", ExpectedResult = "-125")]
     [TestCase(ContentType.DecimalNumber, 0, "1.2.3", ExpectedResult = "1.23")]
-    [TestCase(ContentType.Standard, 3, "ab😀", ExpectedResult = "ab", Description = "half a letter is none")]
+    [TestCase(ContentType.Standard, 3, "ab😀", ExpectedResult = "ab", Description = "a surrogate pair isn't split")]
     public string TypingIsFiltered(ContentType kind, int limit, string typed)
     {
-        Show($"""<object name="Field"><Image pointerTarget="true"/><InputField contentType="{kind}" characterLimit="{limit}"/></object>""");
+        Show($"""
+            <object name="Field">
+              <Image pointerTarget="true"/><InputField contentType="{kind}" characterLimit="{limit}"/>
+            </object>
+            """);
         Hand.Click(Find("Field"));
         Hand.Type(typed);
         return Get<InputField>("Field").text;
     }
 
     [Test]
-    public void AFieldIsEditedLikeAnyOther()
+    public void AFieldSupportsCaretSelectionAndClipboard()
     {
         Show("""
             <object name="Field"><RectTransform sizeDelta="80 20"/><Image pointerTarget="true"/><Mask/>
@@ -81,27 +85,29 @@ public class ControlTests : WidgetTest
                 <VerticalGroup stretch="true"/><FitContent/>
               </object>
             </object>
-            <object name="Window"><RectTransform anchoredPosition="0 -60" sizeDelta="90 90"/><Image pointerTarget="true"/></object>
+            <object name="Window">
+              <RectTransform anchoredPosition="0 -60" sizeDelta="90 90"/><Image pointerTarget="true"/>
+            </object>
             """, """
             <template name="Row"><RectTransform sizeDelta="0 20"/><Image pointerTarget="true"/><Button/>
               <object name="Text"><Text/></object>
             </template>
             """);
         var box = Get<DropDown>("Box");
-        int told = -1;
-        box.onValueChanged.Add(value => told = value);
+        int raised = -1;
+        box.onValueChanged.Add(value => raised = value);
         Assert.That(Get<Text>("Box/Caption").text, Is.EqualTo("Wool"));
         Hand.Click(Find("Box"));
         Hand.Press(new Vector2(200, 130));
         Hand.Release();
-        Assert.That((told, box.value, box.IsOpen, Get<Text>("Box/Caption").text), Is.EqualTo((0, 0, false, "Reed")));
+        Assert.That((raised, box.value, box.IsOpen, Get<Text>("Box/Caption").text), Is.EqualTo((0, 0, false, "Reed")));
         Hand.Click(Find("Box"));
         Hand.Press(new Vector2(5, 5));
         Assert.That(box.IsOpen, Is.False);
     }
 
     [Test]
-    public void ATipComesToAPointerThatRestsAndStaysOnTheScreen()
+    public void ATooltipAppearsAfterADelayAndStaysOnTheScreen()
     {
         Show("""
             <object name="Icon"><RectTransform anchorMin="1 0" anchorMax="1 0" pivot="1 0" sizeDelta="20 20"/>
@@ -116,19 +122,19 @@ public class ControlTests : WidgetTest
                 Frame();
         }
         Hand.MoveTo(Find("Icon"));
-        Assert.That(words.IsActive, Is.False, "not for one that only passes");
+        Assert.That(words.IsActive, Is.False, "not before the delay");
         Rest();
         var corner = words.Transform.Position;
         Assert.That(words.IsActive && corner is { X: 310, Y: > 40 }, Is.True, $"at {corner}");
         Find("Icon/Picture").SetActive(false);
         Frame();
-        Assert.That(words.IsActive, Is.False, "nothing is left to speak of");
+        Assert.That(words.IsActive, Is.False, "its subject is inactive");
         Find("Icon/Picture").SetActive(true);
         Frame();
         Assert.That(words.IsActive);
         Hand.Click(Find("Icon"));
         Rest();
-        Assert.That(words.IsActive, Is.False, "a click has no need of it");
+        Assert.That(words.IsActive, Is.False, "a click hides it");
         Hand.MoveTo(new Vector2(5, 5));
         Hand.MoveTo(Find("Icon"));
         Rest();
@@ -140,15 +146,17 @@ public class ControlTests : WidgetTest
     public void ASliderFollowsTheFingerFromTheFirstPixel()
     {
         Show("""
-            <object name="Slider"><RectTransform sizeDelta="100 20"/><Image pointerTarget="true"/><Slider max="10" value="3"/></object>
+            <object name="Slider">
+              <RectTransform sizeDelta="100 20"/><Image pointerTarget="true"/><Slider max="10" value="3"/>
+            </object>
             """);
-        var told = new List<float>();
-        Get<Slider>("Slider").onValueChanged.Add(told.Add);
+        var raised = new List<float>();
+        Get<Slider>("Slider").onValueChanged.Add(raised.Add);
         Assert.That(Get<Slider>("Slider").value, Is.EqualTo(3));
         Hand.Press(new Vector2(200, 150));
         Hand.MoveTo(new Vector2(205, 150));
         Hand.MoveTo(new Vector2(900, 150));
         Hand.MoveTo(new Vector2(901, 150));
-        Assert.That(told, Is.EqualTo(new[] { 5, 5.5f, 10 }));
+        Assert.That(raised, Is.EqualTo(new[] { 5, 5.5f, 10 }));
     }
 }

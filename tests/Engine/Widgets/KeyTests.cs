@@ -13,9 +13,16 @@ public class KeyTests : WidgetTest
             """, """
             <template name="Window">
               <RectTransform sizeDelta="120 60"/><Image pointerTarget="true"/><HorizontalGroup/>
-              <object name="Field"><RectTransform sizeDelta="40 60"/><Image pointerTarget="true"/><InputField text="old" editsWhenShown="true"/></object>
-              <object name="Okay"><RectTransform sizeDelta="40 60"/><Image pointerTarget="true"/><Button isDefault="true"/></object>
-              <object name="Close"><RectTransform sizeDelta="40 60"/><Image pointerTarget="true"/><Button isCancel="true"/></object>
+              <object name="Field">
+                <RectTransform sizeDelta="40 60"/><Image pointerTarget="true"/>
+                <InputField text="old" editsWhenShown="true"/>
+              </object>
+              <object name="Okay">
+                <RectTransform sizeDelta="40 60"/><Image pointerTarget="true"/><Button isDefault="true"/>
+              </object>
+              <object name="Close">
+                <RectTransform sizeDelta="40 60"/><Image pointerTarget="true"/><Button isCancel="true"/>
+              </object>
             </template>
             """);
         pressed = "";
@@ -25,7 +32,7 @@ public class KeyTests : WidgetTest
     }
 
     [Test]
-    public void ReturnAndEscapeMeanTheFrontMostWindow()
+    public void ReturnAndEscapeGoToTheFrontMostWindow()
     {
         Hand.Tap(KeyCode.Return);
         Hand.Tap(KeyCode.Escape);
@@ -34,11 +41,11 @@ public class KeyTests : WidgetTest
         Find("Lower").SetActive(false);
         World.Input.Next.WentDown.Add(KeyCode.Escape);
         Frame();
-        Assert.That(World.Input.WentDown(KeyCode.Escape), Is.True, "nobody used it, so the game may");
+        Assert.That(World.Input.WentDown(KeyCode.Escape), Is.True, "no widget consumed it, so the game gets it");
     }
 
     [Test]
-    public void TabGoesOnWithinTheWindowAndReturnPressesWhereItStands()
+    public void TabMovesTheFocusWithinTheWindowAndReturnPressesTheFocusedButton()
     {
         Hand.Type("new");
         Assert.That(Get<InputField>("Upper/Field").text, Is.EqualTo("new"), "it is edited as soon as it is there");

@@ -25,7 +25,7 @@ public class LayoutTests : WidgetTest
     }
 
     [Test]
-    public void AColumnGivesItsChildrenRoomAndTakesTheirHeight()
+    public void AColumnPlacesItsChildrenAndFitsTheirHeight()
     {
         Show("""
             <object name="List">
@@ -113,10 +113,13 @@ public class LayoutTests : WidgetTest
     }
 
     [Test]
-    public void TextIsMeasuredAndBrokenAsItIsDrawn()
+    public void TextIsTruncatedAndItsMarkupParsedUnlessEscaped()
     {
         Show("""
-            <object name="Line"><RectTransform sizeDelta="90 20"/><Text text="A &lt;color=red&gt;red&lt;/color&gt; &lt;b&gt; moon" cut="true"/></object>
+            <object name="Line">
+              <RectTransform sizeDelta="90 20"/>
+              <Text text="A &lt;color=red&gt;red&lt;/color&gt; &lt;b&gt; moon" cut="true"/>
+            </object>
             """);
         var text = Get<Text>("Line");
         string shown = string.Concat(text.Layout.Letters.ToArray().Select(letter => (char)letter.Code));

@@ -13,26 +13,27 @@ public class PointerTests : WidgetTest
         </object>
         """;
 
-    private string Heard => string.Join(" ", World.Get<Witness.Story>().Events);
+    private string Received => string.Join(" ", World.Get<Witness.EventLog>().Events);
 
     [Test]
-    public void AReleaseTellsUpThenClickThenDropThenEndOfDrag()
+    public void AReleaseSendsUpThenClickThenDropThenEndOfDrag()
     {
         Show(TWO_SLOTS);
         Hand.Press(new Vector2(50, 50));
         Hand.MoveTo(new Vector2(56, 50));
         Hand.Release();
-        Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Up Slot:Click"), "a trembling hand still clicks");
+        Assert.That(Received, Is.EqualTo("Slot:Down Slot:Up Slot:Click"),
+            "a movement below the drag threshold still clicks");
 
-        World.Get<Witness.Story>().Events.Clear();
+        World.Get<Witness.EventLog>().Events.Clear();
         Hand.Press(new Vector2(50, 50));
         Hand.MoveTo(new Vector2(150, 50));
         Hand.Release();
-        Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Up Other:Drop(Slot) Slot:End"));
+        Assert.That(Received, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Up Other:Drop(Slot) Slot:End"));
     }
 
     [Test]
-    public void ADragIsCutOffWithItsObject([Values] bool isDestroyed)
+    public void ADragIsCancelledWhenItsObjectIsHiddenOrDestroyed([Values] bool isDestroyed)
     {
         Show(TWO_SLOTS);
         Hand.Press(new Vector2(50, 50));
@@ -43,7 +44,7 @@ public class PointerTests : WidgetTest
             Find("Slot").SetActive(false);
         Frame();
         Hand.Release();
-        Assert.That(Heard, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Cut"));
+        Assert.That(Received, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Cut"));
     }
 
     [Test]
@@ -60,13 +61,13 @@ public class PointerTests : WidgetTest
         Touch(TouchPhase.Moved, 65, 0, 1);
         Touch(TouchPhase.Ended, 65, 0);
         Touch(TouchPhase.Ended, 65, 1);
-        Assert.That(Heard, Is.EqualTo(
+        Assert.That(Received, Is.EqualTo(
             "Slot:Down Other:Down Slot:Begin Slot:Drag Other:Begin Other:Drag "
             + "Slot:Up Slot:Drop(Slot) Slot:End Other:Up Other:Drop(Other) Other:End"));
     }
 
     [Test]
-    public void HitsComeFrontMostFirstWhateverCanBeSeen()
+    public void HitsAreFrontMostFirstRegardlessOfOpacity()
     {
         Show("""
             <object name="Back"><Image pointerTarget="true"/>
@@ -77,7 +78,8 @@ public class PointerTests : WidgetTest
             <object name="Off"><Canvas enabled="false"/><Image pointerTarget="true"/></object>
             """);
         var middle = new Vector2(200, 150);
-        Assert.That(World.Ui.HitsAt(middle).Select(hit => hit.SceneObject.Name), Is.EqualTo(new[] { "Faded", "Child", "Back" }));
+        Assert.That(World.Ui.HitsAt(middle).Select(hit => hit.SceneObject.Name),
+            Is.EqualTo(new[] { "Faded", "Child", "Back" }));
         var drawn = World.Ui.DrawList(Screen.Get<Canvas>()!).Select(item => item.Graphic.SceneObject.Name);
         Assert.That(drawn, Is.EqualTo(new[] { "Back", "Child", "Decoration" }));
 
@@ -95,7 +97,7 @@ public class PointerTests : WidgetTest
         int clicks = 0;
         Get<Button>("Slot").onClick.Add(() => clicks++);
         Hand.Click(Find("Slot"), KeyCode.Mouse1);
-        Assert.That((clicks, Heard), Is.EqualTo((0, "Slot:Click")));
+        Assert.That((clicks, Received), Is.EqualTo((0, "Slot:Click")));
         Hand.Click(Find("Slot"));
         Get<Button>("Slot").interactable = false;
         Hand.Click(Find("Slot"));
@@ -107,7 +109,7 @@ public class PointerTests : WidgetTest
     }
 
     [Test]
-    public void AGamepadGoesOnFromWhatCodeSelected()
+    public void AGamepadNavigatesFromTheControlThatCodeSelected()
     {
         Show("""
             <HorizontalGroup/>
@@ -133,9 +135,13 @@ public class PointerTests : WidgetTest
     }
 
     [Test]
-    public void ThingsInTheSceneHearThePointerUnlessAWidgetLiesOverThem()
+    public void SceneObjectsAreHoveredUnlessAWidgetCoversThem()
     {
-        Show("""<object name="Window"><RectTransform anchoredPosition="100 0" sizeDelta="40 40"/><Image pointerTarget="true"/></object>""");
+        Show("""
+            <object name="Window">
+              <RectTransform anchoredPosition="100 0" sizeDelta="40 40"/><Image pointerTarget="true"/>
+            </object>
+            """);
         new SceneObject("Camera").Add<Camera>();
         var thing = new SceneObject("Thing").Add<BoxCollider>();
         thing.SceneObject.Add<Noticer>();
@@ -143,38 +149,38 @@ public class PointerTests : WidgetTest
         thing.Transform.Position = new Vector3(0, 0, 10);
         foreach (var point in (Vector2[])[new(200, 150), new(300, 150), new(210, 150), new(200, 290)])
             Hand.MoveTo(point);
-        Assert.That(Heard, Is.EqualTo("Thing:on Thing:off Thing:on Thing:off"));
+        Assert.That(Received, Is.EqualTo("Thing:on Thing:off Thing:on Thing:off"));
     }
 
     public sealed class Noticer : Component
     {
-        protected internal override void OnHoverBegin() => World.Get<Witness.Story>().Events.Add("Thing:on");
+        protected internal override void OnHoverBegin() => World.Get<Witness.EventLog>().Events.Add("Thing:on");
 
-        protected internal override void OnHoverEnd() => World.Get<Witness.Story>().Events.Add("Thing:off");
+        protected internal override void OnHoverEnd() => World.Get<Witness.EventLog>().Events.Add("Thing:off");
     }
 
-    /// <summary>Writes down what it hears.</summary>
+    /// <summary>Records the pointer events that it receives.</summary>
     public sealed class Witness : Widget
     {
-        protected internal override void OnPointerDown(PointerEvent pointer) => Tell("Down");
+        protected internal override void OnPointerDown(PointerEvent pointer) => Record("Down");
 
-        protected internal override void OnPointerUp(PointerEvent pointer) => Tell("Up");
+        protected internal override void OnPointerUp(PointerEvent pointer) => Record("Up");
 
-        protected internal override void OnPointerClick(PointerEvent pointer) => Tell("Click");
+        protected internal override void OnPointerClick(PointerEvent pointer) => Record("Click");
 
-        protected internal override void OnBeginDrag(PointerEvent pointer) => Tell("Begin");
+        protected internal override void OnBeginDrag(PointerEvent pointer) => Record("Begin");
 
-        protected internal override void OnDrag(PointerEvent pointer) => Tell("Drag");
+        protected internal override void OnDrag(PointerEvent pointer) => Record("Drag");
 
-        protected internal override void OnEndDrag(PointerEvent pointer) => Tell("End");
+        protected internal override void OnEndDrag(PointerEvent pointer) => Record("End");
 
-        protected internal override void OnDragCut(PointerEvent pointer) => Tell("Cut");
+        protected internal override void OnDragCut(PointerEvent pointer) => Record("Cut");
 
-        protected internal override void OnDrop(PointerEvent pointer) => Tell($"Drop({pointer.Dragged?.Name})");
+        protected internal override void OnDrop(PointerEvent pointer) => Record($"Drop({pointer.Dragged?.Name})");
 
-        private void Tell(string text) => World.Get<Story>().Events.Add($"{SceneObject.Name}:{text}");
+        private void Record(string text) => World.Get<EventLog>().Events.Add($"{SceneObject.Name}:{text}");
 
-        public sealed class Story
+        public sealed class EventLog
         {
             public List<string> Events { get; } = [];
         }

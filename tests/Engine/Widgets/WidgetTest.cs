@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Tests.Widgets;
 
-/// <summary>A screen of 400 × 300 pixels made from a layout, and a hand that uses it.</summary>
+/// <summary>A screen of 400 × 300 pixels built from a layout, with simulated input.</summary>
 public abstract class WidgetTest
 {
     private readonly List<string> faults = [];
@@ -58,7 +58,8 @@ public abstract class WidgetTest
     {
         var rect = Get<RectTransform>(path);
         var corner = rect.Transform.Position;
-        return new Rect(corner.X - rect.pivot.X * rect.Size.X, corner.Y - rect.pivot.Y * rect.Size.Y, rect.Size.X, rect.Size.Y);
+        return new Rect(
+            corner.X - rect.pivot.X * rect.Size.X, corner.Y - rect.pivot.Y * rect.Size.Y, rect.Size.X, rect.Size.Y);
     }
 
     protected void Frame() => World.Frame(0.02);

@@ -3,15 +3,15 @@ namespace Vantrel.Engine.Tests.Worlds;
 public class FaultTests
 {
     [Test]
-    public void AFaultCostsTheCallThatHadItAndNoFrame()
+    public void AnExceptionAbortsOnlyItsCallAndNotTheFrame()
     {
-        var heard = new List<string>();
-        void Hear(LogLine line) => heard.Add(line.Text.Split('\n')[0]);
-        Log.Written += Hear;
+        var logged = new List<string>();
+        void Collect(LogLine line) => logged.Add(line.Text.Split('\n')[0]);
+        Log.Written += Collect;
         using var world = new World();
         using var entry = world.Enter();
         world.ReadContent("""<content><scene name="Moor"/></content>""");
-        new SceneObject("Clumsy").Add<Clumsy>();
+        new SceneObject("Thrower").Add<Thrower>();
         var field = new SceneObject("Field", new SceneObject("Canvas").Add<Canvas>().SceneObject).Add<InputField>();
         world.Frame(0.1);
         field.onValueChanged.Add(static _ => throw new InvalidOperationException("typed"));
@@ -21,12 +21,13 @@ public class FaultTests
         var loading = world.LoadScene("Moor");
         for (int i = 0; i < 5; i++)
             world.Frame(0.1);
-        Log.Written -= Hear;
-        Assert.That(heard.Select(static line => line.Split(": ")[^1]).Distinct(), Is.EqualTo(new[] { "frame", "typed", "changed" }));
+        Log.Written -= Collect;
+        Assert.That(logged.Select(static line => line.Split(": ")[^1]).Distinct(),
+            Is.EqualTo(new[] { "frame", "typed", "changed" }));
         Assert.That((field.text, loading.IsDone), Is.EqualTo(("a", true)));
     }
 
-    private sealed class Clumsy : Component
+    private sealed class Thrower : Component
     {
         protected internal override void OnFrame() => throw new InvalidOperationException("frame");
     }

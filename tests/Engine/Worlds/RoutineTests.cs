@@ -2,14 +2,14 @@ namespace Vantrel.Engine.Tests.Worlds;
 
 public class RoutineTests
 {
-    private readonly List<string> heard = [];
+    private readonly List<string> events = [];
     private World world = null!;
     private World.Entry entry;
 
     [SetUp]
     public void MakeWorld()
     {
-        heard.Clear();
+        events.Clear();
         world = new World();
         entry = world.Enter();
     }
@@ -28,12 +28,12 @@ public class RoutineTests
         owner.Act = () => world.Start(owner, async () =>
         {
             await world.Delay(0, Clock.Real);
-            heard.Add($"frame {world.FrameCount}");
+            events.Add($"frame {world.FrameCount}");
             await world.NextFrame();
-            heard.Add($"frame {world.FrameCount}");
+            events.Add($"frame {world.FrameCount}");
         });
         Frames(4);
-        Assert.That(heard, Is.EqualTo(new[] { "frame 2", "frame 3" }));
+        Assert.That(events, Is.EqualTo(new[] { "frame 2", "frame 3" }));
     }
 
     [TestCase(Clock.Game, 1, ExpectedResult = 4, Description = "0.5 s of frames of 0.125 s")]
@@ -49,7 +49,7 @@ public class RoutineTests
     }
 
     [Test]
-    public void ARoutineEndsWithItsOwnerButNotWithItsSwitch()
+    public void ARoutineEndsWhenItsOwnerIsDestroyedButNotWhenDeactivated()
     {
         var owner = new SceneObject("Owner").Add<Sleeper>();
         var routine = world.Start(owner, async () =>
@@ -59,63 +59,63 @@ public class RoutineTests
                 for (int i = 1; ; i++)
                 {
                     await world.NextFrame();
-                    heard.Add($"{i}");
+                    events.Add($"{i}");
                 }
             }
             finally
             {
-                heard.Add("cleaned up");
+                events.Add("cleaned up");
             }
         });
         owner.SceneObject.SetActive(false);
         Frames(2);
         world.Destroy(owner.SceneObject);
         Frames(3);
-        Assert.That(heard, Is.EqualTo(new[] { "1", "2", "cleaned up" }));
+        Assert.That(events, Is.EqualTo(new[] { "1", "2", "cleaned up" }));
         Assert.That(routine.IsDone, Is.True);
     }
 
     [Test]
-    public void AStoppedRoutineFreesThoseWhoAwaitIt()
+    public void StoppingARoutineResumesCodeThatAwaitsIt()
     {
         var routine = world.Start(null, async () => await world.Delay(60_000, Clock.Game));
         world.Start(null, async () =>
         {
             await routine.End;
-            heard.Add("went on");
+            events.Add("went on");
         });
         routine.Stop();
         Frames(3);
         routine.Stop();
-        Assert.That(heard, Is.EqualTo(new[] { "went on" }));
+        Assert.That(events, Is.EqualTo(new[] { "went on" }));
     }
 
     [Test]
-    public void WhatComesBackFromAnotherThreadGoesOnInAFrame()
+    public void AnAwaitOfAnotherThreadResumesInAFrame()
     {
         int thread = Environment.CurrentManagedThreadId;
         var routine = world.Start(null, async () =>
         {
             await Task.Run(() => { });
-            heard.Add($"{Environment.CurrentManagedThreadId == thread} {World.Current == world}");
+            events.Add($"{Environment.CurrentManagedThreadId == thread} {World.Current == world}");
         });
         RealTime.Until(() => routine.IsDone, world.Frame);
-        Assert.That(heard, Is.EqualTo(new[] { "True True" }));
+        Assert.That(events, Is.EqualTo(new[] { "True True" }));
     }
 
     [Test]
     public void ARepeatedCallIsReplacedByItsKeyAndSurvivesAFault()
     {
-        world.CallRepeating("bell", 0, 0.25, () => heard.Add("first"));
+        world.CallRepeating("bell", 0, 0.25, () => events.Add("first"));
         world.CallRepeating("bell", 0.25, 0.25, () =>
         {
-            heard.Add("second");
+            events.Add("second");
             throw new InvalidOperationException("on purpose");
         });
         Frames(4);
         world.CancelRepeating("bell");
         Frames(4);
-        Assert.That(heard, Is.EqualTo(new[] { "second", "second" }));
+        Assert.That(events, Is.EqualTo(new[] { "second", "second" }));
     }
 
     [Test]
@@ -133,12 +133,12 @@ public class RoutineTests
                     }
                     finally
                     {
-                        heard.Add("cleaned up");
+                        events.Add("cleaned up");
                     }
                 });
             }
         }
-        Assert.That(heard, Is.EqualTo(new[] { "cleaned up" }));
+        Assert.That(events, Is.EqualTo(new[] { "cleaned up" }));
     }
 
     private void Frames(int count)

@@ -1,14 +1,14 @@
 namespace Vantrel.Networking.Tests.Managers;
 
-/// <summary>Writes down which hooks run, and lets tests act inside them.</summary>
+/// <summary>Records which hooks run, and lets tests act inside them.</summary>
 public class Diarist : NetGameManager
 {
     public readonly List<string> Diary = [];
 
-    /// <summary>Asked for each line; may stop or start something.</summary>
-    public Action<string>? Heard { get; set; }
+    /// <summary>Called for each recorded line; may stop or start the network.</summary>
+    public Action<string>? OnLine { get; set; }
 
-    /// <summary>What the ready step answers, a frame later.</summary>
+    /// <summary>What the ready check returns, a frame later.</summary>
     public bool LetsIn { get; set; } = true;
 
     public uint Release { get; set; } = 4;
@@ -69,6 +69,6 @@ public class Diarist : NetGameManager
     private void Write(string line)
     {
         Diary.Add(line);
-        Heard?.Invoke(line);
+        OnLine?.Invoke(line);
     }
 }

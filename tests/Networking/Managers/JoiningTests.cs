@@ -24,11 +24,11 @@ public class JoiningTests
         Assert.That(copy.SceneObject.Name, Is.EqualTo("Moor wolf"));
 
         game.Server.Do(() => game.Server.Manager.ChangeScene("Fen"));
-        Assert.That((cub.IsAlive(), cub.Identity.SubscriberCount), Is.EqualTo((true, 0)), "it lives on unseen");
+        Assert.That((cub.IsAlive(), cub.Identity.SubscriberCount), Is.EqualTo((true, 0)), "it stays, without subscribers");
         game.Until(() => game.Server.Manager.Players.All(player => player.IsReady), "all have followed");
         game.Run(0.2);
         Assert.That((wolf.IsAlive(), cub.IsAlive()), Is.EqualTo((false, false)));
-        Assert.That((wolf.Diary[^1], copy.Diary[^1]), Is.EqualTo(("begin", "begin")), "the end of a scene is no leaving");
+        Assert.That((wolf.Diary[^1], copy.Diary[^1]), Is.EqualTo(("begin", "begin")), "a scene change runs no despawn hook");
         foreach (var peer in game.Clients.Append(game.Server))
         {
             var names = peer.Manager.Assets.Spawned.Select(identity => (identity.ObjectId, identity.SceneObject.Name));
@@ -40,15 +40,21 @@ public class JoiningTests
         Assert.That(game.Clients[0].Manager.Assets.Spawned, Is.Empty);
     }
 
-    /// <summary>A guest on a fast machine is there first. It waits, and gets nothing of the scene that is going.</summary>
+    /// <summary>A guest that has loaded first waits, and receives nothing from the old scene.</summary>
     [Test]
     public void AClientMayBeFasterThanItsServer([Values] bool changesTwice)
     {
         using var game = Start(clients: 1);
         // The server has more to load than its guest.
         game.Server.World.ReadContent(
-            $"<content><scene name=\"Town\"><use template=\"Wolf\" name=\"Town wolf\"/>{string.Concat(Enumerable.Repeat("<object><AudioSource/></object>", 10_000))}</scene></content>");
-        game.Clients[0].World.ReadContent("<content><scene name=\"Town\"><use template=\"Wolf\" name=\"Town wolf\"/></scene></content>");
+            $"""
+            <content><scene name="Town">
+              <use template="Wolf" name="Town wolf"/>
+              {string.Concat(Enumerable.Repeat("<object><AudioSource/></object>", 10_000))}
+            </scene></content>
+            """);
+        game.Clients[0].World.ReadContent(
+            "<content><scene name=\"Town\"><use template=\"Wolf\" name=\"Town wolf\"/></scene></content>");
         var guest = game.Clients[0];
         guest.Manager.Diary.Clear();
         game.Server.Do(() => game.Server.Manager.ChangeScene("Town"));
@@ -65,7 +71,7 @@ public class JoiningTests
     }
 
     [Test]
-    public void ARefusedPlayerSeesNothingUntilItsTurnComes()
+    public void ARefusedPlayerSeesNothingUntilItIsSetReady()
     {
         using var game = Start(clients: 0);
         game.Server.Manager.LetsIn = false;
@@ -92,7 +98,8 @@ public class JoiningTests
         });
         game.Clients[0].Do(game.Clients[0].Manager.StopHost);
         game.Run(1);
-        Assert.That(reports, Is.EqualTo(new[] { "start Moor True 0", "finish Moor True 1", "start Home False 0", "finish Home False 1" }));
+        Assert.That(reports, Is.EqualTo(
+            new[] { "start Moor True 0", "finish Moor True 1", "start Home False 0", "finish Home False 1" }));
     }
 
     private static PeerGroup<Diarist> Start(int clients, Action<PeerWorld<Diarist>>? prepare = null) =>

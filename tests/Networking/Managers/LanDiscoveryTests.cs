@@ -25,7 +25,7 @@ public class LanDiscoveryTests
         string? found = null;
         guest.Found += (_, text) => found = text;
         stranger.Found += (_, _) => Assert.Fail("Another key was answered.");
-        // Garbage, some of it behind the right key, costs the host nothing.
+        // Garbage, some of it with the right key, must not disturb the host.
         using var vandal = new UdpClient();
         foreach (byte[] garbage in (byte[][])[[], [0x67], [0x67, 0x12, 0xFF, 0xFF, 0xFF, 0x7F], new byte[60_000]])
             vandal.Send(garbage, new IPEndPoint(IPAddress.Loopback, host.broadcastPort));

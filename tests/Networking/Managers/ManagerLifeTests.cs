@@ -8,7 +8,8 @@ public class ManagerLifeTests
         using var game = new PeerGroup<Diarist>(isHost: true);
         var host = game.Server.Manager;
         Assert.That(string.Join(", ", host.Diary), Is.EqualTo(
-            "server messages, start server, client messages, start client, peer, connected, server scene , client scene , ready Ann"));
+            "server messages, start server, client messages, start client, peer, connected, "
+            + "server scene , client scene , ready Ann"));
         host.Diary.Clear();
         game.Server.Do(host.StopHost);
         Assert.That(string.Join(", ", host.Diary), Is.EqualTo(
@@ -17,7 +18,7 @@ public class ManagerLifeTests
     }
 
     [Test]
-    public void AGuestHearsWhyItsConnectionEnded()
+    public void AGuestGetsTheDisconnectReason()
     {
         using var game = new PeerGroup<Diarist>(clients: 3);
         var (server, guests) = (game.Server.Manager, game.Clients.Select(client => client.Manager).ToArray());
@@ -37,7 +38,7 @@ public class ManagerLifeTests
         Assert.That(server.Diary, Is.EqualTo(new[] { "peer gone Dropped", "peer gone RemoteClosed", "stop server False" }));
     }
 
-    /// <summary>A game that warps or reconnects does it from inside the event, whatever is still to be done there.</summary>
+    /// <summary>A game that warps or reconnects does so inside the hook, while the stop is still under way.</summary>
     [Test]
     public void AStopAndANewStartWorkInsideEveryHook(
         [Values("disconnected Dropped", "stop client False")] string hook)
@@ -46,14 +47,14 @@ public class ManagerLifeTests
         var (server, guest) = (game.Server.Manager, game.Clients[0].Manager);
         long first = server.Players.Single().ConnectionId;
         guest.Diary.Clear();
-        guest.Heard = line =>
+        guest.OnLine = line =>
         {
             if (line == hook)
                 Assert.That(guest.StartClient());
         };
         game.Server.Do(() => server.Server.Drop(first));
         game.Until(() => server.Players.Any(player => player.IsReady && player.ConnectionId != first), "it is back");
-        Assert.That(server.Players.Single().ConnectionId, Is.GreaterThan(first), "a number comes once");
+        Assert.That(server.Players.Single().ConnectionId, Is.GreaterThan(first), "connection ids aren't reused");
         Assert.That(string.Join(", ", guest.Diary), Is.EqualTo(
             "disconnected Dropped, stop client False, client messages, start client, connected, client scene "));
     }
@@ -93,7 +94,7 @@ public class ManagerLifeTests
         (game.FrameSeconds, game.IsInRealTime) = (0.001, true);
         var guest = game.AddClient().Manager;
         game.Until(() => host.Players.Count(player => player.IsReady) == 2, "the guest is in");
-        guest.Heard = line =>
+        guest.OnLine = line =>
         {
             if (line.StartsWith("disconnected"))
                 guest.StartClient();
@@ -107,7 +108,7 @@ public class ManagerLifeTests
     }
 
     [Test]
-    public void OthersThanTheHostAreRefusedByVersionAndNumber()
+    public void GuestsAreRefusedForAWrongVersionOrAFullServer()
     {
         using var game = new PeerGroup<Diarist>(isHost: true);
         game.Server.Manager.maxConnections = 2;
@@ -118,7 +119,8 @@ public class ManagerLifeTests
         var (second, third) = (game.AddClient(), game.AddClient());
         game.Run(0.5);
         Assert.That(
-            new[] { old, second, third }.Select(guest => guest.Manager.Diary.FirstOrDefault(line => line.Contains("connected"))),
+            new[] { old, second, third }
+                .Select(guest => guest.Manager.Diary.FirstOrDefault(line => line.Contains("connected"))),
             Is.EqualTo(new[] { "disconnected InvalidProtocol", "connected", "disconnected Rejected" }));
     }
 }

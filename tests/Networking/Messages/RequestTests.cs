@@ -4,7 +4,7 @@ public class RequestTests
 {
     private const ushort ECHO = 100;
 
-    /// <summary>However it goes, the callback comes once and never inside the call.</summary>
+    /// <summary>In every case the callback runs once and never inside the call.</summary>
     [TestCase("answered", ExpectedResult = "Success 7+2")]
     [TestCase("answered late", ExpectedResult = "Timeout none")]
     [TestCase("never answered", ExpectedResult = "Timeout none")]
@@ -28,9 +28,10 @@ public class RequestTests
         var answers = new List<string>();
         game.Clients[0].Do(() =>
         {
-            client.Client.HandleResponse<Text>(ECHO, (code, _) => answers.Add($"heard {code}"));
+            client.Client.HandleResponse<Text>(ECHO, (code, _) => answers.Add($"received {code}"));
             Assert.That(client.Client.SendRequest<Text>(ECHO, new Text { value = "7" },
-                (code, answer) => answers.Add($"{code} {answer?.value ?? "none"}"), seconds: 3, extra: writer => writer.Text("+2")));
+                (code, answer) => answers.Add($"{code} {answer?.value ?? "none"}"),
+                seconds: 3, extra: writer => writer.Text("+2")));
         });
         Assert.That((answers.Count, client.Client.WaitingRequests), Is.EqualTo((0, 1)));
         game.Run(1);
@@ -44,31 +45,32 @@ public class RequestTests
         game.Server.Do(() => open!(AckResponseCode.Success, new Text { value = "late" }));
         game.Run(5);
         Assert.That((answers.Count, client.Client.WaitingRequests), Is.EqualTo((2, 0)));
-        Assert.That(answers[1], Is.EqualTo($"heard {answers[0].Split(' ')[0]}"));
+        Assert.That(answers[1], Is.EqualTo($"received {answers[0].Split(' ')[0]}"));
         return answers[0];
     }
 
     [Test]
-    public void AServerAsksToo()
+    public void AServerCanSendRequests()
     {
         using var game = new PeerGroup<NetGameManager>(clients: 1);
         var server = game.Server.Manager.Server;
         game.Clients[0].Manager.Client.HandleRequest<Text, Text>(ECHO, (from, request, answer) =>
             answer(AckResponseCode.Error, new Text { value = $"{request.value} from {from}" }));
-        string? heard = null;
+        string? received = null;
         long guest = server.ConnectionIds.Single();
         game.Server.Do(() =>
         {
-            Assert.That(server.SendRequest<Text>(guest, ECHO, new Text { value = "who" }, (code, text) => heard = $"{code} {text!.value}"));
+            Assert.That(server.SendRequest<Text>(
+                guest, ECHO, new Text { value = "who" }, (code, text) => received = $"{code} {text!.value}"));
             Assert.That(server.SendRequest<Text>(guest + 9, ECHO, new Text(), (_, _) => Assert.Fail()), Is.False);
         });
         game.Run(0.2);
-        Assert.That(heard, Is.EqualTo("Error who from -1"));
+        Assert.That(received, Is.EqualTo("Error who from -1"));
     }
 
-    /// <summary>As servers talk to one another: no game, message numbers that other programs know, an owner that pumps.</summary>
+    /// <summary>As between servers: no game manager, agreed message ids, and an owner that calls Update.</summary>
     [Test]
-    public void AClientOfItsOwnTellsItsOwnerAllButItsOwnStop()
+    public void AStandaloneClientRaisesAllEventsButItsOwnStop()
     {
         using var world = new World();
         using var entry = world.Enter();
@@ -93,29 +95,31 @@ public class RequestTests
         Assert.That(manager.StartServer());
         client.StartClient("", manager.networkPort);
         Run();
-        client.SendRequest<Text>(ECHO, new Text { value = "hi" }, (code, text) => client.Heard.Add($"{code} {text?.value}"));
+        client.SendRequest<Text>(
+            ECHO, new Text { value = "hi" }, (code, text) => client.Events.Add($"{code} {text?.value}"));
         Run();
         manager.Server.Drop(manager.Server.ConnectionIds.Single());
         Run();
         client.StartClient("", manager.networkPort);
         Run();
-        client.SendRequest<Text>(ECHO, new Text(), (code, _) => client.Heard.Add($"{code}"));
+        client.SendRequest<Text>(ECHO, new Text(), (code, _) => client.Events.Add($"{code}"));
         client.StopClient();
         Run();
-        Assert.That(client.Heard, Is.EqualTo(new[]
+        Assert.That(client.Events, Is.EqualTo(new[]
         {
-            "Disconnected ConnectionFailed", "Connected", "Data", "Success hi", "Disconnected Dropped", "Connected", "Timeout",
+            "Disconnected ConnectionFailed", "Connected", "Data", "Success hi",
+            "Disconnected Dropped", "Connected", "Timeout",
         }));
     }
 
     private sealed class Reporter(TransportFactory transports) : NetClient(transports)
     {
-        public readonly List<string> Heard = [];
+        public readonly List<string> Events = [];
 
         protected override void OnClientReceive(TransportEvent received)
         {
             string reason = received.Kind == TransportEventKind.Disconnected ? $" {received.Disconnect.Reason}" : "";
-            Heard.Add(received.Kind + reason);
+            Events.Add(received.Kind + reason);
             base.OnClientReceive(received);
         }
     }

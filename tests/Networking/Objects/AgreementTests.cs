@@ -6,8 +6,9 @@ public class AgreementTests
     private static readonly Vector3 Far = new(1000, 0, 1000);
 
     /// <summary>
-    /// Objects come, change in every way, move, jump, hide from some and go, over a link that loses, delays and reorders,
-    /// while players join and leave. Once all rests, every copy equals the original in the form for its reader.
+    /// Objects spawn, change in every way, move, teleport, hide from some players and despawn, over a link that loses,
+    /// delays and reorders, while players join. Once all has settled, every copy equals the original in the form for its
+    /// reader.
     /// </summary>
     [Test]
     public void CopiesAgreeOnceTheObjectsRest([Range(1, 30)] int seed)
@@ -37,7 +38,8 @@ public class AgreementTests
 
         foreach (var client in game.Clients)
         {
-            long id = game.Server.Manager.Players.Where(player => !player.IsLocal).ElementAt(IndexOf(game, client)).ConnectionId;
+            long id = game.Server.Manager.Players.Where(player => !player.IsLocal)
+                .ElementAt(IndexOf(game, client)).ConnectionId;
             var seen = creatures.Where(creature => creature.ConnectionId == id || !creature.Blind.Contains(id)).ToList();
             Assert.That(
                 client.Manager.Assets.Spawned.Select(copy => copy.ObjectId).Order(),
@@ -89,7 +91,8 @@ public class AgreementTests
                 foreach (var client in game.Clients)
                 {
                     if (client.Manager.Assets.TryGet<Creature>(creature.ObjectId, out var copy) && copy.IsOwnerClient)
-                        client.Do(() => (copy.Target.Value, copy.Aim.Value) = (random.Next(10), random.Next(10) * Vector3.UnitX));
+                        client.Do(() =>
+                            (copy.Target.Value, copy.Aim.Value) = (random.Next(10), random.Next(10) * Vector3.UnitX));
                 }
                 break;
             case 8:
@@ -131,7 +134,8 @@ public class AgreementTests
                 transform.Teleport(random.Next(10) * Far, Quaternion.Identity);
                 break;
             case 22:
-                long player = game.Server.Manager.Players.ElementAt(random.Next(game.Server.Manager.Players.Count)).ConnectionId;
+                long player = game.Server.Manager.Players
+                    .ElementAt(random.Next(game.Server.Manager.Players.Count)).ConnectionId;
                 if (!creature.Blind.Remove(player))
                     creature.Blind.Add(player);
                 creature.Identity.Rebuild();

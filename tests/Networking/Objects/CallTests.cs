@@ -17,7 +17,7 @@ public class CallTests
     [TestCase("other", nameof(Bell.CallAll), ExpectedResult = "0 0 0")]
     [TestCase("other", nameof(Bell.CallOwner), ExpectedResult = "0 0 0")]
     [TestCase("other", nameof(Bell.CallAllFromOwner), ExpectedResult = "0 0 0")]
-    public string CallsRunWhereTheirMarkSays(string caller, string call)
+    public string CallsRunWhereTheirAttributeSays(string caller, string call)
     {
         using var game = Start(clients: 2);
         var bell = game.Server.Spawn<Bell>("Bell", game.Server.Manager.Players.First().ConnectionId);
@@ -35,7 +35,8 @@ public class CallTests
     public string AHostsOwnObjectRunsEachCallAtOnceAndOnce(string call)
     {
         using var game = Start(clients: 1, isHost: true);
-        var bell = game.Server.Spawn<Bell>("Bell", game.Server.Manager.Players.Single(player => player.IsLocal).ConnectionId);
+        var bell = game.Server.Spawn<Bell>(
+            "Bell", game.Server.Manager.Players.Single(player => player.IsLocal).ConnectionId);
         game.Server.Do(() => bell.Ring(call));
         int atOnce = bell.Rings;
         game.Run(0.5);
@@ -55,7 +56,7 @@ public class CallTests
         owner.Tone.Value = 5;
         game.Run(0.1);
         Assert.That(bell.Played, Is.EqualTo("4: 1.5 a b"));
-        // The answer overtakes no value either, and an override runs by itself.
+        // The server's call sees the state of its moment too.
         bell.Tone.Value = 6;
         bell.CallAllPlay();
         bell.Tone.Value = 7;
@@ -64,7 +65,7 @@ public class CallTests
     }
 
     /// <summary>
-    /// Calls that come every frame: new arguments at once, the same ones ten times a second, and the last surely arrives.
+    /// Calls made every frame: new arguments are sent at once, unchanged ones ten times a second, the last reliably.
     /// </summary>
     [Test]
     public void OfRepeatedCallsTheNewestCountsAndTheLastArrives([Range(1, 5)] int seed)

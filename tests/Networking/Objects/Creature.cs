@@ -37,10 +37,10 @@ public class Creature : NetBehaviour
     protected internal override void OnSetup()
     {
         Diary.Add("set up");
-        Health.Changed -= HearHealth;
-        Health.Changed += HearHealth;
-        Buffs.Changed -= HearBuffs;
-        Buffs.Changed += HearBuffs;
+        Health.Changed -= OnHealthChanged;
+        Health.Changed += OnHealthChanged;
+        Buffs.Changed -= OnBuffsChanged;
+        Buffs.Changed += OnBuffsChanged;
     }
 
     protected internal override void OnSetOwnerClient() => Diary.Add(IsOwnerClient ? "mine" : "not mine");
@@ -63,9 +63,9 @@ public class Creature : NetBehaviour
 
     protected internal override void OnServerSubscribingRemoved() => Diary.Add("hidden from host");
 
-    private void HearHealth(bool isInitial, int health) => Diary.Add($"{(isInitial ? "first " : "")}health {health}");
+    private void OnHealthChanged(bool isInitial, int health) => Diary.Add($"{(isInitial ? "first " : "")}health {health}");
 
-    private void HearBuffs(SyncListOperation operation, int index) => Diary.Add($"buffs {operation} {index}");
+    private void OnBuffsChanged(SyncListOperation operation, int index) => Diary.Add($"buffs {operation} {index}");
 }
 
 /// <summary>Others see the kind, the owner also how worn it is.</summary>

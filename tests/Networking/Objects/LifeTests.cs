@@ -22,7 +22,7 @@ public class LifeTests
         using var game = Start(clients: 1, isHost);
         var guest = game.Server.Manager.Players.Single(player => !player.IsLocal);
         var wolf = game.Server.Spawn<Creature>("Wolf", guest.ConnectionId, set: copy => copy.Health.Value = 7);
-        // What its maker does right after the spawn still travels with it.
+        // Values set right after the spawn are still sent with it.
         wolf.Health.Value = 8;
         wolf.Gold.Value = 5;
         game.Run(0.2);
@@ -33,13 +33,14 @@ public class LifeTests
     }
 
     [Test]
-    public void PlacedObjectsAreSwitchedOffAndComeBackUnderTheirNumber()
+    public void SceneObjectsAreDeactivatedAndRespawnWithTheirId()
     {
         using var game = Start(clients: 1, scene: "Moor");
         var (old, young) = (game.Server.World.FindAll<Creature>()[0], game.Server.World.FindAll<Creature>()[1]);
         var copy = game.Clients[0].CopyOf(old);
         uint number = old.ObjectId;
-        Assert.That((old.SceneObject.Name, copy.SceneObject.Name, copy.Transform.Position), Is.EqualTo(("Old", "Old", new Vector3(1, 2, 3))));
+        Assert.That((old.SceneObject.Name, copy.SceneObject.Name, copy.Transform.Position),
+            Is.EqualTo(("Old", "Old", new Vector3(1, 2, 3))));
 
         // The earliest of several requests wins.
         old.Identity.Leave(5);
@@ -55,13 +56,14 @@ public class LifeTests
         game.Server.Do(() => game.Server.Manager.Assets.Respawn(old.Identity, new Vector3(4, 5, 6), Quaternion.Identity));
         old.Health.Value = 3;
         game.Run(5);
-        Assert.That((old.SceneObject.IsActive, old.ObjectId, copy.Transform.Position), Is.EqualTo((true, number, new Vector3(4, 5, 6))));
+        Assert.That((old.SceneObject.IsActive, old.ObjectId, copy.Transform.Position),
+            Is.EqualTo((true, number, new Vector3(4, 5, 6))));
         Assert.That(copy.Diary, Is.EqualTo(new[] { "set up", "first health 3", "not mine" }));
         Assert.That(game.Clients[0].Sees(young));
     }
 
     [Test]
-    public void LosingSightIsNotTheEndOfAnObject()
+    public void AnObjectOutOfSightIsSpawnedAgainWhenVisible()
     {
         using var game = Start(clients: 1);
         var wolf = game.Server.Spawn<Creature>("Wolf");
@@ -78,7 +80,7 @@ public class LifeTests
     }
 
     /// <summary>
-    /// What a lost player owned goes one by one, its character first, which can still leave its boat to the others.
+    /// A disconnected player's objects are destroyed in spawn order, so its character can still release its boat.
     /// </summary>
     [Test]
     public void ALostPlayersCharacterLeavesItsBoatToTheOthers([Values] bool vanishes)
@@ -103,13 +105,15 @@ public class LifeTests
         else
             game.Clients[0].Do(game.Clients[0].Manager.StopClient);
         game.Run(6);
-        Assert.That((sailor.IsAlive(), dog.IsAlive(), boat.IsAlive(), placed.IsAlive()), Is.EqualTo((false, false, true, true)));
+        Assert.That((sailor.IsAlive(), dog.IsAlive(), boat.IsAlive(), placed.IsAlive()),
+            Is.EqualTo((false, false, true, true)));
         Assert.That((boat.ConnectionId, placed.ConnectionId, game.Server.Manager.Players.Count), Is.EqualTo((-1, -1, 1)));
-        Assert.That((game.Clients[1].Sees(sailor), game.Clients[1].Sees(dog), game.Clients[1].Sees(boat)), Is.EqualTo((false, false, true)));
+        Assert.That((game.Clients[1].Sees(sailor), game.Clients[1].Sees(dog), game.Clients[1].Sees(boat)),
+            Is.EqualTo((false, false, true)));
     }
 
     [Test]
-    public void AnObjectThatCantBeWrittenSilencesNoOther()
+    public void AnObjectThatFailsToSerializeBlocksNoOther()
     {
         using var game = Start(clients: 1);
         game.ExpectsErrors = true;

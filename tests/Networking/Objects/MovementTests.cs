@@ -3,8 +3,8 @@ namespace Vantrel.Networking.Tests.Objects;
 public class MovementTests
 {
     /// <summary>
-    /// Walking, standing, jumping and stepping off a vehicle, moved by the server or by the owner, over a bad link: in the end
-    /// all stand at the same place, and nobody is thrown back to where it was before a jump.
+    /// Walking, standing, teleporting and dismounting, moved by the server or by the owner, over a bad link: in the end all
+    /// copies agree, and none snaps back to a position from before a teleport.
     /// </summary>
     [Test]
     public void AllAgreeWhereAMoverEndsUp([Values] bool isMovedByOwner, [Range(1, 8)] int seed)
@@ -26,7 +26,7 @@ public class MovementTests
         Walk(30);
         game.Server.Do(() => walker.Mover.Teleport(island, MathEx.Euler(0, 90, 0)));
         Walk(random.Next(20));
-        // Riding: each process puts the rider on its seat, and the network keeps out of it.
+        // Riding: each process puts the rider on its seat, with replication disabled.
         foreach (var copy in new[] { walker, owner, other })
             copy.Mover.IsEnabled = false;
         Walk(5);
@@ -37,14 +37,17 @@ public class MovementTests
         game.Run(5);
 
         Assert.That(walker.Transform.Position.X, Is.GreaterThan(990));
-        Assert.That((owner.Transform.Position, other.Transform.Position), Is.EqualTo((walker.Transform.Position, walker.Transform.Position)));
+        Assert.That((owner.Transform.Position, other.Transform.Position),
+            Is.EqualTo((walker.Transform.Position, walker.Transform.Position)));
         foreach (var copy in new[] { walker, owner, other })
             Assert.That(copy.Jumps, Is.EqualTo(new[] { island, island * 2 }));
     }
 
-    /// <summary>Places come ten times a second, and not evenly. The host watches its guests like everybody else.</summary>
+    /// <summary>
+    /// Positions arrive ten times a second, with jitter. The host interpolates its guests like any client.
+    /// </summary>
     [Test]
-    public void WatchersSeeASteadyWalk([Values] bool isMovedByOwner, [Values(0, 0.03)] double jitter)
+    public void InterpolatedMovementIsSteady([Values] bool isMovedByOwner, [Values(0, 0.03)] double jitter)
     {
         using var game = Start(clients: 2, seed: 1, isHost: true);
         game.FrameSeconds = 1 / 60.0;
@@ -63,12 +66,13 @@ public class MovementTests
                 steps.AddRange([watched.Transform.Position.Z - before, other.Transform.Position.Z - otherBefore]);
         }
         Assert.That(steps, Is.All.EqualTo(1).Within(0.1));
-        Assert.That((mover.Transform.Position.Z - other.Transform.Position.Z) / 60, Is.LessThan(0.15 + 5 * jitter), "seconds behind");
+        Assert.That((mover.Transform.Position.Z - other.Transform.Position.Z) / 60, Is.LessThan(0.15 + 5 * jitter),
+            "seconds behind");
     }
 
-    /// <summary>Two frames on the way there and back are all that a key waits for.</summary>
+    /// <summary>Input waits only for the two frames of the round trip.</summary>
     [Test]
-    public void WhoeverSteersWhatTheServerMovesSeesItAtOnce()
+    public void TheOwnerOfAServerMovedObjectSeesItMoveAtOnce()
     {
         using var game = Start(clients: 2, seed: 1);
         game.FrameSeconds = 1 / 60.0;
@@ -92,14 +96,16 @@ public class MovementTests
 
     private static Walker Spawn(PeerGroup<NetGameManager> game, bool isMovedByOwner)
     {
-        var walker = game.Server.Spawn<Walker>("Walker", game.Server.Manager.Players.First(player => !player.IsLocal).ConnectionId);
+        var walker = game.Server.Spawn<Walker>(
+            "Walker", game.Server.Manager.Players.First(player => !player.IsLocal).ConnectionId);
         game.Run(0.2);
         foreach (var copy in game.Clients.Select(client => client.CopyOf(walker)).Append(walker))
             copy.Mover.ownerClientCanSend = copy.Mover.ownerClientNotInterpolate = isMovedByOwner;
         return walker;
     }
 
-    private static PeerGroup<NetGameManager> Start(int clients, int seed, bool isHost = false) => new(clients, isHost, seed, peer =>
+    private static PeerGroup<NetGameManager> Start(
+        int clients, int seed, bool isHost = false) => new(clients, isHost, seed, peer =>
     {
         peer.World.ReadContent("""<content><template name="Walker"><Walker/></template></content>""");
         peer.Manager.Assets.Register(peer.World.Asset<Walker>("Walker").Identity);

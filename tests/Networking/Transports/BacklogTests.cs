@@ -5,9 +5,11 @@ namespace Vantrel.Networking.Tests.Transports;
 
 public class BacklogTests
 {
-    /// <summary>The guest's datagrams pass a relay, which stops when the guest is in: from then on nothing is acknowledged.</summary>
+    /// <summary>
+    /// The guest's datagrams pass a relay that stops once it has connected, so nothing more is acknowledged.
+    /// </summary>
     [Test]
-    public void APeerThatTakesNothingIsDropped([Values] bool withoutThreads)
+    public void APeerThatAcknowledgesNothingIsDropped([Values] bool withoutThreads)
     {
         using var world = new World();
         using var entry = world.Enter();
@@ -26,7 +28,8 @@ public class BacklogTests
                 IPEndPoint? from = null;
                 byte[] datagram = relay.Receive(ref from);
                 guestEnd ??= from;
-                relay.Send(datagram, from.Equals(guestEnd) ? new IPEndPoint(IPAddress.Loopback, server.Server.Port) : guestEnd);
+                relay.Send(
+                    datagram, from.Equals(guestEnd) ? new IPEndPoint(IPAddress.Loopback, server.Server.Port) : guestEnd);
             }
         });
         byte[] message = new byte[500_000];

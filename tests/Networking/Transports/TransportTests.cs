@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Vantrel.Networking.Tests.Transports;
 
-/// <summary>What the layer relies on, for each transport alike: the memory link may stand in for the network.</summary>
+/// <summary>The same contract for every transport, so that the memory transport can stand in for the network.</summary>
 public class TransportTests
 {
     private readonly MemoryNetwork memory = new(1);
@@ -35,7 +35,7 @@ public class TransportTests
         near.Send([1], reliable: true);
         Until(() => serverLog.Connections.Count > 0 && clientLog.Connections.Count > 0, server, client);
 
-        // Reliable packets of any size keep their order. What was sent before the connection stood is lost.
+        // Reliable packets of any size keep their order. Those sent before the connection was established are lost.
         byte[][] sent = [[1], new byte[60_000], [2, 2], new byte[900_000], [3]];
         new Random(1).NextBytes(sent[1]);
         foreach (byte[] packet in sent)
@@ -62,7 +62,7 @@ public class TransportTests
     }
 
     [Test]
-    public void ATakenPortIsToldAndAnEmptyOneFails([Values] Kind kind)
+    public void ListeningOnATakenPortAndConnectingToAClosedOneFail([Values] Kind kind)
     {
         Listener log = new();
         using var first = Create(kind, new Listener());
@@ -70,9 +70,9 @@ public class TransportTests
         Assert.That(first.Listen(0));
         Assert.That(second.Listen(first.Port), Is.False);
         if (kind is Kind.Udp or Kind.UdpWithoutThreads)
-            return; // nobody at the port is noticed only after seconds
+            return; // UDP takes seconds to notice that nothing listens
         using var client = Create(kind, log);
-        // Nobody else can take this one meanwhile.
+        // Bound but not listening, so no other process can take the port meanwhile.
         using var deaf = new Socket(SocketType.Stream, ProtocolType.Tcp);
         deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         client.Connect("127.0.0.1", ((IPEndPoint)deaf.LocalEndPoint!).Port, [4]);
@@ -81,7 +81,7 @@ public class TransportTests
     }
 
     [Test]
-    public void GarbageOnAWebSocketCostsOnlyItsSender([Values] bool isAfterHandshake)
+    public void GarbageOnAWebSocketAffectsOnlyItsSender([Values] bool isAfterHandshake)
     {
         Listener serverLog = new(), clientLog = new();
         using var server = Create(Kind.WebSocket, serverLog);
@@ -131,11 +131,11 @@ public class TransportTests
             }
             network.Now += 10;
             server.Poll();
-            var sure = serverLog.Packets.Where(packet => packet[0] == 0).Select(packet => (int)packet[1]);
-            var loose = serverLog.Packets.Where(packet => packet[0] == 1).Select(packet => packet[1]).ToList();
-            Assert.That(sure, Is.EqualTo(Enumerable.Range(100, 100)));
-            Assert.That(loose, Has.Count.InRange(60, 95));
-            Assert.That(loose, Is.Not.Ordered);
+            var reliableOnes = serverLog.Packets.Where(packet => packet[0] == 0).Select(packet => (int)packet[1]);
+            var unreliableOnes = serverLog.Packets.Where(packet => packet[0] == 1).Select(packet => packet[1]).ToList();
+            Assert.That(reliableOnes, Is.EqualTo(Enumerable.Range(100, 100)));
+            Assert.That(unreliableOnes, Has.Count.InRange(60, 95));
+            Assert.That(unreliableOnes, Is.Not.Ordered);
             return string.Join(' ', serverLog.Packets.Select(Convert.ToHexString));
         }
     }

@@ -10,7 +10,8 @@ public class WireFormTests
 
     /// <summary>Peers and save files rely on every byte of these.</summary>
     [TestCaseSource(nameof(Forms))]
-    public void ValuesTravelInFixedForms(string bytes, Action<ByteWriter> write, Func<ByteReader, object?> read, object? expected)
+    public void ValuesHaveAFixedWireFormat(
+        string bytes, Action<ByteWriter> write, Func<ByteReader, object?> read, object? expected)
     {
         var writer = new ByteWriter();
         write(writer);
@@ -46,7 +47,8 @@ public class WireFormTests
         yield return Fixed("01", w => w.Bool(true), r => r.Bool(), true);
         yield return Fixed("FEFF", w => w.Int16(-2), r => r.Int16(), (short)-2);
         yield return Fixed("01020304", w => w.Int32(0x04030201), r => r.Int32(), 0x04030201);
-        yield return Fixed("0000803F 00000040 00004040", w => w.Vector3(new(1, 2, 3)), r => r.Vector3(), new Vector3(1, 2, 3));
+        yield return Fixed(
+            "0000803F 00000040 00004040", w => w.Vector3(new(1, 2, 3)), r => r.Vector3(), new Vector3(1, 2, 3));
         yield return Fixed("03000000 68C3B6", w => w.Text("hö"), r => r.Text(), "hö");
         yield return Fixed("00000000", w => w.Text(null), r => r.Text(), "");
         yield return ByType("03", (short)-2);
@@ -63,7 +65,8 @@ public class WireFormTests
     }
 
     private static TestCaseData Fixed<T>(string bytes, Action<ByteWriter> write, Func<ByteReader, T> read, T expected) =>
-        new TestCaseData(bytes, write, (Func<ByteReader, object?>)(reader => read(reader)), expected).SetArgDisplayNames(bytes);
+        new TestCaseData(bytes, write, (Func<ByteReader, object?>)(reader => read(reader)), expected)
+            .SetArgDisplayNames(bytes);
 
     private static TestCaseData ByType<T>(string bytes, T value) =>
         Fixed(bytes, writer => writer.Value(value), reader => reader.Value<T>(), value);
