@@ -1,7 +1,5 @@
 using Vantrel.Desktop;
 using Vantrel.Desktop.Drawing;
-using Vantrel.Game.Core;
-using Vantrel.Game.Entities;
 using Vantrel.Game.Presentation;
 using Raylib = Raylib_cs.Raylib;
 

@@ -11,7 +11,7 @@ namespace Vantrel.Bench;
 internal sealed class Hitches : Benchmark
 {
     private const int FRAME_RATE = 30;
-    private const int SHOWN = 25;
+    private const int SHOWN = 5;
 
     private readonly List<FrameCost> frames = [];
     private readonly WorldTimer timer = new();

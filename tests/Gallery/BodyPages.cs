@@ -1,6 +1,4 @@
-using Vantrel.Game.Character;
 using Vantrel.Game.Control;
-using Vantrel.Game.Core;
 using Vantrel.Game.Entities;
 using Vantrel.Game.Network;
 using Vantrel.Game.Player;

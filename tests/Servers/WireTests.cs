@@ -141,6 +141,6 @@ public class WireTests
     private sealed class ExtendedClient : CentralNetworkManager
     {
         [DevExtMethods("SerializeCreateCharacterExtra")]
-        private void WriteLevel(PlayerCharacterData character, ByteWriter writer) => writer.Byte((byte)character.Level);
+        internal void WriteLevel(PlayerCharacterData character, ByteWriter writer) => writer.Byte((byte)character.Level);
     }
 }

@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Color = Vantrel.Engine.Maths.Color;
 
 namespace Vantrel.Desktop.Drawing;
 

@@ -66,7 +66,7 @@ internal sealed unsafe class Quads : IDisposable
             runs.Add((texture, Count));
     }
 
-    /// <param name="draw">Binds a run's texture.</param>
+    /// <param name="bind">Binds a run's texture.</param>
     public void Draw(Action<uint> bind)
     {
         Send();

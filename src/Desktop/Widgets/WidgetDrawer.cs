@@ -1,5 +1,4 @@
 using Vantrel.Desktop.Drawing;
-using Color = Vantrel.Engine.Maths.Color;
 using Font = Vantrel.Engine.Widgets.Font;
 using Image = Vantrel.Engine.Widgets.Image;
 using Rect = Vantrel.Engine.Maths.Rect;

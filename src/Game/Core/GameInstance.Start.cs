@@ -47,10 +47,10 @@ public sealed partial class GameInstance
     protected override void OnBegin() => GameDatabase.LoadData(this);
 
     [DevExtMethods("OnCreate")]
-    private void LogCreation() => Log.Info(this, "[DevExt] GameInstance - OnCreate");
+    internal void LogCreation() => Log.Info(this, "[DevExt] GameInstance - OnCreate");
 
     [DevExtMethods("LoadedGameData")]
-    private void LogLoadedGameData() => Log.Info(this, "[DevExt] GameInstance - LoadedGameData");
+    internal void LogLoadedGameData() => Log.Info(this, "[DevExt] GameInstance - LoadedGameData");
 
     /// <summary>What it sells is registered with it, or buyers would get items that nobody knows.</summary>
     private void AddCashShopItems()

@@ -1,3 +1,5 @@
+#pragma warning disable IDE0051 // Extension steps are called by reflection, also private ones.
+
 namespace Vantrel.Engine.Tests.Extensions;
 
 public class DevExtUtilsTests

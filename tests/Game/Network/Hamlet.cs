@@ -122,7 +122,7 @@ public sealed class LanManager : LanRpgNetworkManager
     public bool IsHeldUp { get; set; }
 
     [DevExtMethods("UpdateReadyToInstantiateObjectsStates")]
-    private void HoldUp() => readyToInstantiateObjectsStates["TEST"] = !IsHeldUp;
+    internal void HoldUp() => readyToInstantiateObjectsStates["TEST"] = !IsHeldUp;
 
     protected override void SerializeClientReadyData(ByteWriter writer) =>
         (Forgery ?? base.SerializeClientReadyData)(writer);

@@ -1,5 +1,3 @@
-using Vantrel.Game.Tests.Entities;
-
 namespace Vantrel.Game.Tests.Presentation;
 
 public class ModelManagerTests : GameTest

@@ -16,7 +16,7 @@ public interface IBuildingSaveData
     float RemainsLifeTime { get; set; }
     bool IsLocked { get; set; }
 
-    /// <summary>Never the password itself: what <see cref="LockPasswords.Hash"/> made of it.</summary>
+    /// <summary>Never the password itself: what <see cref="LockPasswords.Hash(string)"/> made of it.</summary>
     string LockPassword { get; set; }
     Vector3 Position { get; set; }
     Quaternion Rotation { get; set; }

@@ -25,8 +25,6 @@ public partial class UICharacterHotkeys : OwningCharacterPanel
     public UICharacterHotkeySelectionManager CacheCharacterHotkeySelectionManager =>
         UISelectionManager.Of<UICharacterHotkeySelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
-
     private protected override PlayerParts WatchedParts =>
         PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Skills | PlayerParts.Hotkeys;
 
