@@ -1,6 +1,5 @@
 using Vantrel.Desktop;
 using Vantrel.Desktop.Drawing;
-using Vantrel.Game.Presentation;
 using Raylib = Raylib_cs.Raylib;
 
 namespace Vantrel.Bench;

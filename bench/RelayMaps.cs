@@ -113,7 +113,10 @@ internal sealed class RelayMaps : Benchmark
             < USERS => (MMOMessageTypes.UPDATE_MAP_USER, (NetSerializable)user),
             < USERS + 15 => (MMOMessageTypes.UPDATE_PARTY_MEMBER, new UpdateSocialMemberMessage
             {
-                type = UpdateSocialMemberMessage.UpdateType.Update, id = turn, isOnline = true, data = user.data,
+                type = UpdateSocialMemberMessage.UpdateType.Update,
+                id = turn,
+                isOnline = true,
+                data = user.data,
             }),
             _ => (MMOMessageTypes.CHAT, new ChatMessage
             {

@@ -10,11 +10,13 @@ public class BareManager : BaseGameNetworkManager
 
     public override void WarpCharacter(
         BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position,
-        bool overrideRotation, Vector3 rotation) { }
+        bool overrideRotation, Vector3 rotation)
+    { }
 
     public override void WarpCharacterToInstance(
         BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position,
-        bool overrideRotation, Vector3 rotation) { }
+        bool overrideRotation, Vector3 rotation)
+    { }
 
     public override bool IsInstanceMap() => false;
 
@@ -24,19 +26,23 @@ public class BareManager : BaseGameNetworkManager
 
     public override void MoveItemToStorage(
         IPlayerCharacterData playerCharacter, StorageId storageId,
-        short inventoryIndex, short amount, short storageItemIndex) { }
+        short inventoryIndex, short amount, short storageItemIndex)
+    { }
 
     public override void MoveItemFromStorage(
         IPlayerCharacterData playerCharacter, StorageId storageId,
-        short storageItemIndex, short amount, short inventoryIndex) { }
+        short storageItemIndex, short amount, short inventoryIndex)
+    { }
 
     public override void SwapOrMergeStorageItem(
-        IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex) { }
+        IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex)
+    { }
 
     public override void IncreaseStorageItems(StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null) { }
 
     public override void DecreaseStorageItems(
-        StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null) { }
+        StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null)
+    { }
 
     public override bool IsStorageEntityOpen(StorageEntity? storageEntity) => false;
 

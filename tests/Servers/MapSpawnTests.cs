@@ -70,8 +70,12 @@ public class MapSpawnTests
         cluster.Run(1);
         var (code, response) = Request(new RequestSpawnMapMessage
         {
-            mapId = "Town", instanceId = "a; b", requestId = "r1", instanceWarpPosition = new(1.5f, 0, -2),
-            instanceWarpOverrideRotation = true, instanceWarpRotation = new(0, 90, 0),
+            mapId = "Town",
+            instanceId = "a; b",
+            requestId = "r1",
+            instanceWarpPosition = new(1.5f, 0, -2),
+            instanceWarpOverrideRotation = true,
+            instanceWarpRotation = new(0, 90, 0),
         });
         Assert.That((code, response.instanceId, response.requestId), Is.EqualTo((AckResponseCode.Success, "a; b", "r1")));
         Assert.That(CommandLines()[^1], Is.EqualTo(

@@ -13,13 +13,28 @@ public class WireTests
 
     private static readonly SocialCharacterData User = new()
     {
-        id = "a", userId = "b", characterName = "ä", dataId = -2, level = 3, partyId = 4, guildId = 5,
-        currentHp = 6, maxHp = 7, currentMp = 8, maxMp = 9, factionId = 77, guildRole = 77,
+        id = "a",
+        userId = "b",
+        characterName = "ä",
+        dataId = -2,
+        level = 3,
+        partyId = 4,
+        guildId = 5,
+        currentHp = 6,
+        maxHp = 7,
+        currentMp = 8,
+        maxMp = 9,
+        factionId = 77,
+        guildRole = 77,
     };
 
     private static readonly CentralServerPeerInfo Peer = new()
     {
-        connectionId = 77, peerType = CentralServerPeerType.Chat, networkAddress = "a", networkPort = 6000, extra = "b",
+        connectionId = 77,
+        peerType = CentralServerPeerType.Chat,
+        networkAddress = "a",
+        networkPort = 6000,
+        extra = "b",
     };
 
     private static readonly (NetSerializable Record, string Bytes)[] Records =

@@ -11,7 +11,13 @@ internal sealed record Quality
         new() { Name = "medium", ShadowSize = 1024, DetailReach = 14, GrassReach = 28, Reach = 200 };
     public static readonly Quality High = new()
     {
-        Name = "high", Scale = 2, ShadowSize = 2048, HasFigureShadows = true, DetailReach = 25, GrassReach = 45, Reach = 400,
+        Name = "high",
+        Scale = 2,
+        ShadowSize = 2048,
+        HasFigureShadows = true,
+        DetailReach = 25,
+        GrassReach = 45,
+        Reach = 400,
     };
 
     public static readonly IReadOnlyList<Quality> All = [Low, Medium, High];

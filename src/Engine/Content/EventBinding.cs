@@ -20,7 +20,8 @@ internal sealed record EventBinding(object Target, MethodInfo Method, bool HasOw
     }
 
     public EventBinding Copy() => new(ValueCopier<object>.Copy(Target), Method, HasOwnArgument,
-        Argument == null ? null : ValueCopier<object>.Copy(Argument)) { call = call };
+        Argument == null ? null : ValueCopier<object>.Copy(Argument))
+    { call = call };
 
     private static Action<object, object?> Compile(MethodInfo method)
     {

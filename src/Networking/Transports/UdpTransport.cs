@@ -156,7 +156,8 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     }
 
     void INetEventListener.OnNetworkReceiveUnconnected(
-        IPEndPoint endPoint, NetPacketReader packet, UnconnectedMessageType type) { }
+        IPEndPoint endPoint, NetPacketReader packet, UnconnectedMessageType type)
+    { }
 
     void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) { }
 

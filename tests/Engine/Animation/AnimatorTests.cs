@@ -226,7 +226,8 @@ public class AnimatorTests
         Log.Written += Listen;
         animator.graph = new AnimationGraph
         {
-            Name = "Wolf", layers = [new() { states = [new() { name = "Idle" }], transitions = [new() { to = "Idel" }] }],
+            Name = "Wolf",
+            layers = [new() { states = [new() { name = "Idle" }], transitions = [new() { to = "Idel" }] }],
         };
         Run(0.5);
         Log.Written -= Listen;
@@ -236,7 +237,9 @@ public class AnimatorTests
     /// <summary>Lifts every bone to a height and keeps it there for a second.</summary>
     internal static Clip Still(string name, float height) => new BoneClip
     {
-        Name = name, Length = 1, Bones = Bones,
+        Name = name,
+        Length = 1,
+        Bones = Bones,
         Frames = [.. Enumerable.Repeat(
             new BonePose(new Vector3(0, height, 0), Quaternion.Identity, Vector3.One), Bones.Length * 31)],
     };

@@ -163,8 +163,18 @@ public class WireTests : RecordTest
 
     private static SocialCharacterData Member(string id) => new()
     {
-        id = id, characterName = "n", dataId = 5, level = 6, factionId = 7, partyId = 8, guildId = 9, guildRole = 10,
-        currentHp = 1, maxHp = 2, currentMp = 3, maxMp = 4,
+        id = id,
+        characterName = "n",
+        dataId = 5,
+        level = 6,
+        factionId = 7,
+        partyId = 8,
+        guildId = 9,
+        guildRole = 10,
+        currentHp = 1,
+        maxHp = 2,
+        currentMp = 3,
+        maxMp = 4,
     };
 
     private static T Group<T>(T group) where T : SocialGroupData
@@ -183,7 +193,9 @@ public class WireTests : RecordTest
     private static UpdateGuildMessage GuildNews(UpdateGuildMessage.UpdateType type) =>
         new(type, Group(new GuildData { guildName = "G", guildMessage = "H", exp = 2, skillPoint = 3, gold = 4 }))
         {
-            guildRole = 5, role = new GuildRoleData { roleName = "R", canInvite = true, shareExpPercentage = 9 }, dataId = 8,
+            guildRole = 5,
+            role = new GuildRoleData { roleName = "R", canInvite = true, shareExpPercentage = 9 },
+            dataId = 8,
         };
 
     private static CharacterSummon Summon(SummonType type) => new()

@@ -107,7 +107,9 @@ public class GameStarterTests
         {
             new PlayerCharacterData
             {
-                Id = "far", DataId = BaseGameData.MakeDataId("Warden"), EntityId = BaseGameData.MakeDataId("Body"),
+                Id = "far",
+                DataId = BaseGameData.MakeDataId("Warden"),
+                EntityId = BaseGameData.MakeDataId("Body"),
                 CurrentPosition = new Vector3(2e6f, 0, 0),
             }.SavePersistentCharacterData();
         }

@@ -46,14 +46,14 @@ public static class GenericUtils
         int seconds = (int)age.TotalSeconds;
         return (days, seconds) switch
         {
-            (< 0 or > 30, _) => date.ToShortDateString(),
+            ( < 0 or > 30, _) => date.ToShortDateString(),
             (0, < 60) => textNow,
             (0, < 120) => textAMinuteAgo,
             (0, < 3600) => string.Format(formatMinutesAgo, seconds / 60),
             (0, < 7200) => textAHourAgo,
             (0, _) => string.Format(formatHoursAgo, seconds / 3600),
             (1, _) => textYesterday,
-            (< 7, _) => string.Format(formatDaysAgo, days),
+            ( < 7, _) => string.Format(formatDaysAgo, days),
             _ => string.Format(formatWeeksAgo, (days + 6) / 7),
         };
     }

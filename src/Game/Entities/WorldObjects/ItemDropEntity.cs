@@ -178,7 +178,10 @@ public class ItemDropEntity : BaseGameEntity
         }
         itemDropData.Value = new ItemDropData
         {
-            putOnPlaceholder = PutOnPlaceholder, dataId = first.dataId, level = first.level, amount = first.amount,
+            putOnPlaceholder = PutOnPlaceholder,
+            dataId = first.dataId,
+            level = first.level,
+            amount = first.amount,
         };
         if (PutOnPlaceholder)
             Identity.Leave(CurrentGameInstance.itemAppearDuration);

@@ -13,17 +13,20 @@ public partial class MapNetworkManager
     public virtual void UpdateMapUsers(NetClient transportHandler, UpdateUserCharacterMessage.UpdateType updateType) { }
 
     public virtual void UpdateMapUser(
-        NetClient transportHandler, UpdateUserCharacterMessage.UpdateType updateType, SocialCharacterData userData) { }
+        NetClient transportHandler, UpdateUserCharacterMessage.UpdateType updateType, SocialCharacterData userData)
+    { }
 
     public override string GetCurrentMapId(BasePlayerCharacterEntity playerCharacter) => "";
 
     public override Vector3 GetCurrentPosition(BasePlayerCharacterEntity playerCharacter) => Vector3.Zero;
 
     public override void WarpCharacter(
-        BasePlayerCharacterEntity player, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation) { }
+        BasePlayerCharacterEntity player, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation)
+    { }
 
     public override void WarpCharacterToInstance(
-        BasePlayerCharacterEntity player, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation) { }
+        BasePlayerCharacterEntity player, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation)
+    { }
 
     public override void CreateParty(BasePlayerCharacterEntity player, bool shareExp, bool shareItem) { }
 
@@ -45,7 +48,8 @@ public partial class MapNetworkManager
 
     public override void SetGuildRole(
         BasePlayerCharacterEntity player, byte guildRole, string roleName, bool canInvite, bool canKick,
-        byte shareExpPercentage) { }
+        byte shareExpPercentage)
+    { }
 
     public override void SetGuildMemberRole(BasePlayerCharacterEntity player, string characterId, byte guildRole) { }
 
@@ -64,19 +68,24 @@ public partial class MapNetworkManager
     public override void CloseStorage(BasePlayerCharacterEntity player) { }
 
     public override void MoveItemToStorage(
-        IPlayerCharacterData player, StorageId storageId, short inventoryIndex, short amount, short storageItemIndex) { }
+        IPlayerCharacterData player, StorageId storageId, short inventoryIndex, short amount, short storageItemIndex)
+    { }
 
     public override void MoveItemFromStorage(
-        IPlayerCharacterData player, StorageId storageId, short storageItemIndex, short amount, short inventoryIndex) { }
+        IPlayerCharacterData player, StorageId storageId, short storageItemIndex, short amount, short inventoryIndex)
+    { }
 
     public override void SwapOrMergeStorageItem(
-        IPlayerCharacterData player, StorageId storageId, short fromIndex, short toIndex) { }
+        IPlayerCharacterData player, StorageId storageId, short fromIndex, short toIndex)
+    { }
 
     public override void IncreaseStorageItems(
-        StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null) { }
+        StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null)
+    { }
 
     public override void DecreaseStorageItems(
-        StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null) { }
+        StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null)
+    { }
 
     public override bool IsStorageEntityOpen(StorageEntity? storageEntity) => false;
 

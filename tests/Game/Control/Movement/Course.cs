@@ -99,7 +99,8 @@ internal static class Course
         peer.Manager.onlineScene = "Course";
         foreach (var entity in peer.World.Assets<BaseGameEntity>())
             peer.Manager.Assets.Register(entity.Identity);
-    }) { FrameSeconds = 1 / 30.0 };
+    })
+    { FrameSeconds = 1 / 30.0 };
 
     /// <summary>Owned by the first client if there is one.</summary>
     public static Walker Spawn(

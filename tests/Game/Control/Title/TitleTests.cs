@@ -18,8 +18,11 @@ public class TitleTests : GameTest
         }).ToArray();
         warnings.hunger = new GaugeWarning
         {
-            imageGage = holder.Add<Image>(), warning_Low = low, warning_Crit = critical,
-            warning_SFX_Low = sounds[0], warning_SFX_Crit = sounds[1],
+            imageGage = holder.Add<Image>(),
+            warning_Low = low,
+            warning_Crit = critical,
+            warning_SFX_Low = sounds[0],
+            warning_SFX_Crit = sounds[1],
         };
         warnings.hunger.imageGage.fill = food;
         for (int i = 0; i < 5; i++)

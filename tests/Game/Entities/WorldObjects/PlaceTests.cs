@@ -61,8 +61,12 @@ public class PlaceTests
         var (game, guest, host) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Host);
         var box = (StorageEntity)host.Do(() => host.Manager.CreateBuildingEntity(new BuildingSaveData
         {
-            Id = "box", EntityId = host.World.Asset<StorageEntity>("Box").Identity.TemplateId, CurrentHp = 1, Position = new(5, 0, 0),
-            IsLocked = true, LockPassword = LockPasswords.Hash("1234"),
+            Id = "box",
+            EntityId = host.World.Asset<StorageEntity>("Box").Identity.TemplateId,
+            CurrentHp = 1,
+            Position = new(5, 0, 0),
+            IsLocked = true,
+            LockPassword = LockPasswords.Hash("1234"),
         }, initialize: false))!;
         game.Run(0.5);
         var shown = new List<string>();

@@ -42,8 +42,10 @@ public class ShapeTests
                 1 => new Circle(Somewhere(), random.Float(0, 300)),
                 _ => new AABB(Somewhere(), random.Float(0, 300), random.Float(0, 300)),
             };
-            var touched = from x in Enumerable.Range(0, 10) from y in Enumerable.Range(0, 10)
-                where Touch(shape, new AABB(new Vector2(x, y) * 100, 100, 100)) select (x, y);
+            var touched = from x in Enumerable.Range(0, 10)
+                          from y in Enumerable.Range(0, 10)
+                          where Touch(shape, new AABB(new Vector2(x, y) * 100, 100, 100))
+                          select (x, y);
             Assert.That(touched, shape is Line ? Is.EquivalentTo(CellsOf(shape)) : Is.SubsetOf(CellsOf(shape)), $"{shape}");
         }
     }

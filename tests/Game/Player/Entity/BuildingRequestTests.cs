@@ -130,7 +130,12 @@ public class BuildingRequestTests
     private static BuildingEntity Build(Cast cast, string id, float x, string parent = "") => cast.Hamlet.Host.Do(() =>
         cast.Hamlet.Host.Manager.CreateBuildingEntity(new BuildingSaveData
         {
-            Id = id, ParentId = parent, EntityId = BaseGameData.MakeDataId("Hut"), CurrentHp = 1, Position = new Vector3(x, 0, 0), CreatorId = "id-Ann",
+            Id = id,
+            ParentId = parent,
+            EntityId = BaseGameData.MakeDataId("Hut"),
+            CurrentHp = 1,
+            Position = new Vector3(x, 0, 0),
+            CreatorId = "id-Ann",
         }, initialize: false))!;
 
     private static void Ask(Actor actor, Func<uint, bool> request) => request(World.Current.FindAll<BuildingEntity>()[0].ObjectId);

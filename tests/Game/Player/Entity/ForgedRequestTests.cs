@@ -26,7 +26,10 @@ public class ForgedRequestTests
         var (host, guest, victim) = (hamlet.Host, hamlet.Game.Clients[0], (Forger)hamlet.Find("Cid"));
         var box = host.Do(() => host.Manager.CreateBuildingEntity(new BuildingSaveData
         {
-            Id = "box", EntityId = BaseGameData.MakeDataId("Box"), CurrentHp = 1, Position = new(5, 0, 0),
+            Id = "box",
+            EntityId = BaseGameData.MakeDataId("Box"),
+            CurrentHp = 1,
+            Position = new(5, 0, 0),
         }, initialize: false))!;
         var (belongings, wealth) = (CountThings([victim]), CountThings(host.Manager.GetPlayerCharacters()));
         foreach (var request in Forger.Requests)

@@ -26,7 +26,9 @@ public class StorageTests
         {
             var box = host.Do(() => host.Manager.CreateBuildingEntity(new BuildingSaveData
             {
-                Id = id, EntityId = host.World.Asset<StorageEntity>("Box").Identity.TemplateId, CurrentHp = 1,
+                Id = id,
+                EntityId = host.World.Asset<StorageEntity>("Box").Identity.TemplateId,
+                CurrentHp = 1,
             }, initialize: false))!;
             host.Do(() => ann.OpenStorage(StorageType.Building, box));
             hamlet.Game.Run(0.5);

@@ -127,7 +127,7 @@ public class UIInputDialog : UIBase
     /// <summary>Does nothing while the dialog asks for another kind of value.</summary>
     private void Validate<T>(string text) where T : struct, INumber<T>
     {
-        if (bounds is not ValueTuple<T?, T?> (var min, var max) || !TryRead(text, out T amount))
+        if (bounds is not ValueTuple<T?, T?>(var min, var max) || !TryRead(text, out T amount))
             return;
         if (amount < min)
             InputFieldText = $"{min}";
