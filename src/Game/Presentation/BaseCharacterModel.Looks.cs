@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-// What hangs on the character: weapons, clothes and the light of its buffs.
+// The equipment models and buff effects attached to the character.
 public abstract partial class BaseCharacterModel
 {
     /// <summary>The places that items ask for by name.</summary>
@@ -16,7 +16,7 @@ public abstract partial class BaseCharacterModel
 
     public IList<CharacterBuff>? Buffs { get; private set; }
 
-    /// <summary>Found at the first item and kept. The first of a name that has a place wins.</summary>
+    /// <summary>Built on first use. The first container of a name that has a transform wins.</summary>
     public IReadOnlyDictionary<string, EquipmentContainer> CacheEquipmentModelContainers
     {
         get
@@ -56,7 +56,8 @@ public abstract partial class BaseCharacterModel
             if (item.GetArmorItem() is { } data)
                 worn[data.EquipPosition] = (item, data);
         }
-        foreach (string position in shownItems.Keys.Where(position => !IsHand(position) && !worn.ContainsKey(position)).ToArray())
+        foreach (string position in shownItems.Keys
+            .Where(position => !IsHand(position) && !worn.ContainsKey(position)).ToArray())
             DestroyCacheModel(position);
         foreach (var (position, (item, data)) in worn)
             InstantiateEquipModel(position, item.dataId, item.level, data.EquipmentModels);
@@ -161,7 +162,7 @@ public abstract partial class BaseCharacterModel
             GetLeftHandEquipmentEntity()?.PlayWeaponLaunchEffect();
     }
 
-    /// <summary>Something new hangs on the body.</summary>
+    /// <summary>Called for each newly attached equipment model.</summary>
     protected virtual void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer) { }
 
     private static bool IsHand(string position) =>
@@ -214,7 +215,7 @@ public abstract partial class BaseCharacterModel
         copy.Transform.LocalScale = model.localScale == Vector3.Zero ? Vector3.One : model.localScale;
         copy.SetActive(true);
         copy.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
-        // It hangs there to be seen, not to be bumped into.
+        // Equipment models don't collide.
         copy.RemoveComponentsInChildren<AnyCollider>(includeInactive: false);
         AddingNewModel(copy, container);
         return copy;

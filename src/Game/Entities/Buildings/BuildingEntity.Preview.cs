@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Before it is put up, its builder moves a copy about that nobody else sees.
+// The placement preview: a local instance that the builder moves before building.
 public partial class BuildingEntity
 {
     private const float BUILD_DISTANCE_BUFFER = 0.1f;

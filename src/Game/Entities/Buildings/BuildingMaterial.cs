@@ -9,7 +9,7 @@ public class BuildingMaterial : DamageableHitBox
     [Authored] private List<Material> canBuildMaterials = [];
     [Authored] private List<Material> cannotBuildMaterials = [];
 
-    // The same for flat structures.
+    // The same for 2D structures.
     [Authored] private Color canBuildColor = new(0, 1, 0, 1);
     [Authored] private Color cannotBuildColor = new(1, 0, 0, 1);
 

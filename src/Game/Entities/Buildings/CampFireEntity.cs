@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.Entities;
 
-/// <summary>
-/// A box in which things turn into others for as long as it burns, such as raw eels into supper. What it burns lies in it too.
-/// </summary>
+/// <summary>A storage that converts items while it burns, such as raw food into cooked. It holds its fuel too.</summary>
 public class CampFireEntity : StorageEntity
 {
     public ContentEvent onInitialTurnOn = new();
@@ -29,7 +27,8 @@ public class CampFireEntity : StorageEntity
     public float TurnOnElapsed => turnOnElapsed.Value;
 
     /// <summary>Of two entries for one thing the later one counts.</summary>
-    private Dictionary<int, ConvertItem> CacheConvertItems => field ??= convertItems.Where(static entry => entry.item.item != null)
+    private Dictionary<int, ConvertItem> CacheConvertItems => field ??= convertItems
+        .Where(static entry => entry.item.item != null)
         .GroupBy(static entry => entry.item.item!.DataId).ToDictionary(static same => same.Key, static same => same.Last());
 
     /// <summary>Whether it burns, and for how long.</summary>
@@ -50,7 +49,7 @@ public class CampFireEntity : StorageEntity
     /// <summary>A fire that needs no fuel always burns.</summary>
     public bool CanTurnOn()
     {
-        // Asked in every frame, hence without queries.
+        // Called every frame, hence no LINQ.
         bool needsFuel = false;
         var items = CurrentGameManager.GetStorageEntityItems(this);
         foreach (var (dataId, entry) in CacheConvertItems)
@@ -131,7 +130,8 @@ public class CampFireEntity : StorageEntity
     {
         var storageId = new StorageId(StorageType.Building, Id);
         bool isTaken = false;
-        CurrentGameManager.DecreaseStorageItems(storageId, entry.item.item!.DataId, entry.item.amount, (isDone, _) => isTaken = isDone);
+        CurrentGameManager.DecreaseStorageItems(
+            storageId, entry.item.item!.DataId, entry.item.amount, (isDone, _) => isTaken = isDone);
         if (!isTaken || entry.convertedItem.item == null)
             return;
         var made = CharacterItem.Create(entry.convertedItem.item, 1, entry.convertedItem.amount);

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-// What others see of the character: its models with all that they wear, and the plate that floats over it.
+// The character's models, their equipment, and its name plate.
 public abstract partial class BaseCharacterEntity
 {
-    // What the models show now, as kinds and levels: wear and ammunition change the records all the time, but nobody sees that.
+    // Data ids and levels now shown, so that changes of durability or ammunition don't rebuild the models.
     private ((int DataId, short Level) RightHand, (int DataId, short Level) LeftHand)? shownWeapons;
     private readonly List<(int DataId, short Level)> shownItems = [];
 

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>What needs a character's body in the world, or makes one for it.</summary>
+/// <summary>Helpers that need or instantiate a character's entity.</summary>
 public static class CharacterBodyExtension
 {
     /// <summary>A copy of the character's body that only stands there, for screens that show characters.</summary>

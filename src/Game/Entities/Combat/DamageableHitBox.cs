@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// The part of an entity that hits find, on an object with a collider. All that it is asked it hands on to its entity.
+/// The part of an entity that hits find, on an object with a collider. It forwards all calls to its entity.
 /// </summary>
 public class DamageableHitBox : Component, IDamageableEntity
 {
@@ -22,7 +22,7 @@ public class DamageableHitBox : Component, IDamageableEntity
 
     public virtual Transform OpponentAimTransform => Owner?.OpponentAimTransform ?? Transform;
 
-    /// <summary>None for a lost one, which counts as dead: searches pass over it.</summary>
+    /// <summary>Null for a hit box without an entity, which counts as dead, so searches skip it.</summary>
     public virtual BaseGameEntity Entity => Owner!;
 
     public virtual NetIdentity Identity => Owner!.Identity;
@@ -49,7 +49,7 @@ public class DamageableHitBox : Component, IDamageableEntity
 
     public virtual void PrepareRelatesData() { }
 
-    /// <summary>Hits look for layers, and what flies off depends on the tag.</summary>
+    /// <summary>Attacks filter by layer, and impact effects are chosen by tag.</summary>
     protected override void OnBegin()
     {
         if (Owner != null)

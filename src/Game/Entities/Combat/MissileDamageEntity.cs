@@ -38,12 +38,14 @@ public class MissileDamageEntity : BaseDamageEntity
             End(explodes: true);
     }
 
-    /// <summary>Looks along its way first, or it would jump over thin walls.</summary>
+    /// <summary>Raycasts along the step first, or it would tunnel through thin walls.</summary>
     protected override void OnPhysicsStep()
     {
         if (isExploded)
             return;
-        var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D ? -Transform.Up : Transform.Forward;
+        var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
+            ? -Transform.Up
+            : Transform.Forward;
         float distance = missileSpeed * World.DeltaTime;
         var physics = Hit.Attacker.AttackPhysicFunctions;
         bool hadEnded = isDestroying;
@@ -98,7 +100,7 @@ public class MissileDamageEntity : BaseDamageEntity
         PushBack(destroyDelay);
     }
 
-    /// <summary>Hurts by hit box: big bodies take more of it.</summary>
+    /// <summary>Damages each hit box in range, so an entity with several takes more.</summary>
     private void Explode()
     {
         isExploded = true;

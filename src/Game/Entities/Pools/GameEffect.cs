@@ -27,7 +27,7 @@ public class GameEffect : FxPoolDescriptor
 
     public override void OnGetInstance()
     {
-        // Not everybody gives it something to follow, and the last user's is none of its business.
+        // Clear the previous user's target: not every caller sets one.
         followingTarget = null;
         base.OnGetInstance();
     }

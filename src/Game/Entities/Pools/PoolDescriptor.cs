@@ -31,7 +31,9 @@ public class PoolDescriptor : Component, IPoolDescriptor
         pendingPushBack = World.CallLater(this, delay, PushBack);
     }
 
-    /// <summary>Only the first call counts: a second one, or an old timer, would take the copy away from its next user.</summary>
+    /// <summary>
+    /// Only the first call counts: a second one, or an old timer, would take the copy away from its next user.
+    /// </summary>
     public virtual void PushBack()
     {
         pendingPushBack?.Stop();

@@ -6,7 +6,7 @@ namespace Vantrel.Game.Entities;
 /// </summary>
 public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 {
-    /// <summary>Places looked at before something has to wait.</summary>
+    /// <summary>Positions tried before a spawn becomes pending.</summary>
     private const int TRIES = 20;
 
     public T? template;

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Where a thing of the world has come from, and so how it comes back after its end: through the area that made it, at its own
-/// place when it belongs to the scene, or never. On the server.
+/// Where an entity was spawned, and so how it respawns: through its spawn area, in place for a scene object, or never.
+/// On the server.
 /// </summary>
 /// <param name="Template">What the area makes again.</param>
 public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template, short Level, Vector3 Position)

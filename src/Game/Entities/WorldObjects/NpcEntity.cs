@@ -12,7 +12,7 @@ public class NpcEntity : BaseGameEntity
     [Authored] private Transform? miniMapElementContainer;
     [Authored] private Transform? questIndicatorContainer;
 
-    /// <summary>By data id: those that talking leads to. Each client decides by them what its player is shown.</summary>
+    /// <summary>Data ids of the quests that its dialogs lead to. Clients choose the quest indicator by them.</summary>
     private readonly SyncList<int> questIds = new();
 
     private UINpcEntity? uiNpcEntity;
@@ -20,7 +20,7 @@ public class NpcEntity : BaseGameEntity
 
     private string? listedTitle;
 
-    /// <summary>A template is called like whoever is made from it: quests name people by it.</summary>
+    /// <summary>A template takes the title from the maps' NPC lists, since quests name NPCs by template.</summary>
     public override string Title => base.Title is { Length: > 0 } title
         ? title
         : listedTitle ??= FindListedTitle();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Talking to people. The server keeps the page and tells the owner, by its data id, which one to show.
+// NPC dialogs. The server keeps the current dialog and sends its data id to the owner.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <summary>On the server. Walking away doesn't end a talk.</summary>
@@ -67,7 +67,7 @@ public abstract partial class BasePlayerCharacterEntity
         onShowNpcRepairItem?.Invoke();
     }
 
-    /// <summary>Whom a quest sends the player to has something else to say than usual.</summary>
+    /// <summary>An NPC named by a talk task shows the task's dialog in place of its usual one.</summary>
     private void TalkForQuests(NpcEntity npc)
     {
         // A copy: a quest that is done by talking may leave the list.

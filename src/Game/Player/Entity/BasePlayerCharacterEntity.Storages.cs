@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.Player;
 
-// Looking into boxes, one at a time.
+// Storage access, one storage at a time.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <param name="password">Counts only where the box is locked.</param>

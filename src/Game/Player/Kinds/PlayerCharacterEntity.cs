@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>
-/// The usual body of a player. Where its template binds <see cref="OnPlayerDeath"/> to the death event, whoever dies leaves
-/// behind all that it carried.
+/// The usual body of a player. Where its template binds <see cref="OnPlayerDeath"/> to the death event, the inventory
+/// is dropped on death.
 /// </summary>
 public class PlayerCharacterEntity : BasePlayerCharacterEntity
 {
@@ -17,7 +17,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     /// <summary>The same, but only for those whom a player has killed.</summary>
     [Authored] private bool IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone;
 
-    /// <summary>Monsters that take nothing.</summary>
+    /// <summary>Killers that cause no item drop.</summary>
     [Authored] private List<BaseCharacterEntity> AttackingEntitiesThatItemsWontDrop = [];
 
     [Authored] private GameEffect? deatheffect;
@@ -27,7 +27,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     private IGameEntity? attackerToGetLoot;
     private int maxDamage;
 
-    /// <summary>Whoever joins dead has died before, and keeps what it didn't lose then.</summary>
+    /// <summary>True only during Killed, so that a character that joins dead drops nothing.</summary>
     private bool isDying;
 
     public override void InitialRequiredComponents()

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Player;
 /// <summary>A guild, as the server and its members know it.</summary>
 public sealed class GuildData : SocialGroupData
 {
-    /// <summary>Nobody else can have it.</summary>
+    /// <summary>Reserved for the leader.</summary>
     public const byte LeaderRole = 0;
 
     public string guildName = "";

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A flat figure: it shows the side to which it faces, and its actions last as long as they do from there.</summary>
+/// <summary>A 2D model. It shows the clip for its facing direction, which also sets the duration of an action.</summary>
 public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<WeaponAnimations2D, SkillAnimations2D>
 {
     public CharacterAnimation2D? idleAnimation2D;
@@ -66,5 +66,6 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
         return action?.GetClipByDirection(DirectionType2D) is { } clip ? action.GetTiming(clip.Length) : null;
     }
 
-    protected void PlaySound(ActionAnimation2D action) => AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
+    protected void PlaySound(ActionAnimation2D action) =>
+        AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
 }

@@ -81,7 +81,7 @@ public partial class CharacterModel
             isPlayingActionAnimation = false;
         }
 
-        /// <summary>Whoever died meanwhile stays down.</summary>
+        /// <summary>A model that died meanwhile keeps its death animation.</summary>
         private void ReturnToIdle()
         {
             if (!model.IsDead)
