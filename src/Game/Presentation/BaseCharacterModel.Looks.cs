@@ -3,7 +3,7 @@ namespace Vantrel.Game.Presentation;
 // The equipment models and buff effects attached to the character.
 public abstract partial class BaseCharacterModel
 {
-    /// <summary>The places that items ask for by name.</summary>
+    /// <summary>The sockets that equipment models attach to.</summary>
     public List<EquipmentContainer> equipmentContainers = [];
 
     private readonly Dictionary<string, ShownItem> shownItems = [];
@@ -168,7 +168,7 @@ public abstract partial class BaseCharacterModel
     private static bool IsHand(string position) =>
         position is GameDataConst.EQUIP_POSITION_RIGHT_HAND or GameDataConst.EQUIP_POSITION_LEFT_HAND;
 
-    /// <summary>A vehicle's seat shows the same body.</summary>
+    /// <summary>Vehicle seat models share the main model's sockets.</summary>
     private void UseContainersOf(BaseCharacterModel mainModel)
     {
         (hiddingObjects, hiddingRenderers) = (mainModel.hiddingObjects, mainModel.hiddingRenderers);
@@ -224,14 +224,14 @@ public abstract partial class BaseCharacterModel
     private BaseEquipmentEntity? GetEquipmentEntity(string position) =>
         GetEquipmentEntities(position).FirstOrDefault(static entity => entity.IsAlive());
 
-    /// <summary>An item as it hangs on the body, perhaps in several places.</summary>
+    /// <summary>An item's attached models, one per socket.</summary>
     private sealed class ShownItem
     {
         public required int DataId { get; init; }
 
         public List<BaseEquipmentEntity> Entities { get; } = [];
 
-        /// <summary>Without a copy where the place held the thing already.</summary>
+        /// <summary>Copy is null when the socket's existing object was activated.</summary>
         public List<(EquipmentContainer Container, SceneObject? Copy)> Places { get; } = [];
     }
 }

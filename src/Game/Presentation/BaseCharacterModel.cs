@@ -9,7 +9,7 @@ public abstract partial class BaseCharacterModel
 {
     [Authored] private CharacterModelManager? modelManager;
 
-    /// <summary>None on what only screens show.</summary>
+    /// <summary>Null on models that belong to no entity.</summary>
     public CharacterModelManager? ModelManager => modelManager ??= SceneObject.GetInParents<CharacterModelManager>();
 
     public bool IsMainModel => ModelManager == null || ModelManager.MainModel == this;
@@ -49,7 +49,7 @@ public abstract partial class BaseCharacterModel
         SetMovementState(MovementState.IsGrounded, ExtraMovementState.None, -Vector2.UnitY);
     }
 
-    /// <summary>Becomes the one that shows, and takes over all that the character wears and does.</summary>
+    /// <summary>Becomes the active model and takes over the previous one's equipment, buffs and state.</summary>
     public virtual void SwitchModel(BaseCharacterModel? previousModel)
     {
         if (!IsMainOrFpsModel && ModelManager?.MainModel is { } mainModel)

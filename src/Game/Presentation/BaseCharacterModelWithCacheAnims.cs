@@ -34,7 +34,7 @@ public abstract class BaseCharacterModelWithCacheAnims<TWeaponAnims, TSkillAnims
 
     protected abstract IEnumerable<TSkillAnims> GetSkillAnims();
 
-    /// <summary>Among how many movements an attack chooses.</summary>
+    /// <summary>The number of attack animation variants.</summary>
     protected abstract int CountAttacks(AnimActionType animActionType, int dataId);
 
     /// <summary>None where the model has nothing to play.</summary>

@@ -11,7 +11,7 @@ public class GameEntityModel : Component
     [Authored] protected List<SceneObject> fpsHiddingObjects = [];
     [Authored] protected List<Renderer> fpsHiddingRenderers = [];
 
-    /// <summary>The places that effects ask for by name.</summary>
+    /// <summary>The sockets that effects attach to.</summary>
     public List<EffectContainer> effectContainers = [];
 
     private Dictionary<string, EffectContainer>? cacheEffectContainers;
@@ -84,14 +84,14 @@ public class GameEntityModel : Component
     protected virtual void AddingNewEffect(GameEffect newEffect) { }
 }
 
-/// <summary>A place on a body, by the name that effects ask for.</summary>
+/// <summary>A named socket on a model for effects.</summary>
 public struct EffectContainer
 {
     public string effectSocket;
     public Transform? transform;
 }
 
-/// <summary>Put on a part of a body, it makes the part a place for effects, named as its object.</summary>
+/// <summary>Registers its object as an effect socket, under the object's name.</summary>
 public sealed class EffectContainerSetter : Component
 {
     public SceneObject? defaultModel;

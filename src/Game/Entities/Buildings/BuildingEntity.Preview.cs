@@ -30,7 +30,7 @@ public partial class BuildingEntity
     /// <summary>Colliders in the preview's way.</summary>
     internal HashSet<Component> Obstacles { get; } = [];
 
-    /// <summary>Makes a preview of a copy. It touches things without pushing them.</summary>
+    /// <summary>Turns this instance into a preview, whose colliders are triggers.</summary>
     public void SetupAsBuildMode(BasePlayerCharacterEntity? builder)
     {
         (IsBuildMode, Builder) = (true, builder);

@@ -15,7 +15,7 @@ public class CampFireEntity : StorageEntity
     private readonly SyncField<bool> isTurnOn = new();
     private readonly SyncField<float> turnOnElapsed = new() { Reliable = false };
 
-    /// <summary>Seconds until the next of a kind is done, by item.</summary>
+    /// <summary>Seconds until the next conversion, by item data id.</summary>
     private readonly Dictionary<int, float> convertRemainsDuration = [];
 
     /// <summary>The item of each stack that is large enough in this frame.</summary>
@@ -26,7 +26,7 @@ public class CampFireEntity : StorageEntity
     /// <summary>Seconds since it was lit.</summary>
     public float TurnOnElapsed => turnOnElapsed.Value;
 
-    /// <summary>Of two entries for one thing the later one counts.</summary>
+    /// <summary>By item data id; of two entries for one item the later wins.</summary>
     private Dictionary<int, ConvertItem> CacheConvertItems => field ??= convertItems
         .Where(static entry => entry.item.item != null)
         .GroupBy(static entry => entry.item.item!.DataId).ToDictionary(static same => same.Key, static same => same.Last());
@@ -157,15 +157,15 @@ public class CampFireEntity : StorageEntity
 
 public struct ConvertItem
 {
-    /// <summary>So many are used up at once.</summary>
+    /// <summary>Consumed by each conversion.</summary>
     public ItemAmount item;
 
-    /// <summary>The fire needs one such thing to burn.</summary>
+    /// <summary>The fire needs one fuel item to burn.</summary>
     public bool isFuel;
 
     /// <summary>In seconds.</summary>
     public float convertInterval;
 
-    /// <summary>Nothing, for what only burns.</summary>
+    /// <summary>Empty for pure fuel.</summary>
     public ItemAmount convertedItem;
 }

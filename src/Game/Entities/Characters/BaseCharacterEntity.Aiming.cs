@@ -5,7 +5,7 @@ public abstract partial class BaseCharacterEntity
 {
     private const float LEAST_ATTACK_SPEED = 0.1f;
 
-    /// <summary>What the character aims at when its player doesn't say: its target, or straight ahead.</summary>
+    /// <summary>The aim point when the player gives none: the target, or straight ahead.</summary>
     public Vector3 GetDefaultAttackAimPosition(bool isLeftHand) =>
         GetDefaultAttackAimPosition(this.GetWeaponDamageInfo(ref isLeftHand), isLeftHand);
 
@@ -83,7 +83,7 @@ public abstract partial class BaseCharacterEntity
         return timing;
     }
 
-    /// <summary>The one in that hand, else the other, else bare fists.</summary>
+    /// <summary>The weapon in that hand, else in the other, else the default weapon.</summary>
     private IWeaponItem GetHeldWeapon(bool isLeftHand)
     {
         var (rightHand, leftHand) = (EquipWeapons.GetRightHandWeaponItem(), EquipWeapons.GetLeftHandWeaponItem());

@@ -41,7 +41,7 @@ public abstract partial class BaseCharacterEntity
         Call(AllPlayAttackAnimation, isLeftHand, animationIndex, randomSeed);
 
     /// <summary>
-    /// What an attack with that hand is made with. The other hand helps out where this one holds no weapon.
+    /// The animation and weapon of an attack. Falls back to the other hand when this one holds no weapon.
     /// </summary>
     /// <param name="animationDataId">Of the weapon's type; 0 for the body's own weapons.</param>
     protected virtual void GetAttackingData(
@@ -128,7 +128,7 @@ public abstract partial class BaseCharacterEntity
         return GameDataHelpers.CombineDamages(damageAmounts, this.GetCaches().IncreaseDamages);
     }
 
-    /// <summary>Counts a request, also one that is refused for another reason.</summary>
+    /// <summary>Throttles requests by ACTION_DELAY; one that is refused later still counts.</summary>
     private protected bool IsTimeForAction()
     {
         if (World.RealTime - lastActionTime < ACTION_DELAY)

@@ -32,7 +32,7 @@ public abstract partial class BaseCharacterEntity
     private ListChange? nonEquipItemsChange;
     private ListChange? summonsChange;
 
-    /// <summary>The stats will be summed up anew at the beginning of the next frame.</summary>
+    /// <summary>The stats will be recalculated at the start of the next frame.</summary>
     public bool IsRecaching { get; private set; } = true;
 
     public void ForceMakeCaches()

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Being hit, dying, coming back, and what fights earn. The server decides; every peer shows it.
+// Damage, death, respawn and rewards. The server decides; every peer shows the result.
 public abstract partial class BaseCharacterEntity
 {
     public ContentEvent onDead = new();
@@ -108,7 +108,9 @@ public abstract partial class BaseCharacterEntity
         Revive(atRespawnPoint: true);
     }
 
-    /// <summary>Every way back to life ends here. On the server, after the gauges have been filled.</summary>
+    /// <summary>
+    /// The common last step of respawn and resurrection. On the server, after the gauges have been filled.
+    /// </summary>
     /// <param name="atRespawnPoint">False: where it lies.</param>
     public void Revive(bool atRespawnPoint)
     {
@@ -160,7 +162,8 @@ public abstract partial class BaseCharacterEntity
     {
         base.AllAppendCombatAmount(combatAmountType, amount);
         if (IsClient
-            && combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage or CombatAmountType.BlockedDamage)
+            && combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage
+                or CombatAmountType.BlockedDamage)
             CharacterModel?.PlayHitAnimation();
     }
 

@@ -189,7 +189,7 @@ public abstract partial class BaseCharacterEntity
     private bool CanTakeFrom(short nonEquipIndex) =>
         CanDoActions() && nonEquipIndex >= 0 && nonEquipIndex < NonEquipItems.Count;
 
-    /// <summary>The first one without anything, else the last.</summary>
+    /// <summary>The first empty equip slot, else the last.</summary>
     private byte GetFreeSlot(ArmorType armorType)
     {
         byte slot = 0;

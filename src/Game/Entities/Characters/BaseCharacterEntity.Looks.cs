@@ -9,13 +9,13 @@ public abstract partial class BaseCharacterEntity
 
     public CharacterModelManager ModelManager { get; private set; } = null!;
 
-    /// <summary>The one that shows now.</summary>
+    /// <summary>The active model.</summary>
     public BaseCharacterModel? CharacterModel => ModelManager.ActiveModel;
 
     /// <summary>The arms that its own player sees, in a first-person view.</summary>
     public BaseCharacterModel? FpsModel => ModelManager.FpsModel;
 
-    /// <summary>Floats over the character.</summary>
+    /// <summary>The name plate above the character.</summary>
     public UICharacterEntity? UICharacterEntity { get; private set; }
 
     /// <summary>On clients; a second one takes the first one's place.</summary>
@@ -81,7 +81,7 @@ public abstract partial class BaseCharacterEntity
         model.StopSkillCastAnimation();
     });
 
-    /// <summary>On clients: what others see of the character, and what its own player sees of its hands.</summary>
+    /// <summary>On clients: applies an action to the character model and the first-person model, where active.</summary>
     private void ForShownModels<T>(T state, Action<BaseCharacterModel, T> show)
     {
         if (!IsClient)

@@ -94,7 +94,7 @@ public abstract partial class BaseCharacterEntity
     }
 
     /// <summary>
-    /// Only the server lengthens the list of sets: a client that did would have other indexes. It reads empty hands.
+    /// Only the server extends the list of sets, or indexes would differ. A client reads empty hands for a missing set.
     /// </summary>
     public EquipWeapons EquipWeapons
     {

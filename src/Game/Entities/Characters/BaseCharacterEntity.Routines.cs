@@ -41,7 +41,7 @@ public abstract partial class BaseCharacterEntity
             if (plan.CastDuration > 0)
             {
                 await World.Delay((int)(plan.CastDuration * 1000), Clock.Real, cancellation.Token);
-                // Later hits must not stop the blow that follows.
+                // Damage taken after the cast must not interrupt the action.
                 IsCastingSkillCanBeInterrupted = false;
                 EndCastEffects();
             }
@@ -68,7 +68,7 @@ public abstract partial class BaseCharacterEntity
     private int GetRemaining(double start, float moment, ActionPlan plan) =>
         (int)((start + moment / (plan.Timing.SpeedRate * plan.PlaySpeed) - World.RealTime) * 1000);
 
-    /// <summary>Makes room at once: the next action may have arrived together with what ends this one.</summary>
+    /// <summary>Frees the slot at once: the next action may arrive together with the cancellation.</summary>
     private void Cancel(ActionKind kind)
     {
         if (runningActions[(int)kind] is not { } cancellation)

@@ -20,7 +20,7 @@ public abstract partial class BaseCharacterEntity
         targetEntityId.SendNow();
     }
 
-    /// <summary>None also while this process doesn't have it.</summary>
+    /// <summary>Also null while the target hasn't spawned on this peer.</summary>
     public BaseGameEntity? GetTargetEntity() => TryGetTargetEntity<BaseGameEntity>(out var target) ? target : null;
 
     public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : class
@@ -121,7 +121,7 @@ public abstract partial class BaseCharacterEntity
 
     public bool IsPositionInFov(float fov, Vector3 position, Vector3 forward)
     {
-        // Right behind it too.
+        // Includes the point directly behind.
         if (fov >= 360)
             return true;
         var direction = position - Transform.Position;

@@ -17,10 +17,10 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
     /// <summary>Seconds from a guest's grounded state until its position has caught up on the server.</summary>
     private const double GUEST_LANDING_DELAY = 0.3;
 
-    /// <summary>Where blows start; the character itself when unset.</summary>
+    /// <summary>Origin of melee attacks; the character itself when unset.</summary>
     [Authored] private Transform? meleeDamageTransform;
 
-    /// <summary>Where shots start; where blows do when unset.</summary>
+    /// <summary>Origin of missiles; the melee origin when unset.</summary>
     [Authored] private Transform? missileDamageTransform;
     [Authored] private Transform? characterUITransform;
     [Authored] private Transform? miniMapUITransform;

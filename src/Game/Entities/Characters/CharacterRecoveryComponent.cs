@@ -18,7 +18,8 @@ public class CharacterRecoveryComponent : BaseGameEntityComponent<BaseCharacterE
         Change(CharacterGauge.Hp, rule.GetRecoveryHpPerSeconds(character), rule.GetDecreasingHpPerSeconds(character));
         Change(CharacterGauge.Mp, rule.GetRecoveryMpPerSeconds(character), rule.GetDecreasingMpPerSeconds(character));
         Change(
-            CharacterGauge.Stamina, rule.GetRecoveryStaminaPerSeconds(character), rule.GetDecreasingStaminaPerSeconds(character));
+            CharacterGauge.Stamina, rule.GetRecoveryStaminaPerSeconds(character),
+            rule.GetDecreasingStaminaPerSeconds(character));
         Change(CharacterGauge.Food, 0, rule.GetDecreasingFoodPerSeconds(character));
         Change(CharacterGauge.Water, 0, rule.GetDecreasingWaterPerSeconds(character));
         updatingTime = 0;

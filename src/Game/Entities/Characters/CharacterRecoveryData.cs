@@ -13,7 +13,7 @@ public sealed class CharacterRecoveryData
 
     public void Decrease(CharacterGauge gauge, float amount) => decreasing[(int)gauge] += amount;
 
-    /// <param name="causer">Whose doing a loss of hit points is, and so perhaps the character's death.</param>
+    /// <param name="causer">The attacker credited with HP loss and a resulting death.</param>
     public void Apply(BaseCharacterEntity character, IGameEntity? causer)
     {
         foreach (var gauge in BaseCharacterEntity.Gauges)

@@ -98,7 +98,7 @@ public class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharac
         }
     }
 
-    /// <param name="share">Of all that the buff does.</param>
+    /// <param name="share">The fraction of the buff's total effect to apply.</param>
     private void ApplyBuff(CharacterBuff buff, float share)
     {
         var recoveryData = buff.BuffApplier == null

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Setting a hit off. Every peer does it with the same arguments and finds the same targets.
+// Launching a hit. Every peer does it with the same arguments and finds the same targets.
 public sealed partial class DamageInfo
 {
     /// <param name="stagger">Degrees by which the shot goes astray.</param>

@@ -12,10 +12,10 @@ public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEnti
     public ContentEvent onBlockedDamageHit = new();
     public ContentEvent onDamageMissed = new();
 
-    /// <summary>Where numbers rise from it; the entity itself when unset.</summary>
+    /// <summary>Where combat numbers appear; the entity itself when unset.</summary>
     [Authored] private Transform? combatTextTransform;
 
-    /// <summary>Where others aim; where numbers rise when unset.</summary>
+    /// <summary>The point that opponents aim at; the combat text's when unset.</summary>
     [Authored] private Transform? opponentAimTransform;
 
     protected readonly SyncField<int> currentHp = new();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Flies until it hits somebody or something, or has come far enough. It may burst there.</summary>
+/// <summary>A missile that flies until it hits something or reaches its range, and may explode there.</summary>
 public class MissileDamageEntity : BaseDamageEntity
 {
     private const float LEAST_DURATION = 0.1f;
@@ -10,7 +10,7 @@ public class MissileDamageEntity : BaseDamageEntity
     public ContentEvent onExploded = new();
     public ContentEvent onDestroy = new();
 
-    /// <summary>How far it hurts when it bursts; at 0 it hurts only whom it hits.</summary>
+    /// <summary>Explosion radius; at 0 only the direct target is damaged.</summary>
     public float explodeDistance;
 
     private float missileSpeed;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Who has earned what by killing it. On the server.
+// Kill rewards and drops, on the server.
 public abstract partial class BaseMonsterCharacterEntity
 {
     private const float PET_SHARE = 0.5f;

@@ -8,7 +8,7 @@ public abstract partial class BaseMonsterCharacterEntity
 
     private BaseCharacterEntity? summoner;
 
-    /// <summary>None for wild ones, when it is gone, and while this process doesn't have it.</summary>
+    /// <summary>Null for wild monsters, and when the summoner is gone or hasn't spawned on this peer.</summary>
     public BaseCharacterEntity? Summoner
     {
         get

@@ -50,7 +50,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 
     public float DestroyRespawnDelay => destroyRespawnDelay;
 
-    /// <summary>With which a monster of the scene comes back; none: a random one.</summary>
+    /// <summary>The rotation with which a scene monster respawns; random when null.</summary>
     protected virtual Quaternion? RespawnRotation => null;
 
     public GameSpawnArea<BaseMonsterCharacterEntity>? SpawnArea => origin.Area;
@@ -64,7 +64,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 
     protected override bool UpdateEntityComponents => !IsServer || Identity.SubscriberCount > 0;
 
-    /// <param name="template">What the area makes again after this one's end.</param>
+    /// <param name="template">The template that the area respawns.</param>
     public void SetSpawnArea(
         GameSpawnArea<BaseMonsterCharacterEntity> area, BaseMonsterCharacterEntity template,
         short level, Vector3 position) =>
@@ -84,7 +84,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         GameInstance.AddCharacters([characterDatabase]);
     }
 
-    /// <summary>At the end of its life, once. Its area makes another one later, somewhere else.</summary>
+    /// <summary>Despawns the monster, once, and schedules its respawn.</summary>
     public virtual void DestroyAndRespawn()
     {
         if (!IsServer)

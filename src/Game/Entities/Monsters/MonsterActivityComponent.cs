@@ -18,7 +18,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     /// <summary>Seconds from a walk until it looks for victims.</summary>
     public float findEnemyDelay = 1;
 
-    /// <summary>Seconds until it gives up somebody whom it can't reach.</summary>
+    /// <summary>Seconds until it gives up a chase.</summary>
     public float followTargetDuration = 5;
 
     /// <summary>Degrees a second.</summary>
@@ -142,7 +142,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false)
         : CacheEntity.GetAttackDistance(isLeftHand: false);
 
-    /// <summary>Forgets its target and walks somewhere near its place, or to its master.</summary>
+    /// <summary>Clears the target and walks to a point near the spawn position or the summoner.</summary>
     protected virtual void RandomWanderDestination()
     {
         float x = World.Random.Float(-1, 1) * randomWanderDistance;
@@ -200,7 +200,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             || Vector3.Distance(CurrentPosition, home) > CurrentGameInstance.minFollowSummonerDistance;
     }
 
-    /// <summary>From some time after each walk until it has found somebody.</summary>
+    /// <summary>Searches from findEnemyDelay after each walk until an enemy is found.</summary>
     private void LookForEnemies()
     {
         if (!startedAggressive)

@@ -22,7 +22,7 @@ public sealed class FxCollection
         swells = sceneObject.GetAllInChildren<Swell>(includeInactive: true);
     }
 
-    /// <summary>On a template: its copies begin silently.</summary>
+    /// <summary>Turns off automatic playback on a template.</summary>
     public void InitTemplate()
     {
         foreach (var (particleSystem, _) in particles)

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Something to see and hear for a moment, or as long as what it follows is there. On clients.</summary>
+/// <summary>A visual and sound effect, timed or lasting as long as its target. On clients.</summary>
 public class GameEffect : FxPoolDescriptor
 {
-    /// <summary>The place on a body where it belongs; without one it is never put there.</summary>
+    /// <summary>The model socket to attach to; without one it is never attached.</summary>
     public string effectSocket = "";
 
     /// <summary>Until it is told to end, or what it follows has gone.</summary>

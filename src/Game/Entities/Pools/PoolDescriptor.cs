@@ -17,7 +17,7 @@ public class PoolDescriptor : Component, IPoolDescriptor
 
     public virtual void InitTemplate() => onInitTemplate.Invoke();
 
-    /// <summary>Overrides end with their base.</summary>
+    /// <summary>Overrides call their base last.</summary>
     public virtual void OnGetInstance()
     {
         isInUse = true;

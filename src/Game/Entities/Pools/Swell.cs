@@ -23,7 +23,7 @@ public sealed class Swell : Component
     private double begin;
     private double end;
 
-    /// <summary>Anew, at its smallest.</summary>
+    /// <summary>Restarts from the start size.</summary>
     public void Begin()
     {
         begin = World.Time;

@@ -69,7 +69,7 @@ public abstract class BaseGameplayRule : DataAsset
         BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType,
         out int rewardedGold);
 
-    /// <summary>What wear leaves of an item's armour and damage.</summary>
+    /// <summary>The share of an item's armour and damage that its durability leaves.</summary>
     public abstract float GetEquipmentStatsRate(CharacterItem characterItem);
 
     public abstract void OnCharacterRespawn(BaseCharacterEntity character);

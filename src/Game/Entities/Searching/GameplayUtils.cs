@@ -14,7 +14,7 @@ public static class GameplayUtils
 
     private static bool Is2D => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D;
 
-    /// <summary>Where something new looks: anywhere, by whole degrees; in 2D nothing is turned.</summary>
+    /// <summary>A random yaw in whole degrees; no rotation in 2D.</summary>
     public static Quaternion GetRandomRotation() =>
         Is2D ? Quaternion.Identity : MathEx.Euler(0, World.Current.Random.Int(0, 360), 0);
 

@@ -61,7 +61,7 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
         SpawnInternal(template, level);
     });
 
-    /// <summary>Into the game's tables.</summary>
+    /// <summary>Registers the templates with the game instance.</summary>
     protected abstract void Register(List<T> templates);
 
     /// <summary>Gives a new entity its level and origin, before the network spawns it.</summary>

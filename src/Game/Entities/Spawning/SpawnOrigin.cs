@@ -10,8 +10,8 @@ public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template
 {
     /// <param name="destroyDelay">Seconds until it goes.</param>
     /// <param name="respawnDelay">From then on.</param>
-    /// <param name="initialize">Makes a thing of the scene new before it comes back.</param>
-    /// <param name="rotation">With which a thing of the scene comes back; a random one when unset.</param>
+    /// <param name="initialize">Makes a scene object new before it comes back.</param>
+    /// <param name="rotation">With which a scene object comes back; a random one when unset.</param>
     public void Leave(
         T entity, float destroyDelay, float respawnDelay, Action initialize, Clock clock = Clock.Game,
         Quaternion? rotation = null)

@@ -77,7 +77,7 @@ public class HarvestableEntity : DamageableEntity
     /// <summary>Safe areas don't protect harvestables.</summary>
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) => true;
 
-    /// <param name="template">What the area makes again after this one's end.</param>
+    /// <param name="template">The template that the area respawns.</param>
     public void SetSpawnArea(
         GameSpawnArea<HarvestableEntity> area, HarvestableEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
@@ -151,7 +151,7 @@ public class HarvestableEntity : DamageableEntity
         CurrentHp -= totalDamage;
     }
 
-    /// <summary>A blow with the wrong tool counts as one that takes nothing.</summary>
+    /// <summary>A hit with the wrong tool arrives with amount 0.</summary>
     protected override void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
     {
         base.AllAppendCombatAmount(combatAmountType, amount);

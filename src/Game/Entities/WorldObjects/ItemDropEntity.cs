@@ -45,7 +45,7 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>By object id: who may take it while it is locked; none where nobody has earned it.</summary>
     private readonly SyncList<uint> looters = new();
 
-    /// <summary>When it came into this process's world: clients count the lock by themselves.</summary>
+    /// <summary>When it spawned on this peer: clients time the loot lock themselves.</summary>
     private double dropTime;
     private bool isPickedUp;
 
@@ -55,7 +55,7 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>On the server: all that a pick-up takes.</summary>
     public List<CharacterItem> DropItems { get; private set; } = [];
 
-    /// <summary>Somebody has dropped these things; else the drop draws its own.</summary>
+    /// <summary>True when the items were dropped; false when the drop rolls its own.</summary>
     public bool PutOnPlaceholder { get; private set; }
 
     public string ItemTitle => Language.GetText(itemTitles, itemTitle);
@@ -136,7 +136,7 @@ public class ItemDropEntity : BaseGameEntity
         origin.Leave(this, destroyDelay, destroyRespawnDelay, InitDropItems);
     }
 
-    /// <param name="template">What the area makes again after this one's end.</param>
+    /// <param name="template">The template that the area respawns.</param>
     public void SetSpawnArea(GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
@@ -188,7 +188,7 @@ public class ItemDropEntity : BaseGameEntity
             Identity.Leave(CurrentGameInstance.itemAppearDuration);
     }
 
-    /// <summary>There is always something in it.</summary>
+    /// <summary>Falls back to one random entry when no roll succeeds.</summary>
     private List<CharacterItem> RollItems()
     {
         var items = new List<CharacterItem>();

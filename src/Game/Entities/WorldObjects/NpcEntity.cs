@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Somebody to talk to.</summary>
+/// <summary>A non-player character with dialogs.</summary>
 public class NpcEntity : BaseGameEntity
 {
     /// <summary>Where talking begins when there is no graph.</summary>
@@ -125,7 +125,7 @@ public class NpcEntity : BaseGameEntity
             questIds.ReplaceAll(found);
     }
 
-    /// <summary>Follows the talk wherever it may lead; pages may lead back to each other.</summary>
+    /// <summary>Walks the dialog graph, which may have cycles.</summary>
     private static void FindQuests(BaseNpcDialog? dialog, HashSet<BaseNpcDialog> visited, List<int> found)
     {
         if (dialog is not NpcDialog page || !visited.Add(page))

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Putting up structures, taking them down, and opening and locking them.
+// Constructing, destroying, opening and locking buildings.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <summary>Each costs the server a slow hash, and one packet can hold thousands of requests.</summary>

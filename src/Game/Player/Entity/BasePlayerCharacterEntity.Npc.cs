@@ -3,7 +3,7 @@ namespace Vantrel.Game.Player;
 // NPC dialogs. The server keeps the current dialog and sends its data id to the owner.
 public abstract partial class BasePlayerCharacterEntity
 {
-    /// <summary>On the server. Walking away doesn't end a talk.</summary>
+    /// <summary>On the server. Walking away doesn't close the dialog.</summary>
     public BaseNpcDialog? CurrentNpcDialog { get; private set; }
 
     public bool CallServerNpcActivate(uint objectId) => !this.IsDead() && Call(ServerNpcActivate, objectId);
@@ -44,7 +44,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetShowNpcDialog(int dialogDataId) => onShowNpcDialog?.Invoke(dialogDataId);
 
-    // These leave the talk for a window of their own.
+    // These close the dialog and open their own window.
 
     [ToOwner]
     protected void TargetShowNpcRefineItem()

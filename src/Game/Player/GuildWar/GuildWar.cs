@@ -60,7 +60,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
         }
     }
 
-    /// <param name="guildId">Of whoever has struck down the heart. One that nobody knows counts as none.</param>
+    /// <param name="guildId">The guild that killed the heart. An unknown id is ignored.</param>
     public void CastleOccupied(int guildId)
     {
         LastOccupyTime = Clock.GetLocalNow();

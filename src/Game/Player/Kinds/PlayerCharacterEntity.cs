@@ -23,7 +23,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     [Authored] private GameEffect? deatheffect;
     [Authored] private GameEffect? deatheffect2;
 
-    /// <summary>Who has dealt the largest hit of this life, on the server.</summary>
+    /// <summary>The attacker with the largest single hit since the last death, on the server.</summary>
     private IGameEntity? attackerToGetLoot;
     private int maxDamage;
 
@@ -52,7 +52,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
         base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
     }
 
-    /// <summary>Whoever deals the largest hit of a life may loot first.</summary>
+    /// <summary>The attacker with the largest single hit gets the loot rights.</summary>
     public void OnDamageReceived(IGameEntity? attacker, CombatAmountType combatAmountType, int damage)
     {
         if (damage > maxDamage)

@@ -113,7 +113,7 @@ public sealed class GuildData : SocialGroupData
 
     public IReadOnlyList<GuildRoleData> GetRoles() => roles;
 
-    /// <summary>Beyond the list there is always one that leads and one that may do nothing.</summary>
+    /// <summary>An unknown role falls back to a built-in leader role or one without rights.</summary>
     public GuildRoleData GetRole(byte guildRole) =>
         IsRoleAvailable(guildRole) ? roles[guildRole]
         : guildRole == LeaderRole ? new GuildRoleData { roleName = "Master", canInvite = true, canKick = true }

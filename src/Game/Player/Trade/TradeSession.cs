@@ -76,7 +76,7 @@ internal sealed class TradeSession
     private static void Notify(BasePlayerCharacterEntity player, GameMessage.Type message) =>
         BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, message);
 
-    /// <summary>What has been offered may have gone meanwhile, so all is tested before anything moves.</summary>
+    /// <summary>Offered items may be gone by now, so everything is checked before anything moves.</summary>
     private static void Exchange(Side own, Side other)
     {
         if (!own.HasAll || !other.HasAll)
@@ -151,7 +151,7 @@ internal sealed class TradeSession
             && IsSameItem(item, offer.characterItem)
             && item.amount >= offer.characterItem.amount);
 
-        /// <summary>Without what this side gives away: there must be room for both.</summary>
+        /// <summary>Slots freed by this side's own offer don't count as room.</summary>
         public bool HasRoomFor(Side other) =>
             !player.IncreasingItemsWillOverwhelming(other.Items.Select(static offer => offer.characterItem))
             && (long)player.Gold - Gold + other.Gold <= int.MaxValue;

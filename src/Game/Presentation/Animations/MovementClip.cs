@@ -67,7 +67,7 @@ public enum MovementClip
     Pickup,
 }
 
-/// <summary>What is played at one speed.</summary>
+/// <summary>The groups of clips that share a speed rate.</summary>
 public enum MovementRate
 {
     Idle,

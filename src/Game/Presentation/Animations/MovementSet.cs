@@ -79,7 +79,7 @@ internal sealed class MovementSet
         _ => MovementClip.MoveForward,
     });
 
-    /// <summary>Without what has been completed.</summary>
+    /// <summary>The clip as authored, without fallbacks.</summary>
     public Clip? FindAuthored(MovementClip clip) => authored[(int)clip];
 
     /// <summary>The clip of a gait for the direction in which a clip of plain moving goes.</summary>

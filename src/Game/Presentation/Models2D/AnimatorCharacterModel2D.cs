@@ -15,7 +15,7 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
     private static readonly int ANIM_MOVE_CLIP_MULTIPLIER = Animator.Hash("MoveSpeedMultiplier");
     private static readonly int ANIM_ACTION_CLIP_MULTIPLIER = Animator.Hash("ActionSpeedMultiplier");
 
-    /// <summary>Its sprint.</summary>
+    /// <summary>The sprint animation.</summary>
     public CharacterAnimation2D? runAnimation2D;
 
     /// <summary>For the designer: what kind of graph it is made for.</summary>
@@ -98,7 +98,7 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
         SetDefaultAnimations();
     }
 
-    /// <summary>Each side for itself: a graph for four sides has no others.</summary>
+    /// <summary>Overrides each direction separately: a four-direction graph has no diagonals.</summary>
     private void OverrideClip(string state, CharacterAnimation2D? animation)
     {
         if (CacheAnimatorController is not { } clips)

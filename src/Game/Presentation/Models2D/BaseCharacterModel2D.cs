@@ -17,7 +17,7 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
 
     public DirectionType2D DirectionType2D => GameplayUtils.GetDirectionTypeByVector2(Direction2D);
 
-    /// <summary>Where it is shown.</summary>
+    /// <summary>The renderer of the model's sprites.</summary>
     protected virtual SpriteRenderer? Picture => SceneObject.Get<SpriteRenderer>();
 
     protected bool IsMoving => (MovementState & MovementState.Directions) != 0;
@@ -43,7 +43,7 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
     public CharacterAnimation2D? GetCastAnimation(int dataId) =>
         FindSkillAnims(dataId) is { } skill ? skill.castAnimation : defaultSkillActivateAnimation2D;
 
-    /// <summary>A rider's picture takes the place of the walker's.</summary>
+    /// <summary>Swaps the sprite renderers too, as for a rider's model.</summary>
     public override void SwitchModel(BaseCharacterModel? previousModel)
     {
         base.SwitchModel(previousModel);

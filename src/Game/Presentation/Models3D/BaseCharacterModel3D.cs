@@ -3,12 +3,12 @@ namespace Vantrel.Game.Presentation;
 /// <summary>A skinned 3D model: chooses the clips for actions and binds equipment meshes to its bones.</summary>
 public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<WeaponAnimations, SkillAnimations>
 {
-    /// <summary>The character's own body, with whose bones all that it wears bends.</summary>
+    /// <summary>The body mesh, whose bones the equipment meshes use.</summary>
     public SkinnedMeshRenderer? skinnedMeshRenderer;
     public List<WeaponAnimations> weaponAnimations = [];
     public List<SkillAnimations> skillAnimations = [];
 
-    /// <summary>To the right and ahead, -1 to 1 each.</summary>
+    /// <summary>Movement input: X to the right, Y forward, -1 to 1 each.</summary>
     protected Vector2 Way => new(
         MovementState.Has(MovementState.Right) ? 1 : MovementState.Has(MovementState.Left) ? -1 : 0,
         MovementState.Has(MovementState.Forward) ? 1 : MovementState.Has(MovementState.Backward) ? -1 : 0);

@@ -46,7 +46,7 @@ public partial class CharacterModel : BaseCharacterModel3D
 
     public override void StopSkillCastAnimation() => Player.StopCast();
 
-    /// <summary>A hit may be shown after the death that it caused: the dead stay down.</summary>
+    /// <summary>A hit may arrive after the death that it caused and must not replace the death animation.</summary>
     public override void PlayHitAnimation()
     {
         if (!IsDead)

@@ -53,7 +53,7 @@ public sealed class BodyInertia : Component
         Transform.Rotation = MathEx.Euler(push.Z, 0, -push.X) * MathEx.Euler(0, yaw, 0);
     }
 
-    /// <summary>What remains of a difference after this frame.</summary>
+    /// <summary>The factor by which a difference decays in this frame.</summary>
     private float Decay(float rate) => MathF.Exp(-rate * World.DeltaTime);
 
     private void Settle()

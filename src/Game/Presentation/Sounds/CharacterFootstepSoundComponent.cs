@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Steps, in time with the legs. On clients.</summary>
+/// <summary>Plays footstep sounds in time with the move animation. On clients.</summary>
 public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<BaseGameEntity>
 {
     public AudioSource? audioSource;
