@@ -58,7 +58,8 @@ public static partial class PlayerCharacterDataExtension
             return character;
         var classSkills = database.CacheSkillLevels;
         character.StatPoint = AddPoints(character.StatPoint, KeepKnown(
-            character.Attributes, record => record.GetAttribute() != null,
+            character.Attributes,
+            record => record.GetAttribute() != null,
             record => record.dataId,
             record => record.amount));
         foreach (int attribute in GameInstance.Attributes.Keys)

@@ -71,7 +71,8 @@ public partial class UICharacterItem
             UpdateDialogs(initData: false);
     }
 
-    private static void RaiseDialogEvent(ref bool hasAppeared, bool appears, bool initData, ContentEvent appear, ContentEvent disappear)
+    private static void RaiseDialogEvent(
+        ref bool hasAppeared, bool appears, bool initData, ContentEvent appear, ContentEvent disappear)
     {
         if (hasAppeared == appears && !initData)
             return;

@@ -114,7 +114,8 @@ public class UICharacterCreate : UIBase
         PlayerCharacterDataByEntityId.Clear();
         SelectedModel = null;
         Fill(
-            CacheCharacterList, CacheCharacterSelectionManager, GetCreatableCharacters().ConvertAll(MakePreview), OnSelectCharacter);
+            CacheCharacterList, CacheCharacterSelectionManager, GetCreatableCharacters().ConvertAll(MakePreview),
+            OnSelectCharacter);
     }
 
     protected virtual void LoadFactions() =>
@@ -159,7 +160,8 @@ public class UICharacterCreate : UIBase
         characterModelContainer.ShowOnly(SelectedModel);
         SelectableCharacterClasses = PlayerCharacterDataByEntityId.GetValueOrDefault(SelectedEntityId) ?? [];
         Fill(
-            CacheCharacterClassList, CacheCharacterClassSelectionManager, SelectableCharacterClasses, OnSelectCharacterClass);
+            CacheCharacterClassList, CacheCharacterClassSelectionManager, SelectableCharacterClasses,
+            OnSelectCharacterClass);
     }
 
     protected virtual void OnSelectCharacterClass(BaseCharacter? baseCharacter)

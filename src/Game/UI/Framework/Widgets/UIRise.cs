@@ -12,7 +12,7 @@ public sealed class UIRise : Component
     /// <summary>In seconds; it fades during the last third.</summary>
     public float duration = 1.2f;
 
-    /// <summary>The initial scale, which quickly eases to 1.</summary>
+    /// <summary>The initial scale, which quickly returns to 1.</summary>
     public float startScale = 1.5f;
 
     private float age;
