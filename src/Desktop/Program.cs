@@ -95,8 +95,8 @@ internal static class Program
     {
         // Without DoNotVerify the path is empty when the folder doesn't exist yet.
         string folder = wanted ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
-            Environment.SpecialFolderOption.DoNotVerify),
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Vantrel");
         try
         {

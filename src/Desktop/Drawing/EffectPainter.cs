@@ -97,9 +97,9 @@ internal sealed class EffectPainter : IDisposable
             var from = line.Transform.ToWorld(line.points[i]) - view.Eye;
             var to = line.Transform.ToWorld(line.points[(i + 1) % line.points.Count]) - view.Eye;
             var side = MathEx.Normalize(Vector3.Cross(to - from, from + to)) * line.width / 2;
-            quads.Add(
-                ((from + to).LengthSquared() / 4,
-                    new Quad(from - side, to - side, to + side, from + side, color, color, style)));
+            quads.Add((
+                (from + to).LengthSquared() / 4,
+                new Quad(from - side, to - side, to + side, from + side, color, color, style)));
         }
     }
 
