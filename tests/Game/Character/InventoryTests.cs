@@ -39,7 +39,7 @@ public class InventoryTests : RecordTest
 
     [TestCase(0, 2, ExpectedResult = "Pea:1 -")]
     [TestCase(0, 4, ExpectedResult = "Pea:3 -")]
-    [TestCase(0, -5, ExpectedResult = "Pea:3 -", Description = "or dropping would make things")]
+    [TestCase(0, -5, ExpectedResult = "Pea:3 -", Description = "a negative amount would create items")]
     [TestCase(-1, 1, ExpectedResult = "Pea:3 -")]
     [TestCase(1, 0, ExpectedResult = "Pea:3 -")]
     [TestCase(2, 1, ExpectedResult = "Pea:3 -")]

@@ -56,7 +56,7 @@ public class PlayerRecordTests : RecordTest
     }
 
     [Test]
-    public void ChangedGameDataCostsNobodyPointsOrThings()
+    public void ChangedGameDataLosesNoPointsOrItems()
     {
         player.DataId = Id("Warden");
         player.Attributes = [Attribute("Brawn", 3), Attribute("Lost", 2), Attribute("Brawn", 5)];
@@ -117,7 +117,7 @@ public class PlayerRecordTests : RecordTest
     }
 
     [Test]
-    public void RecordsTakeOverWhatIsInAListAndNotTheList()
+    public void ListSettersCopyTheirElements()
     {
         List<CharacterAttribute> given = [Attribute("Brawn", 1)];
         player.Attributes = given;

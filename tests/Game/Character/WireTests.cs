@@ -88,7 +88,7 @@ public class WireTests : RecordTest
     ];
 
     [TestCaseSource(nameof(Records))]
-    public void EveryRecordHasItsForm<T>(T record, string bytes) where T : NetSerializable, new()
+    public void EveryRecordHasItsWireFormat<T>(T record, string bytes) where T : NetSerializable, new()
     {
         byte[] expected = Convert.FromHexString(string.Concat(bytes.Split((char[]?)null)));
         Assert.That(Convert.ToHexString(Write(record)), Is.EqualTo(Convert.ToHexString(expected)));
@@ -102,7 +102,7 @@ public class WireTests : RecordTest
     [TestCase(5, "00 0A 04 06 01")]
     [TestCase(6, "00 0C 04 06 01 0E 02 16 00")]
     [TestCase(7, "00 0E 04 06 01 02 16 00")]
-    public void OthersAreSentWhatCanBeSeen(int dataId, string bytes)
+    public void NonOwnersGetOnlyTheVisibleItemFields(int dataId, string bytes)
     {
         var writer = new ByteWriter();
         Samples.Item(dataId).Serialize(writer, false);
@@ -133,7 +133,7 @@ public class WireTests : RecordTest
     }
 
     [Test]
-    public void BagsMayBeLongAndBeltsMayNot()
+    public void AnInventoryMayExceed255EntriesButAttributesMayNot()
     {
         var player = new PlayerCharacterData { NonEquipItems = [.. Enumerable.Range(0, 300).Select(_ => Samples.Item(5))] };
         Assert.That(new ByteReader(Write(player)).Value<PlayerCharacterData>().NonEquipItems, Has.Count.EqualTo(300));
@@ -151,7 +151,7 @@ public class WireTests : RecordTest
         byte[] player = Write(new PlayerCharacterData());
         player[^7] = 0xFF;
         Assert.That(
-            () => new ByteReader(player).Value<PlayerCharacterData>(), Throws.TypeOf<MalformedPacketException>(), "a bag of −256 things");
+            () => new ByteReader(player).Value<PlayerCharacterData>(), Throws.TypeOf<MalformedPacketException>(), "an item count of −256");
     }
 
     private static byte[] Write<T>(T record) where T : NetSerializable

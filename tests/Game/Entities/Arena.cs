@@ -69,7 +69,7 @@ internal sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <param name="client">Who owns it; below 0 nobody.</param>
+    /// <param name="client">Index of the owning client; negative for none.</param>
     public Duellist Spawn(int client, Vector3 position, string weapon = "Blade", short loaded = 0, short carried = 0) =>
         Game.Server.Spawn<Duellist>(isFlat ? "FlatDuellist" : "Duellist", client < 0 ? -1 : Game.Server.Manager.Players.ElementAt(client).ConnectionId, duellist =>
         {
@@ -81,7 +81,7 @@ internal sealed class Arena : IDisposable
 
     /// <summary>One attack on three who stand in a line before the attacker, on a flat map to its right.</summary>
     /// <param name="turn">Degrees by which the attacker looks past them.</param>
-    /// <param name="selected">Which of them; below 0 none.</param>
+    /// <param name="selected">Index of the selected victim; negative for none.</param>
     /// <returns>The hit points that they have left, of 100.</returns>
     public string AttackThree(string weapon, float turn = 0, int selected = -1)
     {
@@ -99,14 +99,14 @@ internal sealed class Arena : IDisposable
         return string.Join(' ', victims.Select(victim => victim.CurrentHp));
     }
 
-    /// <summary>When its movements hit, on every peer that has it, as content would say.</summary>
+    /// <summary>Sets the hit times of its action animations on every peer.</summary>
     public void SetHits(Duellist duellist, params IEnumerable<float> seconds)
     {
         foreach (var peer in Game.Clients.Prepend(Game.Server))
             peer.CopyOf(duellist).SceneObject.Get<Puppet>()!.hits = [.. seconds];
     }
 
-    /// <summary>On its owner's client.</summary>
+    /// <summary>Runs a request on the owner's client.</summary>
     public T Ask<T>(Duellist duellist, Func<Duellist, T> request)
     {
         var client = Game.Clients.Single(client => client.CopyOf(duellist).IsOwnerClient);

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>A player's body without anything that a fight doesn't need. Its client may send whatever it wants.</summary>
+/// <summary>A minimal player entity for combat tests. Its client can forge requests.</summary>
 public sealed class Duellist : BarePlayer
 {
     public int Deaths { get; private set; }
 
     public IGameEntity? Killer { get; private set; }
 
-    /// <summary>In good health, at its first level.</summary>
+    /// <summary>Starts at level 1 with all gauges at 100.</summary>
     public void Begin(string kind, string weapon, short loaded = 0)
     {
         (DataId, Level) = (BaseGameData.MakeDataId(kind), 1);
@@ -34,7 +34,7 @@ public sealed class Duellist : BarePlayer
     }
 }
 
-/// <summary>Knows one movement for everything, and counts what it is asked to show.</summary>
+/// <summary>A model with one timing for all actions, which records the animations it is asked to play.</summary>
 public class Puppet : BaseCharacterModel
 {
     public float length = 1;
@@ -92,7 +92,7 @@ public sealed class InstantModel : Puppet
     public InstantModel() => (length, hits) = (0, [0]);
 }
 
-/// <summary>Every blow lands, neither more nor less than it should, and time alone changes nothing.</summary>
+/// <summary>No misses, critical hits or blocks; no HP or MP recovery, hunger or thirst.</summary>
 public class SureRule : DefaultGameplayRule
 {
     public SureRule() => hpRecoveryRatePerSeconds = mpRecoveryRatePerSeconds = foodDecreasePerSeconds = waterDecreasePerSeconds = 0;
@@ -102,7 +102,7 @@ public class SureRule : DefaultGameplayRule
         !(isCritical = isBlocked = false);
 }
 
-/// <summary>Notes each shot on every peer.</summary>
+/// <summary>Records the aim and stagger of each shot on its peer.</summary>
 public sealed class ShotBook : BaseCustomDamageInfo
 {
     public List<(Vector3 Aim, Vector3 Stagger)> Shots { get; } = [];

@@ -5,7 +5,7 @@ namespace Vantrel.Game.Tests.Network;
 /// <summary>A host and guests who play with characters of their own, on two small maps.</summary>
 internal sealed class Hamlet : IDisposable
 {
-    /// <summary>With a scene for programs to begin with.</summary>
+    /// <summary>Includes a start scene for tests that use GameStarter.</summary>
     public const string CONTENT = """
         <content>
           <scene name="Start">
@@ -51,7 +51,7 @@ internal sealed class Hamlet : IDisposable
     private int characters;
 
     /// <param name="more">Further content.</param>
-    /// <param name="isLoaded">Whether to wait until the world is full and all play.</param>
+    /// <param name="isLoaded">Whether to wait until the map is populated and all players have spawned.</param>
     public Hamlet(int guests = 0, string more = "", bool isLoaded = true, Action<PeerWorld<LanManager>>? prepare = null)
     {
         this.more = more;
@@ -111,14 +111,14 @@ internal sealed class Hamlet : IDisposable
     }
 }
 
-/// <summary>May be told to send something else than its character.</summary>
+/// <summary>Can send forged ready data in place of its character.</summary>
 public sealed class LanManager : LanRpgNetworkManager
 {
     public Action<ByteWriter>? Forgery { get; set; }
 
     public DisconnectReason? End { get; private set; }
 
-    /// <summary>Something that the world still waits for.</summary>
+    /// <summary>Simulates an extension that delays the spawning of the map's entities.</summary>
     public bool IsHeldUp { get; set; }
 
     [DevExtMethods("UpdateReadyToInstantiateObjectsStates")]

@@ -13,7 +13,7 @@ public class TownTests : GameTest
     ];
 
     [Test]
-    public void EveryStreetLeadsWhereItSeemsTo()
+    public void EveryLandmarkIsReachable()
     {
         Game.SceneObject.SetActive(false);
         World.DestroyNow(Game.SceneObject);

@@ -31,7 +31,7 @@ public class WorldSpawnTests
         hamlet.Host.Manager.IsHeldUp = false;
         hamlet.WaitFor(players: 2);
 
-        // Four portals, of which one has no template, a person, and nothing that lives, grows or lies here.
+        // Four portals (one without a template), one NPC, and no monsters, harvestables or item drops.
         Assert.That(progress, Is.EqualTo(new[] { 0, 0.0625f, 0.125f, 0.1875f, 0.25f, 0.25f, 0.5f, 0.75f, 0.875f, 1 }));
         var portals = hamlet.Host.World.FindAll<WarpPortalEntity>();
         Assert.That(portals.Select(portal => portal.warpToMapInfo?.Id), Is.EqualTo(new[] { "Fen", null, null }));

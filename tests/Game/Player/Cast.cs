@@ -2,13 +2,13 @@ using Vantrel.Game.Tests.Network;
 
 namespace Vantrel.Game.Tests.Player;
 
-/// <summary>A hamlet whose players act by a script: "Bob asks Cid, Cid accepts, later, …". Everybody asks through its own client.</summary>
+/// <summary>Plays a script such as "Bob asks Cid, Cid accepts, later"; each step runs on its player's peer.</summary>
 internal sealed class Cast : IDisposable
 {
     private readonly Dictionary<string, Action<Actor, string[]>> acts;
     private readonly Dictionary<string, Actor> actors;
 
-    /// <param name="acts">By verb, with the words that follow it.</param>
+    /// <param name="acts">Actions by verb; each gets the words after the verb.</param>
     public Cast(int guests, Dictionary<string, Action<Actor, string[]>> acts, string content = "", Action<PeerWorld<LanManager>>? prepare = null)
     {
         this.acts = acts;
@@ -62,10 +62,10 @@ internal sealed class Actor
     /// <summary>Notices from the server.</summary>
     public List<string> Told { get; } = [];
 
-    /// <summary>As its client knows it.</summary>
+    /// <summary>The character on its own client.</summary>
     public BasePlayerCharacterEntity Own => Hamlet.OwnOf(Peer)!;
 
-    /// <summary>As the server knows it.</summary>
+    /// <summary>The character on the server.</summary>
     public BasePlayerCharacterEntity Served => cast.Hamlet.Find(Name);
 
     public bool IsHere => Hamlet.OwnOf(Peer) != null;

@@ -40,7 +40,7 @@ public class GameEntityModelTests : GameTest
     }
 
     [Test]
-    public void TheFirstPlaceOfANameHoldsItsEffectsAndSettersNameTheirOwn()
+    public void TheFirstValidContainerOfASocketIsUsedAndSettersRenameTheirs()
     {
         Assert.That(model.CacheEffectContainers["Chest"].transform, Is.EqualTo(model.SceneObject.Children[0].Transform));
         Assert.That(model.InstantiateEffect([]), Is.Null);

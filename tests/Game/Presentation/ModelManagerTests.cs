@@ -45,9 +45,9 @@ public class ModelManagerTests : GameTest
         return manager.ActiveModel!.SceneObject.Name;
     }
 
-    /// <summary>The next model neither makes things anew nor forgets what is held: how one moves depends on it.</summary>
+    /// <summary>The next model keeps the equipment instances and the weapons, which select its animations.</summary>
     [Test]
-    public void WhatIsHeldGoesAlong()
+    public void EquipmentCarriesOverToTheNextModel()
     {
         var weapons = new EquipWeapons { rightHand = CharacterItem.Create(World.Asset<BaseItem>("Club")) };
         manager.ActiveModel!.SetEquipWeapons(weapons);
@@ -62,7 +62,7 @@ public class ModelManagerTests : GameTest
     }
 
     [Test]
-    public void ItIsHiddenAsLongAsSomebodyWantsThat()
+    public void TheModelIsHiddenWhileAnySetterHidesIt()
     {
         manager.SetIsHide(CharacterModelManager.HIDE_SETTER_CONTROLLER, true);
         manager.SetIsHide(CharacterModelManager.HIDE_SETTER_ENTITY, false);

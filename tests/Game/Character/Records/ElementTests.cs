@@ -44,7 +44,7 @@ public class ElementTests : RecordTest
     }
 
     [Test]
-    public void NumbersComeBackFromTheirTexts()
+    public void KillCountsAndSocketsAreParsedFromText()
     {
         var quest = new CharacterQuest();
         Assert.That(quest.ReadKilledMonsters("12:3;;x;5:1:2;7:4;"), Is.EqualTo(new Dictionary<int, int> { [12] = 3, [7] = 4 }));
@@ -75,7 +75,7 @@ public class ElementTests : RecordTest
     }
 
     [Test]
-    public void NewItemsAreWholeAndMayBeLocked()
+    public void NewItemsHaveFullDurabilityAndMayBeLocked()
     {
         var (blade, bow) = (CharacterItem.Create(Id("Blade")), CharacterItem.Create(Id("Bow")));
         Assert.That((blade.durability, blade.IsLock(), blade.IsBroken(), blade.IsAmmoEmpty()), Is.EqualTo((40, true, false, false)));
@@ -104,7 +104,7 @@ public class ElementTests : RecordTest
     [TestCase(1, ExpectedResult = 10)]
     [TestCase(2, ExpectedResult = 30)]
     [TestCase(3, ExpectedResult = 0, Description = "the last level")]
-    public int NextLevelTakes(short level)
+    public int NextLevelExpComesFromTheExpTree(short level)
     {
         Game.ExpTree = [10, 30];
         player.Level = level;

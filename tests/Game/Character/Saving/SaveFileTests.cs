@@ -4,8 +4,8 @@ using System.Text;
 namespace Vantrel.Game.Tests.Character;
 
 /// <summary>
-/// The samples in Saves are files as players have them: what can't read them any more, or writes others, costs somebody a
-/// character. They may only be joined by new ones.
+/// The samples in Saves pin the file format: a change that reads or writes them differently breaks players' saves.
+/// Add new samples; never change these.
 /// </summary>
 public class SaveFileTests : RecordTest
 {
@@ -52,7 +52,7 @@ public class SaveFileTests : RecordTest
     }
 
     [Test]
-    public void OlderFilesLackWhatCameLater()
+    public void MembersMissingFromOlderFilesGetDefaults()
     {
         var writer = new OldWriter(
             "factionId", "userGold", "userCash", "equipWeaponSet", "currentRotation", "mountDataId", "id", "equipSlotIndex", "ammo",
@@ -85,7 +85,7 @@ public class SaveFileTests : RecordTest
     [TestCase("statPoint", "statPaint", Description = "a missing member")]
     [TestCase("attributes_[1]", "attributes_[2]", Description = "a gap in a list")]
     [TestCase("Vantrel.CharacterQuest", "Vantrel.CharacterSkill", Description = "another kind of record")]
-    [TestCase("Vantrel.CharacterQuest", "Vantrex.CharacterQuest", Description = "somebody else's kind")]
+    [TestCase("Vantrel.CharacterQuest", "Vantrex.CharacterQuest", Description = "a foreign namespace")]
     public void OneFaultFailsTheFile(string text, string other)
     {
         string file = Encoding.Latin1.GetString(File.ReadAllBytes(SamplePath("character.sav")));
@@ -95,9 +95,9 @@ public class SaveFileTests : RecordTest
             () => SaveReader.Read<PlayerCharacterData>(Encoding.Latin1.GetBytes(changed)), Throws.TypeOf<InvalidDataException>());
     }
 
-    /// <summary>As .NET's own serialiser wrote them: the list as an object of its own, with room at its end.</summary>
+    /// <summary>As .NET's own serialiser wrote them: the list as an object of its own, with spare capacity.</summary>
     [Test]
-    public void ListsMayStandInOnePiece()
+    public void ListsSerialisedAsObjectsAreRead()
     {
         string[] members = ["storageType", "dataId", "level", "amount", "durability", "exp", "lockRemainsDuration", "ammo", "storageId"];
         byte[] file =

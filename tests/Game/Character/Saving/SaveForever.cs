@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Tests.Character;
 
 /// <summary>
-/// A program that saves without pause until it is killed, which <see cref="SaveCrashTests"/> does. Each round writes its number
-/// into every part of every file, so that a mixture of two would show.
+/// A program that saves without pause until it is killed, which <see cref="SaveCrashTests"/> does. Each round writes
+/// its number into every part of every file, so that a mixture of two would show.
 /// </summary>
 internal static class SaveForever
 {

@@ -88,7 +88,7 @@ public class StatTests : RecordTest
     }
 
     [Test]
-    public void AnAttributeStopsAtItsMostButGivesAllItsStats()
+    public void AnAttributeIsCappedButItsStatsAreNot()
     {
         Gain("Belt");
         var caches = character.GetCaches();
@@ -164,7 +164,7 @@ public class StatTests : RecordTest
     }
 
     [Test]
-    public void BuffsForbidTogether()
+    public void BuffRestrictionsCombine()
     {
         Gain("Ale Veil");
         var caches = character.GetCaches();
@@ -175,7 +175,7 @@ public class StatTests : RecordTest
         Assert.That((character.GetCaches().DisallowMove, character.GetCaches().IsHide), Is.EqualTo((false, false)));
     }
 
-    /// <summary>Skills with their level, worn armour ("Vest/40" with durability, "Vest+Bead" socketed), a blade, buffs.</summary>
+    /// <summary>Adds skills ("Kick:3"), equipment ("Vest/40" with durability, "Vest+Bead" socketed) and buffs.</summary>
     private void Gain(string names)
     {
         foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))

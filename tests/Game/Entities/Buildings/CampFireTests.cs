@@ -17,7 +17,7 @@ public class CampFireTests
     [TestCase("Log 2, Eel 5", 21, ExpectedResult = "out: Eel 1, Supper 2, Coal 2")]
     [TestCase("Log 2, Eel 21", 5, ExpectedResult = "burning: Log 2, Eel 19, Supper 1", Description = "one stack is too small")]
     [TestCase("Eel 5", 9, ExpectedResult = "out: Eel 5", Description = "nothing to burn")]
-    public string AFireCooksAsLongAsItHasWood(string things, int seconds)
+    public string AFireCooksWhileItHasFuel(string things, int seconds)
     {
         using var hamlet = new Hamlet(more: CONTENT, prepare: static peer =>
         {

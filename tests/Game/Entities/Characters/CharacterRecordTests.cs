@@ -17,7 +17,7 @@ public class CharacterRecordTests
     }
 
     [Test]
-    public void ListChangesAreToldOnceAFrame()
+    public void ListChangesRaiseOneEventPerFrame()
     {
         using var arena = new Arena(clients: 1);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -37,7 +37,7 @@ public class CharacterRecordTests
     }
 
     [Test]
-    public void RefusalsWaitForTheirTurn()
+    public void QueuedGameMessagesAreThrottled()
     {
         using var arena = new Arena(clients: 1);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -52,7 +52,7 @@ public class CharacterRecordTests
     }
 
     [Test]
-    public void OnePlaceHoldsOnePiece()
+    public void AnEquipPositionHoldsOneItem()
     {
         using var arena = new Arena(clients: 0, "<ArmorType name='Hat'/><ArmorItem name='Cap' armorType='Hat'/><ArmorItem name='Hood' armorType='Hat'/>");
         var player = arena.Spawn(-1, Vector3.Zero);
@@ -65,7 +65,7 @@ public class CharacterRecordTests
 
     [TestCase(45, ExpectedResult = 43.2f)]
     [TestCase(-10, ExpectedResult = 914.4f)]
-    public float AnAngleOfView(float degrees)
+    public float PitchIsQuantized(float degrees)
     {
         using var arena = new Arena(clients: 0);
         var player = arena.Spawn(-1, Vector3.Zero);

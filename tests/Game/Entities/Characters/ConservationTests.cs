@@ -24,12 +24,11 @@ public class ConservationTests
     private readonly Random dice = new(7);
 
     /// <summary>
-    /// All things and all gold are counted before and after. Whoever leaves takes along what it has, and whoever comes brings its
-    /// own.
+    /// All items and gold are counted before and after. The expected counts follow players who leave or join.
     /// </summary>
     [TestCase(InventorySystem.Simple)]
     [TestCase(InventorySystem.LimitSlots)]
-    public void WhateverPlayersAskForNothingIsDoubledOrLost(InventorySystem inventorySystem)
+    public void RandomRequestsNeitherDuplicateNorLoseItems(InventorySystem inventorySystem)
     {
         using var hamlet = new Hamlet(guests: 3, CONTENT, prepare: peer => Prepare(peer, inventorySystem));
         var (game, host) = (hamlet.Game, hamlet.Host);
@@ -54,7 +53,7 @@ public class ConservationTests
         game.Run(1);
         Assert.That(string.Join(' ', Count(host)), Is.EqualTo(string.Join(' ', expected)));
 
-        // What it has asked for last still arrives, so it waits before it goes.
+        // A client waits for its last requests to arrive before it disconnects.
         void LeaveOrReturn(PeerWorld<LanManager> client, int frames)
         {
             waiting[client] = frames + 1;
@@ -83,7 +82,7 @@ public class ConservationTests
         game.SocialSystemSetting.createGuildRequiredGold = 0;
         game.itemDropLayer.Set(9);
         game.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
-        // Taken apart, everything is made of itself.
+        // Dismantling returns the item itself, so the counts stay the same.
         foreach (var item in peer.World.Assets<BaseItem>())
             item.dismantleReturnItems = [new ItemAmount { item = item, amount = 1 }];
         GameInstance.AddItems(peer.World.Assets<BaseItem>());
@@ -94,14 +93,14 @@ public class ConservationTests
             character.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId(thing), 1, thing is "Flax" or "Tallow" ? (short)4 : (short)1));
     }
 
-    /// <summary>What doesn't come from the players' own requests.</summary>
+    /// <summary>Random server-side events: deaths, respawns, storage and bank operations.</summary>
     private void Disturb(BasePlayerCharacterEntity character, PeerWorld<LanManager> host)
     {
         var storageId = SharedBy(host);
         var (from, to, amount) = ((short)dice.Next(-1, 17), (short)dice.Next(-1, 9), (short)dice.Next(-2, 6));
         switch (dice.Next(20))
         {
-            // Seldom: it loses all that it carries.
+            // Rare, because a death drops the whole inventory.
             case 0 when from == 0:
                 character.CurrentHp = 0;
                 character.ValidateRecovery();
@@ -127,7 +126,7 @@ public class ConservationTests
 
     private static StorageId SharedBy(PeerWorld<LanManager> host) => new(StorageType.Player, Hamlet.OwnOf(host)!.UserId);
 
-    /// <summary>In all bags, hands, storages and on the ground, by name.</summary>
+    /// <summary>Counts by name what is in inventories, equipment, storages and on the ground.</summary>
     private static SortedDictionary<string, int> Count(PeerWorld<LanManager> host) => host.Do(() =>
     {
         var (counts, keeper) = (new SortedDictionary<string, int>(), Hamlet.OwnOf(host)!);
@@ -159,7 +158,7 @@ public class ConservationTests
     }
 }
 
-/// <summary>Its client sends whatever it likes.</summary>
+/// <summary>A player whose client sends random, unchecked requests.</summary>
 public sealed class Magpie : PlayerCharacterEntity
 {
     public void Ask(Random dice)

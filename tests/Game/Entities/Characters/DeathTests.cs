@@ -43,7 +43,7 @@ public class DeathTests
     [TestCase(12.5f, ExpectedResult = "50 HP, died 0 times")]
     [TestCase(30, ExpectedResult = "0 HP, died 1 times")]
     [TestCase(150, ExpectedResult = "0 HP, died 1 times", Description = "below the world")]
-    public string AFall(float height)
+    public string FallDamageGrowsWithHeight(float height)
     {
         using var arena = new Arena(clients: 0);
         var faller = arena.Spawn(-1, Vector3.Zero);
@@ -70,7 +70,7 @@ public class DeathTests
     [TestCase(false, true, ExpectedResult = "BlockedDamage 3")]
     [TestCase(true, true, ExpectedResult = "BlockedDamage 7", Description = "raised first, then halved")]
     [TestCase(null, true, ExpectedResult = "Miss 0")]
-    public string ABlowOfSevenAndAHalf(bool? isCritical, bool isBlocked)
+    public string CriticalAndBlockedHitsScaleTheDamage(bool? isCritical, bool isBlocked)
     {
         using var arena = new Arena(clients: 0, rule: new FixedRule(isCritical, isBlocked));
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));

@@ -11,7 +11,7 @@ public class EquipTests
         <ArmorItem name="Tin" armorType="Ring"/><ArmorItem name="Amber" armorType="Ring"/><ArmorItem name="Jet" armorType="Ring"/>
         """;
 
-    /// <summary>What the hands held, what is put on, and what they and the bag hold then.</summary>
+    /// <summary>Given the held items and one to equip, returns the hands and the inventory afterwards.</summary>
     [TestCase("Sword Lid", "Rake right", ExpectedResult = "Rake - | Sword Lid")]
     [TestCase("Sword Lid", "Dagger right", ExpectedResult = "Dagger Lid | Sword")]
     [TestCase("- Dagger", "Sword right", ExpectedResult = "Sword - | Dagger")]
@@ -25,7 +25,7 @@ public class EquipTests
     [TestCase("- -", "Billhook right", ExpectedResult = "- - | Billhook: NotEnoughLevel")]
     [TestCase("Sword Lid", "Rake right", 1, ExpectedResult = "Sword Lid | Rake: CannotCarryAnymore")]
     [TestCase("Sword -", "Rake right", 1, ExpectedResult = "Rake - | Sword")]
-    public string HandsMakeRoom(string held, string puts, int slots = 0)
+    public string EquippingUnequipsConflictingItems(string held, string puts, int slots = 0)
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var player = arena.Spawn(0, Vector3.Zero);

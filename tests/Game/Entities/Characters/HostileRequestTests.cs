@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>What a changed client may ask of the server, and what comes of it.</summary>
+/// <summary>Requests that a modified client could send, and their effect on the server.</summary>
 public class HostileRequestTests
 {
     private const string CONTENT = """
@@ -38,7 +38,7 @@ public class HostileRequestTests
     [TestCase("attack", "", ExpectedResult = "10 damage, 0 MP spent")]
     [TestCase("attack", "dead", ExpectedResult = "0 damage, 0 MP spent")]
     [TestCase("attack", "stunned", ExpectedResult = "0 damage, 0 MP spent")]
-    [TestCase("attack with the other hand", "", ExpectedResult = "10 damage, 0 MP spent", Description = "the right one helps out")]
+    [TestCase("attack with the other hand", "", ExpectedResult = "10 damage, 0 MP spent", Description = "falls back to the right hand")]
     [TestCase("ten attacks", "", ExpectedResult = "10 damage, 0 MP spent")]
     [TestCase("attack and skill", "", ExpectedResult = "10 damage, 0 MP spent")]
     [TestCase("skill", "", ExpectedResult = "10 damage, 60 MP spent")]
@@ -54,7 +54,7 @@ public class HostileRequestTests
     [TestCase("interrupt no cast", "", ExpectedResult = "0 damage, 0 MP spent")]
     [TestCase("release what a skill has summoned", "", ExpectedResult = "0 damage, 0 MP spent")]
     [TestCase("release somebody else", "", ExpectedResult = "0 damage, 0 MP spent")]
-    public string NothingResultsThatTheRulesDoNotAllow(string request, string state)
+    public string TheServerValidatesCombatRequests(string request, string state)
     {
         using var arena = new Arena(clients: 2, CONTENT);
         var (asker, victim) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.UnitZ));

@@ -14,7 +14,7 @@ public class DamageTests
         """;
 
     [Test]
-    public void OneBlowHurtsEachPartInItsOwnMeasure()
+    public void EachHitBoxAppliesItsDamageRate()
     {
         using var game = Moor.Start(CONTENT, clients: 1);
         var (crate, statue) = (Spawn(game, "Crate"), Spawn(game, "Statue"));
@@ -57,7 +57,7 @@ public class DamageTests
             game.Server.World.DestroyNow(square.SceneObject);
             Assert.That(Hit(crate, statue), Is.EqualTo(90), "the area is gone");
             crate.CurrentHp = 0;
-            Assert.That(Hit(crate, statue), Is.Zero, "the dead are left alone");
+            Assert.That(Hit(crate, statue), Is.Zero, "the dead take no damage");
         });
 
         int Hit(Post victim, Post attacker)
@@ -100,14 +100,14 @@ public class DamageTests
         new() { [peer.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) };
 
     [Test]
-    public void AShotOfSomebodyWhoHasLeftHurtsNobody([Values("Bow", "Burst", "Censer")] string weapon)
+    public void AShotOfADestroyedAttackerDoesNoDamage([Values("Bow", "Burst", "Censer")] string weapon)
     {
         using var arena = new Arena(clients: 0);
         arena.Game.FrameSeconds = 0.005;
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero, weapon, carried: 5), arena.Spawn(-1, Vector3.UnitZ * 2.5f));
         var server = arena.Game.Server;
         server.Do(() => attacker.ServerAttack(false));
-        arena.Game.Until(() => server.World.FindAll<BaseDamageEntity>().Any(), "it is on its way");
+        arena.Game.Until(() => server.World.FindAll<BaseDamageEntity>().Any(), "the damage entity is launched");
         server.Do(() => server.World.DestroyNow(attacker.SceneObject));
         arena.Game.Run(1.5);
         Assert.That(victim.CurrentHp, Is.EqualTo(100));

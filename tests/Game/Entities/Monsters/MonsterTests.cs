@@ -23,7 +23,7 @@ public class MonsterTests
     [TestCase("Moth", "", ExpectedResult = 100)]
     [TestCase("Moth", "hit friend", ExpectedResult = 90)]
     [TestCase("Hare", "hit friend", ExpectedResult = 100)]
-    public int AMonsterFightsAsItIsItsNature(string kind, string what)
+    public int AMonsterFightsByItsCharacteristic(string kind, string what)
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -42,13 +42,13 @@ public class MonsterTests
         return player.CurrentHp;
     }
 
-    /// <summary>It has 1000 hit points and is worth 100 of everything.</summary>
+    /// <summary>The monster has 1000 HP and gives 100 exp and 100 gold.</summary>
     [TestCase("Ann 600, Bob 500", ExpectedResult = "Ann 60 60 loots, Bob 50 50")]
-    [TestCase("Ann 500, Bob 500", ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "the first of equals")]
-    [TestCase("Ann 600, Bob 400", "exp things", ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third is away")]
+    [TestCase("Ann 500, Bob 500", ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "a tie goes to the first attacker")]
+    [TestCase("Ann 600, Bob 400", "exp things", ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third member is offline")]
     [TestCase("Ann 600, Bob 400", "exp", ExpectedResult = "Ann 34 60 loots, Bob 34 40")]
     [TestCase("Ann's pet 1000", ExpectedResult = "Ann 50 100 loots, Bob 0 0", Description = "the pet gets the other half")]
-    public string WhoHasEarnedWhat(string damages, string? partyShares = null)
+    public string RewardsAndLootFollowTheDamageDealt(string damages, string? partyShares = null)
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var players = new[] { "Ann", "Bob" }.ToDictionary(name => name, _ => arena.Spawn(-1, Vector3.Zero));
@@ -75,7 +75,7 @@ public class MonsterTests
     }
 
     [Test]
-    public void APetKeepsToItsMasterAndHelpsIt()
+    public void APetFollowsAndAssistsItsOwner()
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var (server, player) = (arena.Game.Server, arena.Spawn(0, Vector3.Zero));
@@ -84,10 +84,10 @@ public class MonsterTests
         arena.Game.Run(1);
         player.Transform.Position = new Vector3(0, 0, -8);
         arena.Game.Run(2.5);
-        Assert.That(Distance(), Is.LessThan(6), "it runs after");
+        Assert.That(Distance(), Is.LessThan(6), "it follows");
         player.Transform.Position = new Vector3(0, 0, 20);
         arena.Game.Run(0.2);
-        Assert.That(Distance(), Is.LessThan(6), "it is fetched");
+        Assert.That(Distance(), Is.LessThan(6), "it is teleported");
 
         player.Transform.Position = Vector3.Zero;
         arena.Game.Run(0.5);
@@ -105,7 +105,7 @@ public class MonsterTests
         float Distance() => Vector3.Distance(pet.Transform.Position, player.Transform.Position);
     }
 
-    /// <summary>In eight seconds, of which each use locks it for five.</summary>
+    /// <summary>Runs for eight seconds; the skill's cooldown is five.</summary>
     [TestCase(1, 0, ExpectedResult = "2 spells, and blows")]
     [TestCase(1, 0.5f, ExpectedResult = "no spell, but blows", Description = "it isn't hurt enough yet")]
     public string AMonsterUsesItsSkills(float useRate, float useWhenHpRate)

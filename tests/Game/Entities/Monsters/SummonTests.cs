@@ -51,7 +51,7 @@ public class SummonTests
             master.CurrentHp = 0;
             master.ValidateRecovery();
         });
-        arena.Game.Until(() => server.Do(() => master.Summons[0].CacheEntity == null), "the pet has left the dead");
+        arena.Game.Until(() => server.Do(() => master.Summons[0].CacheEntity == null), "the pet is despawned");
         server.Do(() =>
         {
             healer.SetTargetEntity(master);

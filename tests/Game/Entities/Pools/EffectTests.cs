@@ -16,7 +16,7 @@ public class EffectTests : GameTest
     public void ReadEffects() => World.ReadContent(EFFECTS);
 
     [Test]
-    public void AnEffectFollowsItsPlaceAndFadesWhenThatIsGone()
+    public void AnEffectFollowsItsTargetAndFadesWhenThatIsDestroyed()
     {
         var body = new SceneObject("Body");
         var aura = PoolSystem.GetInstance(World.Asset<GameEffect>("Aura"))!;
@@ -32,11 +32,11 @@ public class EffectTests : GameTest
         Assert.That(aura.SceneObject.IsActive, Is.False);
         Assert.That(PoolSystem.GetInstance(World.Asset<GameEffect>("Aura")), Is.SameAs(aura));
         Run(5);
-        Assert.That((aura.SceneObject.IsActive, particles.loop), Is.EqualTo((true, true)), "the next place is another matter");
+        Assert.That((aura.SceneObject.IsActive, particles.loop), Is.EqualTo((true, true)), "a reused effect loops again");
     }
 
     [Test]
-    public void WhatFliesOrHappensEndsByItself()
+    public void OneShotAndProjectileEffectsEndByThemselves()
     {
         var puff = PoolSystem.GetInstance(World.Asset<GameEffect>("Puff"))!;
         var tracer = PoolSystem.GetInstance(World.Asset<ProjectileEffect>("Tracer"))!;
@@ -51,7 +51,7 @@ public class EffectTests : GameTest
     [TestCase("Wood", ExpectedResult = "Aura")]
     [TestCase("Stone", ExpectedResult = "Puff")]
     [TestCase("", ExpectedResult = "Puff")]
-    public string AShotLeavesMarksOn(string tag) => World.Asset<ImpactEffects>("Marks").TryGetEffect(tag)!.SceneObject.Name;
+    public string TheSurfaceTagSelectsTheImpactEffect(string tag) => World.Asset<ImpactEffects>("Marks").TryGetEffect(tag)!.SceneObject.Name;
 
     private void Run(double seconds)
     {

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Tests.Entities;
 public class PoolTests : GameTest
 {
     [Test]
-    public void CopiesComeBackForTheNextUser()
+    public void ReturnedInstancesAreReused()
     {
         World.ReadContent("<content><template name='Spark'><PoolDescriptor poolSize='2'/></template></content>");
         var template = World.Asset<PoolDescriptor>("Spark");
@@ -17,7 +17,7 @@ public class PoolTests : GameTest
         Assert.That((taken[0].SceneObject.ActiveInHierarchy, PoolSystem.GetInstance(template)), Is.EqualTo((false, taken[0])));
         for (int i = 0; i < 30; i++)
             World.Frame(0.1);
-        Assert.That(taken[0].SceneObject.ActiveInHierarchy, Is.True, "the old timer has nothing to say to the next user");
+        Assert.That(taken[0].SceneObject.ActiveInHierarchy, Is.True, "the old timer doesn't affect the reused instance");
 
         taken[1].PushBack(1.5f);
         World.TimeScale = 0;
@@ -34,7 +34,7 @@ public class PoolTests : GameTest
     }
 
     [Test]
-    public void WhatNeverCameFromAPoolIsReported()
+    public void ReturningAnUnpooledObjectIsLogged()
     {
         var lines = new List<string>();
         void Hear(LogLine line) => lines.Add(line.Text);

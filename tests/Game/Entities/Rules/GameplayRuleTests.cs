@@ -29,7 +29,7 @@ public class GameplayRuleTests
             player.RewardExp(new Reward { exp = exp }, multiplier, RewardGivenType.KillMonster);
         });
         arena.Game.Run(0.3);
-        Assert.That(levelUps, Is.EqualTo(player.Level > 1 ? 1 : 0), "one feast, however many levels");
+        Assert.That(levelUps, Is.EqualTo(player.Level > 1 ? 1 : 0), "one event, however many levels");
         return $"level {player.Level} with {player.Exp}, {player.StatPoint} points";
     }
 
@@ -75,7 +75,7 @@ public class GameplayRuleTests
     }
 
     [Test]
-    public void WhatBreaksForGoodIsGone()
+    public void BrokenItemsAreDestroyedOnlyWhenSetTo()
     {
         using var arena = new Arena(clients: 0, GEAR);
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));
@@ -87,7 +87,7 @@ public class GameplayRuleTests
                 GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(attacker, victim, CombatAmountType.NormalDamage, 1, null, null, 0);
         });
         Assert.That(victim.EquipWeapons.leftHand.IsEmpty(), Is.True);
-        Assert.That(victim.EquipItems.Select(item => item.durability), Is.EqualTo(new[] { 0f }), "the coat can be mended");
+        Assert.That(victim.EquipItems.Select(item => item.durability), Is.EqualTo(new[] { 0f }), "the coat can be repaired");
     }
 
     private static CharacterItem Create(string name, byte slot = 0)

@@ -13,7 +13,7 @@ public class SearchTests
         """;
 
     [Test]
-    public void WhoIsFoundDependsOnWhoIsWanted()
+    public void SearchesFilterByRelationAndFieldOfView()
     {
         using var game = Moor.Start(CONTENT);
         var wolf = Spawn(game, "Wolf", 0);
@@ -37,10 +37,10 @@ public class SearchTests
             wolf.FindAliveCharacters<MonsterCharacterEntity>(5, ally, enemy, neutral, fov > 0, fov);
     }
 
-    [TestCase(2.9f, false, ExpectedResult = true, Description = "reach is measured from outside")]
+    [TestCase(2.9f, false, ExpectedResult = true, Description = "distance is measured to the collider's surface")]
     [TestCase(3.9f, false, ExpectedResult = false)]
     [TestCase(2.9f, true, ExpectedResult = false)]
-    public bool TwoMetresReach(float distance, bool isUnHittable)
+    public bool ATargetIsWithinTwoMetres(float distance, bool isUnHittable)
     {
         using var game = Moor.Start(CONTENT);
         var (wolf, hare) = (Spawn(game, "Wolf", 0), Spawn(game, "Hare", distance + 0.5f));
@@ -55,7 +55,7 @@ public class SearchTests
     }
 
     [Test]
-    public void TheTargetIsKnownToAll()
+    public void TheTargetIsSyncedToClients()
     {
         using var game = Moor.Start(CONTENT, clients: 1);
         var (wolf, hare) = (Spawn(game, "Wolf", 0), Spawn(game, "Hare", 3));

@@ -14,11 +14,11 @@ public class SpawnAreaTests
         <object name="Ways"><NavigationMesh size="60 10 60"/></object>
         """;
 
-    /// <summary>The corpse lies there for 2 seconds, and 5 seconds later the next one is there.</summary>
+    /// <summary>The corpse stays for 2 seconds; the respawn comes 5 seconds later.</summary>
     [TestCase("""<object name="Area" position="9 0 9"><MonsterSpawnArea template="Hare" randomRadius="3"/></object>""", ExpectedResult = "1, 0, 1")]
     [TestCase("""<use template="Hare" name="Hare" position="5 0 5"/>""", ExpectedResult = "1, 0, 1", Description = "it belongs to the scene")]
-    [TestCase("", ExpectedResult = "1, 0, 0", Description = "somebody has called it")]
-    public string WhoeverBelongsToAPlaceComesBack(string scene)
+    [TestCase("", ExpectedResult = "1, 0, 0", Description = "spawned by code")]
+    public string OnlyAreaAndSceneMonstersRespawn(string scene)
     {
         using var game = Moor.Start(CONTENT, clients: 1, scene: GROUND + scene);
         if (scene.Length == 0)
@@ -49,10 +49,10 @@ public class SpawnAreaTests
         }
     }
 
-    /// <summary>Chances are bounds of one roll, and levels end below the upper one.</summary>
+    /// <summary>Chances are thresholds of one roll; a tier's upper level is exclusive.</summary>
     [TestCase("Hare", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 10 (6-8), Epic 10 (9-11)")]
     [TestCase("", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 20 (6-8)", Description = "the next tier takes the place of an empty one")]
-    public string RareOnesComeSeldom(string epic)
+    public string RarityTiersSpawnByTheirChances(string epic)
     {
         using var game = Moor.Start(CONTENT, scene: GROUND + $"""
             <object name="Area">
@@ -73,7 +73,7 @@ public class SpawnAreaTests
     [TestCase("Radius\" randomRadius=\"12", "Mud")]
     [TestCase("Square\" squareSizeX=\"30\" squareSizeZ=\"16", "Mud")]
     [TestCase("Radius\" randomRadius=\"12", "Grass Mud")]
-    public void SomeGroundIsBetterThanOther(string shape, string textures)
+    public void SpawnsKeepToTheAllowedHeightsAndTextures(string shape, string textures)
     {
         using var game = Moor.Start(CONTENT, scene: $"""
             <object name="Land" position="-40 -10 -40">

@@ -15,11 +15,11 @@ public class VehicleTests
         <use template="Cart" name="Rock"><VehicleEntity canBeAttacked="false"/></use>
         """;
 
-    /// <summary>It holds 100. The wreck lies there for 2 seconds, and 5 seconds later, of real time, the next one is there.</summary>
+    /// <summary>The cart has 100 HP. The wreck stays for 2 seconds and respawns 5 real-time seconds later.</summary>
     [TestCase("Cart", 60, ExpectedResult = "40 of 100, ridden")]
     [TestCase("Cart", 60, 60, ExpectedResult = "0 of 100, empty; gone; 100 of 100, empty")]
     [TestCase("Rock", 60, 60, ExpectedResult = "1 of 1, ridden")]
-    public string AWreckedCartPutsItsRidersDownAndComesBack(string kind, params int[] hits)
+    public string ADestroyedVehicleEjectsItsRidersAndRespawns(string kind, params int[] hits)
     {
         using var arena = new Arena(clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Cart" position="9 0 0"/>""");
         var (game, server) = (arena.Game, arena.Game.Server);
@@ -67,7 +67,7 @@ public class VehicleTests
     }
 
     [Test]
-    public void AForgedSeatIsNoSeat([Values] bool isRing)
+    public void AForgedSeatIsIgnored([Values] bool isRing)
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var (server, client) = (arena.Game.Server, arena.Game.Clients[0]);

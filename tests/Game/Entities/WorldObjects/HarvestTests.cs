@@ -16,7 +16,7 @@ public class HarvestTests
         <template name="Heap"><ItemDropEntity/></template>
         """;
 
-    /// <summary>Whole things only, and each hit for itself.</summary>
+    /// <summary>The yield is rounded down for each hit.</summary>
     [TestCase("Hatchet", 1, ExpectedResult = "3 carried, 0 on the ground, 15 exp, 8 left")]
     [TestCase("Hatchet", 3, ExpectedResult = "9 carried, 0 on the ground, 45 exp, 0 left")]
     [TestCase("Spoon", 1, ExpectedResult = "0 carried, 0 on the ground, 0 exp, 15 left")]

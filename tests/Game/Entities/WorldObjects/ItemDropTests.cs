@@ -17,9 +17,9 @@ public class ItemDropTests
     [TestCase(1, true, ExpectedResult = "Ann")]
     [TestCase(1, false, ExpectedResult = "")]
     [TestCase(6, true, ExpectedResult = "Ann Bob")]
-    [TestCase(6, false, ExpectedResult = "Ann Bob", Description = "what nobody has earned waits as well")]
+    [TestCase(6, false, ExpectedResult = "Ann Bob", Description = "a drop without looters unlocks at the same time")]
     [TestCase(61, true, ExpectedResult = "gone")]
-    public string WhoeverHasEarnedItMayTakeItFirst(double seconds, bool isEarned)
+    public string ADropIsLockedToItsLootersAtFirst(double seconds, bool isEarned)
     {
         using var arena = Start(out var ann, out var bob);
         var drop = arena.Game.Server.Do(() => ItemDropEntity.DropItem(ann, Tallow, isEarned ? [ann.ObjectId] : []))!;
@@ -54,7 +54,7 @@ public class ItemDropTests
         Assert.That(client.CopyOf(ann).NonEquipItems.Single().amount, Is.EqualTo(3));
     }
 
-    /// <summary>There is always something in it, and it fills again.</summary>
+    /// <summary>It yields an item even when all drop rates are 0.</summary>
     [Test]
     public void AChestOfTheMapFillsAgain()
     {

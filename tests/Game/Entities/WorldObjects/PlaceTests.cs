@@ -2,7 +2,7 @@ using Vantrel.Game.Tests.Network;
 
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>Ways out, boxes, benches, and squares where nobody fights.</summary>
+/// <summary>Warp portals, storages, workbenches and safe areas.</summary>
 public class PlaceTests
 {
     private const string CONTENT = """
@@ -22,7 +22,7 @@ public class PlaceTests
         """;
 
     [Test]
-    public void AnArchTakesPlayersAlongAndNobodyElse()
+    public void AnImmediatePortalWarpsOnlyPlayers()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         hamlet.Host.Spawn<WarpPortalEntity>("Arch", set: static arch => (arch.Transform.Position, arch.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
@@ -35,7 +35,7 @@ public class PlaceTests
     }
 
     [Test]
-    public void AGateShowsItsSignToWhoeverStandsInItAndWaits()
+    public void APortalShowsItsSignalToThePlayerInsideAndWarpsOnRequest()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (game, guest, bob) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Find("Bob"));
@@ -53,9 +53,9 @@ public class PlaceTests
         Assert.That((Signs(), MathF.Round(bob.Transform.Position.Z)), Is.EqualTo(("False False", 30f)));
     }
 
-    /// <summary>It is locked, so the guest needs the word; the host only looks into it later.</summary>
+    /// <summary>The storage is locked, so opening it needs the password.</summary>
     [Test]
-    public void ABoxIsOpenAsLongAsSomebodyLooksIntoIt()
+    public void AStorageStaysOpenUntilItsLastUserClosesIt()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (game, guest, host) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Host);
@@ -88,7 +88,7 @@ public class PlaceTests
         Assert.That(shown, Is.EquivalentTo(new[] { "opens", "Building, 5 slots" }), "once");
         Ask(host, player => player.CallServerOpenStorage(box.ObjectId, "1234"));
         Ask(guest, static player => player.CallServerCloseStorage());
-        Assert.That(guest.CopyOf(box).IsOpen, "the host still looks into it");
+        Assert.That(guest.CopyOf(box).IsOpen, "the host still has it open");
         Ask(host, static player => player.CallServerCloseStorage());
         Assert.That(shown, Has.Count.EqualTo(3).And.Contains("closes"));
     }
@@ -96,7 +96,7 @@ public class PlaceTests
     [TestCase("Rope", 3, ExpectedResult = "Rope 1,Flax 1", Description = "the later of two recipes counts")]
     [TestCase("Rope", 1, ExpectedResult = "Flax 1")]
     [TestCase("Flax", 3, ExpectedResult = "Flax 3", Description = "no recipe")]
-    public string ABenchMakesThingsByItsRecipes(string wanted, int flax)
+    public string AWorkbenchCraftsByItsRecipes(string wanted, int flax)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (guest, bob) = (hamlet.Game.Clients[0], hamlet.Find("Bob"));

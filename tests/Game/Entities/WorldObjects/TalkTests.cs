@@ -3,7 +3,7 @@ using Vantrel.Game.Tests.Network;
 
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>What a guest says to people, and what comes of it on both sides.</summary>
+/// <summary>A guest's NPC dialogs, shop trades and quests, as its client sees them.</summary>
 public class TalkTests
 {
     private const string CONTENT = """
@@ -40,11 +40,11 @@ public class TalkTests
         <JunkItem name="Tallow" maxStack="20" sellPrice="4"/><JunkItem name="Gem"/><JunkItem name="Stone" weight="200"/>
         """;
 
-    // A number chooses an entry of the page. The last sign tells what the guest sees over Marda, Nell and Quill: a new quest,
-    // or one that goes on.
+    // A number selects a menu entry. The last three characters are the quest marks over Marda, Nell and Quill:
+    // ! for a new quest, ? for one in progress.
     [TestCase("Nell, buy 0 3", ExpectedResult = "Shop; 70 gold; Tallow 3; ; !--")]
-    [TestCase("Nell, buy 0 11", ExpectedResult = "Shop; 100 gold; ; ; !--", Description = "too dear")]
-    [TestCase("Nell, buy 1 3", ExpectedResult = "Shop; 100 gold; ; ; !--", Description = "the price is more than a number can hold")]
+    [TestCase("Nell, buy 0 11", ExpectedResult = "Shop; 100 gold; ; ; !--", Description = "too expensive")]
+    [TestCase("Nell, buy 1 3", ExpectedResult = "Shop; 100 gold; ; ; !--", Description = "the total price overflows")]
     [TestCase("Nell, buy 0 -3, buy 0 0, buy 9 1, buy -1 1", ExpectedResult = "Shop; 100 gold; ; ; !--")]
     [TestCase("Nell, buy 0 5, sell 0 2", ExpectedResult = "Shop; 58 gold; Tallow 3; ; !--")]
     [TestCase("Nell, buy 0 5, sell 0 6, sell 0 -1, sell 3 1", ExpectedResult = "Shop; 50 gold; Tallow 5; ; !--")]

@@ -25,7 +25,7 @@ public class GridTests
         }
     }
 
-    /// <summary>Units of all shapes come, move and go, and searches find what a look at each of them finds.</summary>
+    /// <summary>Adds, moves and removes random shapes, and compares each search with brute force.</summary>
     [Test]
     public void SearchesFindWhatIsThere()
     {
@@ -92,7 +92,7 @@ public class GridTests
     }
 
     [Test]
-    public void AfterClearingAllBeginsAnew()
+    public void ClearingRemovesAllUnits()
     {
         grid.Add(7, "gone", new Circle(100, 100, 10));
         grid.Clear();

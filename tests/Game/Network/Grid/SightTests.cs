@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Tests.Network.Grid;
 
-/// <summary>On a moor of 200 metres, on which Bob and Cid are guests of Ann's.</summary>
+/// <summary>Grid visibility on a 200 m map; Ann hosts, Bob and Cid are guests.</summary>
 public class SightTests
 {
     private const string STONE = """<template name="Stone"><GridVisibleChecker/></template>""";
 
-    /// <summary>The stone stands 50 metres up, which only counts for those who have just come in.</summary>
+    /// <summary>The stone is 50 m up; height counts only in the first check for a joining player.</summary>
     [Test]
-    public void WhoComesNearSeesAndWhoLeavesLosesSight()
+    public void VisibilityFollowsTheDistance()
     {
         using var hamlet = Play();
         var (bob, cid) = (hamlet.Game.Clients[0], hamlet.Game.Clients[1]);
@@ -45,7 +45,7 @@ public class SightTests
         Assert.That((bob.Sees(near), bob.Sees(far)), Is.EqualTo((true, false)));
     }
 
-    /// <summary>All is there, but what its own player can't see isn't drawn, with all that it puts on.</summary>
+    /// <summary>The host has every object, but doesn't draw those out of its player's range.</summary>
     [Test]
     public void AHostIsShownWhatItSees()
     {

@@ -35,20 +35,20 @@ public class BuildingRequestTests
         ["walks"] = static (actor, _) => actor.OnServer(() => actor.Served.Teleport(new Vector3(50, 0, 0))),
     };
 
-    /// <summary>Bob carries a door, a lamp and a rope. What stands there is what Cid sees.</summary>
+    /// <summary>Bob carries a door, a lamp and a rope. Returns the building as Cid sees it, and Bob's bag.</summary>
     [TestCase("Bob builds 2, Bob builds 9, Bob builds -1", ExpectedResult = "nothing; PlankDoor 1 Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Cid opens", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob opens, Cid shuts", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid opens, Cid opens tallow", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid opens wax", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
-    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d wax", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "a few a second")]
+    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d wax", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "guesses are rate-limited")]
     [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d e, later, Cid opens wax", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Bob unlocks, Cid opens", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid seals rum, Cid unlocks, Cid opens rum, Cid razes", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "it isn't hers")]
     [TestCase("Bob builds 0, Cid walks, Cid opens", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob razes, later", ExpectedResult = "nothing; Lamp 1 Rope 1")]
     [TestCase("Bob builds 1", ExpectedResult = "Lamp; PlankDoor 1 Rope 1")]
-    [TestCase("Bob builds 1, later", ExpectedResult = "nothing; PlankDoor 1 Rope 1", Description = "it has burnt down")]
+    [TestCase("Bob builds 1, later", ExpectedResult = "nothing; PlankDoor 1 Rope 1", Description = "its lifetime has ended")]
     public string Structures(string script)
     {
         using var cast = new Cast(guests: 2, Acts, CONTENT, static peer =>
@@ -73,16 +73,16 @@ public class BuildingRequestTests
         return $"{seen}; {bob.Bag}";
     }
 
-    /// <summary>Bob looks for a place for a hut of 2 by 2. He stands at 5 0; a plot reaches from there to 10, and at 8 0 Ann has built.</summary>
+    /// <summary>Bob stands at (5, 0) and previews a 2 by 2 hut. Ann's hut stands at (8, 0).</summary>
     [TestCase(5, 4, ExpectedResult = true)]
     [TestCase(5, 5.05f, ExpectedResult = true)]
     [TestCase(5, 5.2f, ExpectedResult = false, Description = "too far")]
     [TestCase(8, 2.5f, ExpectedResult = true)]
-    [TestCase(8, 1.5f, ExpectedResult = false, Description = "in the way of what stands there")]
+    [TestCase(8, 1.5f, ExpectedResult = false, Description = "overlaps another building")]
     [TestCase(5, 0, ExpectedResult = false, Description = "Bob himself is in the way")]
-    [TestCase(5, 4, "Shed", ExpectedResult = false, Description = "no place for such a thing")]
+    [TestCase(5, 4, "Shed", ExpectedResult = false, Description = "wrong building type for the area")]
     [TestCase(5, 4, "Hut", "Ann", ExpectedResult = false, Description = "it is hers")]
-    public bool APreviewKnowsWhereItMayStand(float x, float z, string kind = "Hut", string owner = "")
+    public bool ABuildPreviewValidatesItsPlacement(float x, float z, string kind = "Hut", string owner = "")
     {
         using var cast = new Cast(guests: 1, Acts, HUTS, static peer =>
         {
@@ -109,7 +109,7 @@ public class BuildingRequestTests
     }
 
     [Test]
-    public void WhatStandsOnAFallenStructureFallsToo()
+    public void DestroyingABuildingDestroysItsChildren()
     {
         using var cast = new Cast(guests: 1, Acts, HUTS, static peer =>
         {

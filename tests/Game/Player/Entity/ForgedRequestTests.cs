@@ -16,7 +16,7 @@ public class ForgedRequestTests
         <ArmorType name="Hat"/><ArmorItem name="Cap" armorType="Hat"/><BuildingItem name="Chest" buildingEntity="Box"/>
         """;
 
-    /// <summary>Every request with all that a changed client may put into it, again and again.</summary>
+    /// <summary>Sends every server request with all combinations of hostile arguments.</summary>
     [TestCase("lives")]
     [TestCase("is dead")]
     [TestCase("trades")]
@@ -94,7 +94,7 @@ public sealed class Forger : PlayerCharacterEntity
         other.ServerAcceptDealingRequest();
     }
 
-    /// <summary>Sends it with all combinations.</summary>
+    /// <summary>Sends the request with every combination of the sample values.</summary>
     public void Forge(MethodInfo request, object[] objectIds)
     {
         Type[] types = [.. request.GetParameters().Select(static parameter => parameter.ParameterType)];

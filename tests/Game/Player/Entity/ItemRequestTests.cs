@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.Tests.Player;
 
-/// <summary>What a guest does with its own things.</summary>
+/// <summary>A guest's requests to use, move, refine, repair, socket and dismantle items.</summary>
 public class ItemRequestTests
 {
     private const string CONTENT = """
@@ -43,7 +43,7 @@ public class ItemRequestTests
 
     /// <summary>Bob has 100 gold and 6 slots.</summary>
     [TestCase("Ale 3", "Bob uses 0, Bob uses 7, Bob uses -1", ExpectedResult = "100: Ale 2")]
-    [TestCase("Ale 3", "Bob gulps 0", ExpectedResult = "100: Ale 2", Description = "too hasty")]
+    [TestCase("Ale 3", "Bob gulps 0", ExpectedResult = "100: Ale 2", Description = "the second use comes too soon")]
     [TestCase("Iron 3", "Bob uses 0", ExpectedResult = "100: Iron 3")]
     [TestCase("Horn 2, Whistle 2", "Bob blows 0, Bob blows 1", ExpectedResult = "100: Horn 1, Whistle 1")]
     [TestCase("Bow, Horn 2", "Bob wields 0, Bob blows 1", ExpectedResult = "100: -, Horn 2 [NoAmmo]", Description = "no arrows")]

@@ -30,7 +30,7 @@ public class GuildWarTests
         var heart = host.Spawn<GuildWarCastleHeart>("Heart", set: static heart => heart.Transform.Position = new Vector3(0, 0, 50));
         var guard = host.Spawn<GuildWarMonsterCharacterEntity>("Guard", set: static guard => guard.Transform.Position = new Vector3(0, 0, 60));
 
-        // On Friday. Each step tells who is sent home, whom the guard lets hit it, what all hear, and how the guard is.
+        // Sets the time on a Friday. Returns who was warped out, who can damage the guard, the chat, and the guard's state.
         string At(int hour, int minute, BasePlayerCharacterEntity? killer = null)
         {
             said.Clear();
@@ -67,7 +67,7 @@ public class GuildWarTests
     }
 
     [Test]
-    public void WhoeverArrivesInWarHoursReadsThatItBeginsAndStays()
+    public void PlayersArrivingInWarHoursGetTheStartMessageAndStay()
     {
         using var session = new UI.Session(guests: 1);
         var (ann, manager) = (session.Host, session.Peers.Server.Manager);

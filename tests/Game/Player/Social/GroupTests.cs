@@ -28,7 +28,7 @@ public class GroupTests
         ["leaves"] = static (actor, _) => actor.Own.CallServerLeaveGuild(),
     };
 
-    /// <summary>Whom each sees in its group, the leader first, and what it is told. The fourth finds no room.</summary>
+    /// <summary>Returns each player's member list, leader first, and notices. A group holds three.</summary>
     [TestCase("Bob founds", ExpectedResult = "Bob: Bob")]
     [TestCase(PAIR, ExpectedResult = "Bob: Bob Cid; Cid: Bob Cid")]
     [TestCase(PAIR + ", Cid founds, Cid invites Ann, Bob invites Cid", ExpectedResult = "Bob: Bob Cid [CharacterJoinedAnother]; Cid: Bob Cid [JoinedAnother CannotSendInvitation]")]

@@ -30,7 +30,7 @@ public class GuildTests
         ["ranks"] = static (actor, words) => actor.Own.CallServerSetGuildMemberRole($"id-{words[0]}", Byte(words[1])),
         ["hunts"] = static (actor, _) => actor.OnServer(() =>
         {
-            // It is worth 120.
+            // The hare gives 120 exp.
             var hare = World.Current.Instantiate(World.Current.Asset<MonsterCharacterEntity>("Hare"));
             BaseGameNetworkManager.Singleton.Assets.Spawn(hare.Identity);
             hare.HitBoxes[0].ReceiveDamage(
@@ -46,8 +46,8 @@ public class GuildTests
     };
 
     /// <summary>
-    /// Bob has 1000 gold and three candles, Cid 100 gold. Founding costs 500 and two. In the end Dot joins, and all members know
-    /// the same.
+    /// Bob has 1000 gold and three candles, Cid 100 gold. Founding costs 500 gold and two candles. Dot joins last, and
+    /// every member's client must have the same guild data.
     /// </summary>
     [TestCase("Bob founds W, Bob founds Wicks and Candles, Cid founds Wicks", ExpectedResult = "Bob 1000 Candle 3 [TooShortGuildName TooLongGuildName]; Cid 100  [NotEnoughGold]")]
     [TestCase("Bob founds Wicks, Bob founds Wicks", ExpectedResult = "Bob Master, Dot Member 5; Bob 500 Candle 1 [JoinedAnotherGuild]; Cid 100 ")]

@@ -16,13 +16,13 @@ public class AnimationSetTests
     ];
 
     [TestCaseSource(nameof(Actions))]
-    public void AnActionTellsItsHitsAndItsEnd(ActionAnimation action, float speedRate, float[] hits, float total)
+    public void AnActionReportsItsHitTimesAndDuration(ActionAnimation action, float speedRate, float[] hits, float total)
     {
         Assert.That((action.Timing.SpeedRate, action.Timing.TotalDuration), Is.EqualTo((speedRate, total)));
         Assert.That(action.Timing.TriggerDurations, Is.EqualTo(hits).Within(1e-5));
     }
 
-    /// <summary>What is missing is shown by the nearest that is there.</summary>
+    /// <summary>A missing clip falls back to the closest one that is set.</summary>
     [TestCase(MovementClip.MoveLeft, ExpectedResult = "Run")]
     [TestCase(MovementClip.MoveBackwardRight, ExpectedResult = "Back")]
     [TestCase(MovementClip.WalkForwardLeft, ExpectedResult = "Run")]
@@ -30,7 +30,7 @@ public class AnimationSetTests
     [TestCase(MovementClip.SprintBackwardLeft, ExpectedResult = "Retreat")]
     [TestCase(MovementClip.CrouchIdle, ExpectedResult = null)]
     [TestCase(MovementClip.Jump, ExpectedResult = null)]
-    public string? AGaitIsCompleted(MovementClip clip)
+    public string? MissingMovementClipsFallBack(MovementClip clip)
     {
         var animations = new WeaponAnimations
         {

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.Presentation;
 
 public class BodyPartTests
 {
-    /// <summary>Legs count their steps in the air too, but nobody hears them; whoever stops begins anew.</summary>
+    /// <summary>The step timer runs silently in the air and restarts when the character stops.</summary>
     [Test]
     public void StepsKeepTime()
     {
@@ -38,7 +38,7 @@ public class BodyPartTests
         Assert.That(Count(ON_FOOT | MovementState.IsUnderWater, 1), Is.EqualTo(10).Within(1));
     }
 
-    /// <summary>Seen in degrees from 0 to 360, of which the upper half looks up.</summary>
+    /// <summary>Pitch runs from 0 to 360 degrees; values above 180 look up.</summary>
     [TestCase(36, ExpectedResult = 30)]
     [TestCase(18, ExpectedResult = 18)]
     [TestCase(288, ExpectedResult = -30)]
@@ -65,7 +65,7 @@ public class BodyPartTests
 
     /// <summary>The character turns and starts at once, its body within a moment.</summary>
     [Test]
-    public void ABodyComesRoundAndLeansIntoItsStart()
+    public void ABodyTurnsGraduallyAndLeansWhenAccelerating()
     {
         using var world = new World { HasGraphics = true };
         using var entry = world.Enter();
