@@ -24,7 +24,8 @@ public sealed class Duellist : BarePlayer
 
     public bool ForgeSkill(int dataId) => Call(ServerUseSkill, dataId, false);
 
-    public bool ForgeSkill(int dataId, Vector3 aimPosition) => Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
+    public bool ForgeSkill(int dataId, Vector3 aimPosition) =>
+        Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
 
     protected override void Killed(IGameEntity? lastAttacker)
     {
@@ -47,7 +48,8 @@ public class Puppet : BaseCharacterModel
 
     public override void PlayMoveAnimation() { }
 
-    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
+    public override void PlayActionAnimation(
+        AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
         Shown.Add($"{animActionType} at {playSpeedMultiplier}");
 
     public override void PlaySkillCastClip(int dataId, float duration) => Shown.Add($"cast for {duration}");
@@ -95,7 +97,8 @@ public sealed class InstantModel : Puppet
 /// <summary>No misses, critical hits or blocks; no HP or MP recovery, hunger or thirst.</summary>
 public class SureRule : DefaultGameplayRule
 {
-    public SureRule() => hpRecoveryRatePerSeconds = mpRecoveryRatePerSeconds = foodDecreasePerSeconds = waterDecreasePerSeconds = 0;
+    public SureRule() =>
+        hpRecoveryRatePerSeconds = mpRecoveryRatePerSeconds = foodDecreasePerSeconds = waterDecreasePerSeconds = 0;
 
     public override bool RandomAttackHitOccurs(
         BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, out bool isCritical, out bool isBlocked) =>
@@ -108,8 +111,9 @@ public sealed class ShotBook : BaseCustomDamageInfo
     public List<(Vector3 Aim, Vector3 Stagger)> Shots { get; } = [];
 
     public override void LaunchDamageEntity(
-        BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-        BaseSkill? skill, short skillLevel, Vector3 aimPosition, Vector3 stagger) =>
+        BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, BaseSkill? skill, short skillLevel,
+        Vector3 aimPosition, Vector3 stagger) =>
         Shots.Add((aimPosition, stagger));
 
     public override Transform GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => attacker.Transform;

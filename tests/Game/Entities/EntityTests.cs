@@ -75,5 +75,6 @@ public class EntityTests
     [TestCase(-0.4f, -1, ExpectedResult = DirectionType2D.Down, Description = "21.8 degrees")]
     [TestCase(-0.42f, -1, ExpectedResult = DirectionType2D.DownLeft, Description = "22.8 degrees")]
     [TestCase(0.42f, -1, ExpectedResult = DirectionType2D.DownRight)]
-    public DirectionType2D ADirectionMapsToOneOfEightSides(float x, float y) => GameplayUtils.GetDirectionTypeByVector2(new Vector2(x, y));
+    public DirectionType2D ADirectionMapsToOneOfEightSides(float x, float y) =>
+        GameplayUtils.GetDirectionTypeByVector2(new Vector2(x, y));
 }

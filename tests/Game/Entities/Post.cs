@@ -30,7 +30,8 @@ public sealed class Post : DamageableEntity
 
     protected override void ApplyReceiveDamage(
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-        CharacterItem? weapon, BaseSkill? skill, short skillLevel, out CombatAmountType combatAmountType, out int totalDamage)
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel,
+        out CombatAmountType combatAmountType, out int totalDamage)
     {
         totalDamage = (int)GameDataHelpers.GetSumDamages(damageAmounts).max;
         combatAmountType = totalDamage == 0 ? CombatAmountType.Miss : CombatAmountType.NormalDamage;

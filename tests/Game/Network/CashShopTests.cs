@@ -3,7 +3,9 @@ namespace Vantrel.Game.Tests.Network;
 public class CashShopTests
 {
     private const string CONTENT = """
-        <CashShopItem name="Bundle" sellPrice="50" receiveGold="10"><receiveItems><item item="Flax" amount="50"/></receiveItems></CashShopItem>
+        <CashShopItem name="Bundle" sellPrice="50" receiveGold="10">
+          <receiveItems><item item="Flax" amount="50"/></receiveItems>
+        </CashShopItem>
         <CashShopDatabase name="Shop" cashStopItems="Bundle"/>
         """;
 

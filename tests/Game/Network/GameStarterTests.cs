@@ -65,7 +65,8 @@ public class GameStarterTests
     [TestCase(null, "Baker", ExpectedResult = "There is no class \"Baker\". Known: Warden.")]
     public string? AnUnknownMapOrClassIsReported(string? map, string? className)
     {
-        var (_, starter) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, MapName = map, ClassName = className });
+        var (_, starter) =
+            Start(new GameStarter { StartType = GameStartType.SinglePlayer, MapName = map, ClassName = className });
         RunUntil(() => starter.Failure != null);
         return starter.Failure;
     }
@@ -78,7 +79,8 @@ public class GameStarterTests
         var (_, twin) = Start(new GameStarter { StartType = GameStartType.SinglePlayer }, folder: first.Folder);
         RunUntil(() => twin.Failure != null);
         Assert.That(twin.Failure, Does.StartWith("Ann is in play in another running game."));
-        var (other, _) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Bob" }, folder: first.Folder);
+        var (other, _) =
+            Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Bob" }, folder: first.Folder);
         RunUntil(() => Find(other) != null);
 
         // The other program listed Ann before her gold changed.

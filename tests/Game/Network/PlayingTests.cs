@@ -20,7 +20,8 @@ public class PlayingTests
             Assert.That(Hamlet.OwnOf(peer)?.CharacterName, Is.EqualTo(name));
             Assert.That(names.Select(other => peer.CopyOf(hamlet.Find(other)).CharacterName), Is.EqualTo(names));
             Assert.That(peer.Manager.CurrentMapInfo?.Id, Is.EqualTo("Moor"));
-            Assert.That(Hamlet.OwnOf(peer)!.Transform.Position.Y, Is.EqualTo(0).Within(0.05), "nobody stands on another's head");
+            Assert.That(Hamlet.OwnOf(peer)!.Transform.Position.Y,
+                Is.EqualTo(0).Within(0.05), "nobody stands on another's head");
         }
     }
 
@@ -57,7 +58,8 @@ public class PlayingTests
 
         var saved = game.Clients[0].Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single());
         Assert.That(
-            (saved.CharacterName, saved.Gold, saved.Level, saved.Exp, saved.CurrentMapName), Is.EqualTo(("Bob", 77, 2, 20, "Fen")));
+            (saved.CharacterName, saved.Gold, saved.Level, saved.Exp, saved.CurrentMapName),
+            Is.EqualTo(("Bob", 77, 2, 20, "Fen")));
     }
 
     [Test]
@@ -141,7 +143,8 @@ public class PlayingTests
         game.Run(1);
         for (int i = 0; i < 2; i++)
         {
-            Assert.That(game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false)), Is.True);
+            Assert.That(game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false)),
+                Is.True);
             game.Run(2);
         }
         Assert.That(game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(victim).IsDead()), Is.All.True);
@@ -248,7 +251,8 @@ public class PlayingTests
     {
         using var hamlet = new Hamlet(guests: 1);
         hamlet.Host.Do(() => hamlet.Host.Manager.Server.Drop(hamlet.Find("Ann").ConnectionId));
-        hamlet.Game.Until(() => !hamlet.Host.Manager.IsNetworkActive && hamlet.Game.Clients[0].Manager.End != null, "it is over");
+        hamlet.Game.Until(
+            () => !hamlet.Host.Manager.IsNetworkActive && hamlet.Game.Clients[0].Manager.End != null, "it is over");
         Assert.That(hamlet.Game.Clients[0].Manager.End, Is.EqualTo(DisconnectReason.RemoteClosed));
     }
 
@@ -270,7 +274,8 @@ public class PlayingTests
         Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.True);
         game.Run(1);
         Assert.That(bob.CurrentHp, Is.EqualTo(100));
-        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(5, 0, 0)), Is.LessThan(2), "beside Ann, where the map begins");
+        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(5, 0, 0)),
+            Is.LessThan(2), "beside Ann, where the map begins");
         Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.False, "it lives");
     }
 
@@ -294,7 +299,8 @@ public class PlayingTests
             hamlet.Game.Until(() => guest.Manager.End != null, "the guest notices");
         }
         Assert.That(host.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Ann").Gold), Is.EqualTo(77));
-        Assert.That(guest.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Bob").Gold), Is.EqualTo(77));
+        Assert.That(guest.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Bob").Gold),
+            Is.EqualTo(77));
     }
 
     /// <summary>One error is logged and play goes on; a map change is refused, as it would lose buildings.</summary>

@@ -137,7 +137,8 @@ public class RecordCheckTests
         public override void OnServerStart() => isLeft = States.Count > 0;
 
         public override Task PreSpawnEntities(
-            IPlayerCharacterData? host, IDictionary<string, BuildingEntity> buildings, IDictionary<StorageId, List<CharacterItem>> storages) =>
+            IPlayerCharacterData? host, IDictionary<string, BuildingEntity> buildings,
+            IDictionary<StorageId, List<CharacterItem>> storages) =>
             Task.CompletedTask;
 
         public override void SaveWorld(IPlayerCharacterData host, IDictionary<string, BuildingEntity> buildings) { }

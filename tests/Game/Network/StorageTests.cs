@@ -10,7 +10,8 @@ public class StorageTests : GameTest
     [SetUp]
     public void MakeManager()
     {
-        World.ReadContent("<content><JunkItem name=\"Flax\" maxStack=\"20\"/><JunkItem name=\"Log\" maxStack=\"20\"/></content>");
+        World.ReadContent(
+            "<content><JunkItem name=\"Flax\" maxStack=\"20\"/><JunkItem name=\"Log\" maxStack=\"20\"/></content>");
         GameInstance.AddItems(World.Assets<BaseItem>());
         manager = new SceneObject("Network").Add<LanRpgNetworkManager>();
     }
@@ -30,7 +31,8 @@ public class StorageTests : GameTest
     [TestCase("", "Flax 8,Flax 8", "join 0 1", "", "Flax 16")]
     [TestCase("", "Flax 20,Flax 5", "join 0 1", "", "Flax 5,Flax 20", Description = "a full stack only moves")]
     [TestCase("", "Flax 8", "join 0 0", "", "Flax 8", Description = "merged with itself it would grow or vanish")]
-    public void ThingsMoveBetweenBagAndStorage(string bag, string storage, string request, string bagThen, string storageThen)
+    public void ThingsMoveBetweenBagAndStorage(
+        string bag, string storage, string request, string bagThen, string storageThen)
     {
         var player = new PlayerCharacterData { NonEquipItems = Read(bag) };
         var box = new SceneObject("Box").Add<StorageEntity>();
@@ -67,7 +69,8 @@ public class StorageTests : GameTest
 
     private static List<CharacterItem> Read(string text) =>
         [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(stack => stack.Split(' '))
-            .Select(stack => CharacterItem.Create(BaseGameData.MakeDataId(stack[0]), 1, short.Parse(stack[1], CultureInfo.InvariantCulture)))];
+            .Select(stack => CharacterItem.Create(
+                BaseGameData.MakeDataId(stack[0]), 1, short.Parse(stack[1], CultureInfo.InvariantCulture)))];
 
     private static string Write(IEnumerable<CharacterItem> items) =>
         string.Join(',', items.Where(item => !item.IsEmptySlot()).Select(item => $"{item.GetItem()!.Id} {item.amount}"));

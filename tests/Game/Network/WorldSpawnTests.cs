@@ -7,11 +7,14 @@ public class WorldSpawnTests
         <template name="Marda"><NpcEntity/></template>
         <WarpPortalDatabase name="Portals">
           <maps><item mapInfo="Moor"><warpPortals>
-            <item entityTemplate="Arch" warpToMapInfo="Fen"/><item entityTemplate="Arch"/><item/><item entityTemplate="Arch"/>
+            <item entityTemplate="Arch" warpToMapInfo="Fen"/><item entityTemplate="Arch"/><item/>
+            <item entityTemplate="Arch"/>
           </warpPortals></item></maps>
         </WarpPortalDatabase>
         <NpcDatabase name="People">
-          <maps><item mapInfo="Moor"><npcs><item entityTemplate="Marda" title="Marda Tallowhand" position="2 0 3"/></npcs></item></maps>
+          <maps>
+            <item mapInfo="Moor"><npcs><item entityTemplate="Marda" title="Marda Tallowhand" position="2 0 3"/></npcs></item>
+          </maps>
         </NpcDatabase>
         """;
 

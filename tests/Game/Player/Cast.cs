@@ -9,7 +9,8 @@ internal sealed class Cast : IDisposable
     private readonly Dictionary<string, Actor> actors;
 
     /// <param name="acts">Actions by verb; each gets the words after the verb.</param>
-    public Cast(int guests, Dictionary<string, Action<Actor, string[]>> acts, string content = "", Action<PeerWorld<LanManager>>? prepare = null)
+    public Cast(int guests, Dictionary<string, Action<Actor, string[]>> acts, string content = "",
+        Action<PeerWorld<LanManager>>? prepare = null)
     {
         this.acts = acts;
         Hamlet = new Hamlet(guests, content, prepare: peer =>
@@ -17,7 +18,8 @@ internal sealed class Cast : IDisposable
             GameInstance.Singleton.conversationDistance = 5;
             prepare?.Invoke(peer);
         });
-        actors = Hamlet.Game.Clients.Prepend(Hamlet.Host).Select(peer => new Actor(this, peer)).ToDictionary(actor => actor.Name);
+        actors = Hamlet.Game.Clients.Prepend(Hamlet.Host).Select(peer => new Actor(this, peer))
+            .ToDictionary(actor => actor.Name);
     }
 
     public Hamlet Hamlet { get; }
@@ -74,7 +76,8 @@ internal sealed class Actor
 
     public void OnServer(Action action) => cast.Hamlet.Host.Do(action);
 
-    public string Bag => string.Join(' ', Own.NonEquipItems.Where(item => !item.IsEmptySlot()).Select(item => $"{item.GetItem()!.Id} {item.amount}"));
+    public string Bag => string.Join(
+        ' ', Own.NonEquipItems.Where(item => !item.IsEmptySlot()).Select(item => $"{item.GetItem()!.Id} {item.amount}"));
 
     public uint IdOf(string name) => cast[name].Served.ObjectId;
 }

@@ -4,7 +4,8 @@ namespace Vantrel.Game.Tests.Presentation;
 public class CharacterModelTests
 {
     private static readonly string[] Names = ["Stand", "Run", "Jump", "Hurt", "Die", "Strike", "Sing", "March", "Slash"];
-    private static readonly Dictionary<string, Clip> Clips = Names.ToDictionary(name => name, name => new Clip { Name = name, Length = 1 });
+    private static readonly Dictionary<string, Clip> Clips =
+        Names.ToDictionary(name => name, name => new Clip { Name = name, Length = 1 });
 
     private readonly WeaponType blade = new() { Name = "Blade" };
     private readonly WeaponType stick = new() { Name = "Stick" };
@@ -42,11 +43,14 @@ public class CharacterModelTests
 
     /// <summary>Returns MoveSpeed, SideMoveSpeed, MoveSpeedMultiplier and MoveType.</summary>
     [TestCase(MovementState.Forward, ExtraMovementState.IsSprinting, 1, ExpectedResult = "2 0 x1 0")]
-    [TestCase(MovementState.Backward | MovementState.Left, ExtraMovementState.IsWalking, 1, ExpectedResult = "-0.5 -0.5 x1 0")]
+    [TestCase(MovementState.Backward | MovementState.Left, ExtraMovementState.IsWalking, 1,
+        ExpectedResult = "-0.5 -0.5 x1 0")]
     [TestCase(MovementState.Forward | MovementState.Backward, ExtraMovementState.None, 0.5f, ExpectedResult = "1 0 x0.75 0")]
     [TestCase(MovementState.None, ExtraMovementState.IsCrouching, 1, ExpectedResult = "0 0 x1 1")]
-    [TestCase(MovementState.Forward, (ExtraMovementState)5, 1, ExpectedResult = "1 0 x1.5 0", Description = "two extra states at once count as none")]
-    [TestCase(MovementState.Forward, ExtraMovementState.None, 0, ExpectedResult = "0 0 x1 0", Description = "too slow to move")]
+    [TestCase(MovementState.Forward, (ExtraMovementState)5, 1,
+        ExpectedResult = "1 0 x1.5 0", Description = "two extra states at once count as none")]
+    [TestCase(MovementState.Forward, ExtraMovementState.None, 0,
+        ExpectedResult = "0 0 x1 0", Description = "too slow to move")]
     public string MovementSetsTheGraphsParameters(MovementState state, ExtraMovementState extra, float speed)
     {
         var figure = MakeWithGraph();
@@ -69,7 +73,8 @@ public class CharacterModelTests
             new() { weaponType = blade, moveClip = Clips["March"], rightHandAttackAnimations = [new(), slash] },
             new() { weaponType = stick, rightHandAttackAnimations = [] },
         ];
-        figure.skillAnimations = [new() { skill = song, activateAnimationType = SkillActivateAnimationType.UseAttackAnimation }];
+        figure.skillAnimations =
+            [new() { skill = song, activateAnimationType = SkillActivateAnimationType.UseAttackAnimation }];
         Assert.Multiple(() =>
         {
             Assert.That(figure.GetRightHandAttackAnimation(blade.DataId, 1, out var timing), Is.True);
@@ -81,7 +86,8 @@ public class CharacterModelTests
             Assert.That(timing.TriggerDurations, Is.EqualTo(new[] { 0.5f }));
             Assert.That(figure.GetSkillActivateAnimation(song.DataId, out timing), Is.True);
             Assert.That(timing.TotalDuration, Is.EqualTo(2));
-            Assert.That(figure.UseSkillActivateAnimationType(song.DataId), Is.EqualTo(SkillActivateAnimationType.UseAttackAnimation));
+            Assert.That(figure.UseSkillActivateAnimationType(song.DataId),
+                Is.EqualTo(SkillActivateAnimationType.UseAttackAnimation));
             Assert.That(figure.GetJumpAnimationDuration(), Is.EqualTo(0.5f));
         });
     }
@@ -106,8 +112,10 @@ public class CharacterModelTests
     }
 
     [TestCase(MovementState.IsGrounded, ExtraMovementState.None, ExpectedResult = "__Idle")]
-    [TestCase(MovementState.IsGrounded | MovementState.Forward | MovementState.Right, ExtraMovementState.IsSprinting, ExpectedResult = "__SprintForwardRight")]
-    [TestCase(MovementState.IsGrounded | MovementState.Backward, ExtraMovementState.IsWalking, ExpectedResult = "__WalkBackward")]
+    [TestCase(MovementState.IsGrounded | MovementState.Forward | MovementState.Right, ExtraMovementState.IsSprinting,
+        ExpectedResult = "__SprintForwardRight")]
+    [TestCase(MovementState.IsGrounded | MovementState.Backward, ExtraMovementState.IsWalking,
+        ExpectedResult = "__WalkBackward")]
     public string? PlainClipsFollowTheMovement(MovementState state, ExtraMovementState extra)
     {
         var figure = MakeWithClips();

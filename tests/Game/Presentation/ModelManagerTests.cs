@@ -5,7 +5,9 @@ public class ModelManagerTests : GameTest
     private const string CONTENT = """
         <content>
           <VehicleType name="Punt"/><VehicleType name="Cart"/>
-          <WeaponItem name="Club"><equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels></WeaponItem>
+          <WeaponItem name="Club">
+            <equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
+          </WeaponItem>
           <template name="ClubModel"/>
           <template name="Arms"><Puppet/></template>
           <template name="Traveller">
@@ -14,7 +16,9 @@ public class ModelManagerTests : GameTest
               <vehicleModels><item vehicleType="Punt" modelsForEachSeats="#Rower #Passenger"/></vehicleModels>
             </CharacterModelManager>
             <object name="Body">
-              <Puppet hiddingObjects="#Body/Skin"><equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers></Puppet>
+              <Puppet hiddingObjects="#Body/Skin">
+                <equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers>
+              </Puppet>
               <object name="Skin"/><object name="Hand"/>
             </object>
             <object name="Rower"><Puppet/></object>

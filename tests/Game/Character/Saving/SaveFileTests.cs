@@ -15,7 +15,8 @@ public class SaveFileTests : RecordTest
         new(new WorldSaveData { buildings = [MakeChest()] }, "world.sav"),
         new(new StorageSaveData
         {
-            storageItems = [new() { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) }],
+            storageItems =
+                [new() { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) }],
         }, "storage.sav"),
     ];
 
@@ -55,8 +56,8 @@ public class SaveFileTests : RecordTest
     public void MembersMissingFromOlderFilesGetDefaults()
     {
         var writer = new OldWriter(
-            "factionId", "userGold", "userCash", "equipWeaponSet", "currentRotation", "mountDataId", "id", "equipSlotIndex", "ammo",
-            "sockets", "completedTasks", "relateId");
+            "factionId", "userGold", "userCash", "equipWeaponSet", "currentRotation", "mountDataId", "id",
+            "equipSlotIndex", "ammo", "sockets", "completedTasks", "relateId");
         var player = SaveReader.Read<PlayerCharacterData>(writer.Write(Samples.Player()).ToArray());
         Assert.Multiple(() =>
         {
@@ -71,7 +72,8 @@ public class SaveFileTests : RecordTest
         var building = SaveReader.Read<WorldSaveData>(
             new OldWriter("entityId", "remainsLifeTime", "isLocked", "lockPassword", "extraData")
                 .Write(new WorldSaveData { buildings = [MakeChest()] }).ToArray()).buildings[0];
-        Assert.That((building.EntityId, building.RemainsLifeTime, building.IsLocked, building.LockPassword, building.CurrentHp),
+        Assert.That(
+            (building.EntityId, building.RemainsLifeTime, building.IsLocked, building.LockPassword, building.CurrentHp),
             Is.EqualTo((0, 0, false, "", 40)));
     }
 
@@ -92,14 +94,16 @@ public class SaveFileTests : RecordTest
         string changed = file.Replace(text, other);
         Assert.That(changed, Is.Not.EqualTo(file));
         Assert.That(
-            () => SaveReader.Read<PlayerCharacterData>(Encoding.Latin1.GetBytes(changed)), Throws.TypeOf<InvalidDataException>());
+            () => SaveReader.Read<PlayerCharacterData>(Encoding.Latin1.GetBytes(changed)),
+            Throws.TypeOf<InvalidDataException>());
     }
 
     /// <summary>As .NET's own serialiser wrote them: the list as an object of its own, with spare capacity.</summary>
     [Test]
     public void ListsSerialisedAsObjectsAreRead()
     {
-        string[] members = ["storageType", "dataId", "level", "amount", "durability", "exp", "lockRemainsDuration", "ammo", "storageId"];
+        string[] members =
+            ["storageType", "dataId", "level", "amount", "durability", "exp", "lockRemainsDuration", "ammo", "storageId"];
         byte[] file =
         [
             0, .. Int(1), .. Int(-1), .. Int(1), .. Int(0),

@@ -167,7 +167,8 @@ public class SaveSystemTests : RecordTest
     public bool ALockHashMatchesOnlyItsPassword(string password, string tried)
     {
         string hash = LockPasswords.Hash(password);
-        Assert.That(hash, password == "" ? Is.Empty : Does.Not.Contain(password).And.Not.EqualTo(LockPasswords.Hash(password)));
+        Assert.That(
+            hash, password == "" ? Is.Empty : Does.Not.Contain(password).And.Not.EqualTo(LockPasswords.Hash(password)));
         return LockPasswords.Matches(tried, hash);
     }
 

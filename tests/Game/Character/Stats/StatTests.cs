@@ -67,7 +67,8 @@ public class StatTests : RecordTest
     [TestCase("Livery Livery", ExpectedResult = 200 + 10 + 100)]
     [TestCase("Livery Blade", ExpectedResult = 200 + 10 + 100)]
     [TestCase("Livery Livery Vest", ExpectedResult = 200 + 10 + 100 + 50 + 20)]
-    [TestCase("Livery Livery Livery Livery Blade", ExpectedResult = 200 + 10 + 100 + 1, Description = "there are two effects")]
+    [TestCase("Livery Livery Livery Livery Blade",
+        ExpectedResult = 200 + 10 + 100 + 1, Description = "there are two effects")]
     public int MaxHp(string gained)
     {
         Gain(gained);

@@ -9,7 +9,8 @@ public class AttackTests
     public string AWeaponHitsAtItsAnimationsHitTimes(string weapon, double delay, double loss)
     {
         using var arena = new Arena(clients: 2);
-        var (attacker, victim) = (arena.Spawn(0, Vector3.Zero, weapon, 5, 5), arena.Spawn(1, new Vector3(0, 0, weapon == "Bow" ? 4.4f : 1.5f)));
+        var (attacker, victim) =
+            (arena.Spawn(0, Vector3.Zero, weapon, 5, 5), arena.Spawn(1, new Vector3(0, 0, weapon == "Bow" ? 4.4f : 1.5f)));
         arena.Game.Run(0.3);
         arena.SetHits(attacker, 0.3f, 0.6f);
         (arena.Game.Network.Delay, arena.Game.Network.Loss) = (delay, loss);
@@ -90,7 +91,8 @@ public class AttackTests
         return arena.AttackThree(weapon, turn);
     }
 
-    [TestCase("Gun", "<BoxCollider size='4 4 0.02'/>", 1.7f, "Default", ExpectedResult = "90 100 100", Description = "a thin wall")]
+    [TestCase("Gun", "<BoxCollider size='4 4 0.02'/>", 1.7f, "Default",
+        ExpectedResult = "90 100 100", Description = "a thin wall")]
     [TestCase("Bow", "<BoxCollider size='4 4 0.02'/>", 0.6f, "Default", ExpectedResult = "100 100 100")]
     [TestCase("Gun", "<BoxCollider size='4 4 1' isTrigger='true'/>", 1.7f, "Water", ExpectedResult = "90 100 100")]
     [TestCase("Bow", "<BoxCollider size='4 4 0.2' isTrigger='true'/>", 0.6f, "Water", ExpectedResult = "88 100 100")]

@@ -9,10 +9,14 @@ public class BuffTests
         <PotionItem name="Tonic"><buff><recoveryHp baseAmount="-25"/></buff></PotionItem>
         <PotionItem name="Ember"><buff>
           <duration baseAmount="10"/>
-          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item></damageOverTimes>
+          <damageOverTimes>
+            <item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item>
+          </damageOverTimes>
         </buff></PotionItem>
         <PotionItem name="Scald"><buff>
-          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item></damageOverTimes>
+          <damageOverTimes>
+            <item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item>
+          </damageOverTimes>
         </buff></PotionItem>
         """;
 
@@ -68,7 +72,9 @@ public class BuffTests
     {
         using var arena = new Arena(clients: 1, """
             <MonsterCharacter name="Hound"><stats><baseStats hp="30"/></stats></MonsterCharacter>
-            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><InstantModel/><RigidBodyEntityMovement/></template>
+            <template name="Hound">
+              <MonsterCharacterEntity characterDatabase="Hound"/><InstantModel/><RigidBodyEntityMovement/>
+            </template>
             <PetItem name="Whistle" petEntity="Hound"/>
             """);
         var master = arena.Spawn(0, Vector3.Zero);

@@ -12,14 +12,22 @@ public class ConservationTests
         <ArmorType name="Hat"/><ArmorType name="Ring" equippableSlots="2"/>
         <ArmorItem name="Cap" armorType="Hat"/><ArmorItem name="TinRing" armorType="Ring"/>
         <ShieldItem name="Lid"/>
-        <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/><WeaponType name="Billhook" equipType="TwoHand"/>
-        <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/><WeaponItem name="Billhook" weaponType="Billhook"/>
-        <template name="Magpie" layer="Character"><InstantModel/><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/><RigidBodyEntityMovement/></template>
+        <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/>
+        <WeaponType name="Billhook" equipType="TwoHand"/>
+        <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/>
+        <WeaponItem name="Billhook" weaponType="Billhook"/>
+        <template name="Magpie" layer="Character">
+          <InstantModel/><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/>
+          <RigidBodyEntityMovement/>
+        </template>
         <template name="Heap"><ItemDropEntity destroyDelay="0.2"/><SphereCollider/></template>
         """;
 
     private static readonly string[] Things =
-        ["Flax", "Flax", "Tallow", "Cap", "Cap", "TinRing", "TinRing", "TinRing", "Lid", "Blade", "Knife", "Knife", "Knife", "Billhook"];
+    [
+        "Flax", "Flax", "Tallow", "Cap", "Cap", "TinRing", "TinRing", "TinRing", "Lid",
+        "Blade", "Knife", "Knife", "Knife", "Billhook",
+    ];
 
     private readonly Random dice = new(7);
 
@@ -90,7 +98,8 @@ public class ConservationTests
         var character = peer.Manager.SelectedCharacter!;
         (character.EntityId, character.Gold) = (BaseGameData.MakeDataId("Magpie"), 1000);
         foreach (string thing in Things)
-            character.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId(thing), 1, thing is "Flax" or "Tallow" ? (short)4 : (short)1));
+            character.IncreaseItems(
+                CharacterItem.Create(BaseGameData.MakeDataId(thing), 1, thing is "Flax" or "Tallow" ? (short)4 : (short)1));
     }
 
     /// <summary>Random server-side events: deaths, respawns, storage and bank operations.</summary>
@@ -136,7 +145,8 @@ public class ConservationTests
         host.Manager.OpenStorage(keeper);
         for (int id = 1; host.Manager.TryGetGuild(id, out var guild); id++)
             counts["Gold"] += guild.gold;
-        Add(counts, Count([.. keeper.StorageItems, .. host.World.FindAll<ItemDropEntity>().SelectMany(drop => drop.DropItems)]), 1);
+        Add(counts,
+            Count([.. keeper.StorageItems, .. host.World.FindAll<ItemDropEntity>().SelectMany(drop => drop.DropItems)]), 1);
         return counts;
     });
 
@@ -149,7 +159,8 @@ public class ConservationTests
     }
 
     private static SortedDictionary<string, int> Count(List<CharacterItem> items) => new(items
-        .Where(item => item.NotEmptySlot()).GroupBy(item => item.GetItem()!.Id).ToDictionary(group => group.Key, group => group.Sum(item => item.amount)));
+        .Where(item => item.NotEmptySlot()).GroupBy(item => item.GetItem()!.Id)
+        .ToDictionary(group => group.Key, group => group.Sum(item => item.amount)));
 
     private static void Add(SortedDictionary<string, int> counts, SortedDictionary<string, int> others, int factor)
     {
@@ -163,7 +174,8 @@ public sealed class Magpie : PlayerCharacterEntity
 {
     public void Ask(Random dice)
     {
-        var (index, amount, isLeftHand) = ((short)dice.Next(-1, NonEquipItems.Count + 1), (short)dice.Next(-1, 6), dice.Next(2) == 0);
+        var (index, amount, isLeftHand) =
+            ((short)dice.Next(-1, NonEquipItems.Count + 1), (short)dice.Next(-1, 6), dice.Next(2) == 0);
         byte place = (byte)dice.Next(4);
         var flock = World.FindAll<Magpie>();
         uint other = flock[dice.Next(flock.Count)].ObjectId;

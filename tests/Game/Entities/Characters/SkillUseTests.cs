@@ -26,7 +26,8 @@ public class SkillUseTests
     // The cast takes a second, the bolt leaves half a second later.
     [TestCase("Bolt", -1, ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down")]
     [TestCase("Bolt", 0.5, ExpectedResult = "interrupted, 90 MP, cooling down")]
-    [TestCase("Bolt", 1.2, ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down", Description = "the cast was over")]
+    [TestCase("Bolt", 1.2,
+        ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down", Description = "the cast was over")]
     [TestCase("Chant", 0.5, ExpectedResult = "hit 1.5 s after the cast began, 100 MP, ready")]
     public string AHitInterruptsACast(string skill, double struckAfter)
     {
@@ -45,7 +46,8 @@ public class SkillUseTests
             for (int i = 0; i < 2; i++)
             {
                 arena.Game.Server.Do(() => caster.HitBoxes[0].ReceiveDamage(
-                    Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) }, null, null, 0));
+                    Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) },
+                    null, null, 0));
             }
             result = caster.IsCastingSkillInterrupted ? "interrupted" : result;
         }
@@ -112,7 +114,8 @@ public class SkillUseTests
         arena.Game.Run(0.3);
         arena.Ask(healer, duellist =>
         {
-            duellist.SetTargetEntity(arena.Game.Clients.First(client => client.Manager == BaseGameNetworkManager.Singleton).CopyOf(patient));
+            duellist.SetTargetEntity(
+                arena.Game.Clients.First(client => client.Manager == BaseGameNetworkManager.Singleton).CopyOf(patient));
             return duellist.ForgeSkill(Id("Relight"));
         });
         arena.Game.Run(2);
@@ -142,9 +145,12 @@ public class SkillUseTests
               <castDistance baseAmount="50"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
               <buff><recoveryHp baseAmount="10"/></buff>
             </SimpleAreaBuffSkill>
-            <template name="WarmArea"><AreaBuffEntity poolSize="1"/><SphereCollider radius="1.5" isTrigger="true"/></template>
+            <template name="WarmArea">
+              <AreaBuffEntity poolSize="1"/><SphereCollider radius="1.5" isTrigger="true"/>
+            </template>
             """);
-        var (singer, friend, enemy) = (Spawn(arena, -1, Vector3.Zero), Spawn(arena, -1, Vector3.UnitZ), Spawn(arena, -1, -Vector3.UnitZ));
+        var (singer, friend, enemy) =
+            (Spawn(arena, -1, Vector3.Zero), Spawn(arena, -1, Vector3.UnitZ), Spawn(arena, -1, -Vector3.UnitZ));
         singer.PartyId = friend.PartyId = 1;
         singer.CurrentHp = friend.CurrentHp = enemy.CurrentHp = 50;
         singer.Skills.Add(CharacterSkill.Create(Id("Warmth"), 1));

@@ -2,10 +2,12 @@ namespace Vantrel.Game.Tests.Entities;
 
 public class MonsterTests
 {
-    private static readonly string Content = Kind("Hare", "Normal", 1) + Kind("Wolf", "Aggressive", 2) + Kind("Moth", "Assist", 3) + """
+    private static readonly string Content = Kind("Hare", "Normal", 1) + Kind("Wolf", "Aggressive", 2)
+        + Kind("Moth", "Assist", 3) + """
         <template name="Beast" layer="Character">
           <MonsterCharacterEntity/><MonsterActivityComponent/><Puppet/>
-          <CapsuleCollider radius="0.4" height="1" center="0 0.5 0"/><NavMeshEntityMovement/><NavigationAgent angularSpeed="720" acceleration="50"/>
+          <CapsuleCollider radius="0.4" height="1" center="0 0.5 0"/><NavMeshEntityMovement/>
+          <NavigationAgent angularSpeed="720" acceleration="50"/>
         </template>
         <JunkItem name="Tallow" maxStack="20"/>
         <template name="Heap"><ItemDropEntity/></template>
@@ -44,8 +46,10 @@ public class MonsterTests
 
     /// <summary>The monster has 1000 HP and gives 100 exp and 100 gold.</summary>
     [TestCase("Ann 600, Bob 500", ExpectedResult = "Ann 60 60 loots, Bob 50 50")]
-    [TestCase("Ann 500, Bob 500", ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "a tie goes to the first attacker")]
-    [TestCase("Ann 600, Bob 400", "exp things", ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third member is offline")]
+    [TestCase("Ann 500, Bob 500",
+        ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "a tie goes to the first attacker")]
+    [TestCase("Ann 600, Bob 400", "exp things",
+        ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third member is offline")]
     [TestCase("Ann 600, Bob 400", "exp", ExpectedResult = "Ann 34 60 loots, Bob 34 40")]
     [TestCase("Ann's pet 1000", ExpectedResult = "Ann 50 100 loots, Bob 0 0", Description = "the pet gets the other half")]
     public string RewardsAndLootFollowTheDamageDealt(string damages, string? partyShares = null)
@@ -55,11 +59,13 @@ public class MonsterTests
         var monster = Spawn(arena, "Hare", new Vector3(0, 0, 9));
         arena.Game.Server.Do(() =>
         {
-            (GameInstance.Singleton.ExpTree, GameInstance.Singleton.itemDropEntityTemplate) = ([1000], World.Current.Asset<ItemDropEntity>("Heap"));
+            (GameInstance.Singleton.ExpTree, GameInstance.Singleton.itemDropEntityTemplate) =
+                ([1000], World.Current.Asset<ItemDropEntity>("Heap"));
             foreach (var (name, player) in players)
                 player.Id = name;
             if (partyShares != null)
-                arena.Game.Server.Manager.MakeParty(partyShares.Contains("exp"), partyShares.Contains("things"), players.Values);
+                arena.Game.Server.Manager.MakeParty(
+                    partyShares.Contains("exp"), partyShares.Contains("things"), players.Values);
             foreach (string[] words in damages.Split(", ").Select(damage => damage.Split(' ')))
             {
                 BaseCharacterEntity attacker = players[words[0][..3]];
@@ -111,9 +117,13 @@ public class MonsterTests
     public string AMonsterUsesItsSkills(float useRate, float useWhenHpRate)
     {
         using var arena = new Arena(clients: 1, Content + Kind("Brute", "Aggressive", 4, $"""
-            <monsterSkills><item skill="Breath" level="1" useRate="{useRate}" useWhenHpRate="{useWhenHpRate}"/></monsterSkills>
+            <monsterSkills>
+              <item skill="Breath" level="1" useRate="{useRate}" useWhenHpRate="{useWhenHpRate}"/>
+            </monsterSkills>
             """) + """
-            <Skill name="Breath" skillAttackType="Normal" useAmmoAmount="0"><coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/></Skill>
+            <Skill name="Breath" skillAttackType="Normal" useAmmoAmount="0">
+              <coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/>
+            </Skill>
             """, SCENE);
         var player = arena.Spawn(0, Vector3.Zero);
         var brute = Spawn(arena, "Brute", new Vector3(0, 0, 1));
@@ -189,15 +199,17 @@ public class MonsterTests
             """, SCENE);
         var server = arena.Game.Server;
         server.Do(() => GameInstance.Singleton.gameplayRule = server.World.Asset<SimpleGameplayRule>("Simple"));
-        var player = server.Spawn<PlayerCharacterEntity>("OldBody", set: player =>
-            (player.DataId, player.Level, player.CurrentHp) = (BaseGameData.MakeDataId("Warden"), 1, 100));
+        var player = server.Spawn<PlayerCharacterEntity>(
+            "OldBody", set: player => (player.DataId, player.Level, player.CurrentHp) = (BaseGameData.MakeDataId("Warden"), 1, 100));
         Spawn(arena, "Wolf", new Vector3(0, 0, 3));
         arena.Game.Until(() => player.CurrentHp < 95, "the wolf has bitten");
     }
 
     private static string Kind(string name, string characteristic, int allyId, string more = "") => $"""
-        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2" visualRange="6"
-                          moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">
+        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2"
+            visualRange="6"
+                          moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100"
+                          randomGoldMax="100">
           <stats><baseStats hp="1000" atkSpeed="1" moveSpeed="4"/></stats>
           <damageInfo hitDistance="1.5" hitFov="120"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
@@ -218,6 +230,8 @@ public class MonsterTests
     private static MonsterCharacterEntity Spawn(Arena arena, string kind, Vector3 position) =>
         arena.Game.Server.Spawn<MonsterCharacterEntity>(kind, set: monster => monster.Transform.Position = position);
 
-    private static void Hit(MonsterCharacterEntity monster, BaseCharacterEntity attacker, float damage) => monster.HitBoxes[0].ReceiveDamage(
-        Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) }, null, null, 0);
+    private static void Hit(MonsterCharacterEntity monster, BaseCharacterEntity attacker, float damage) =>
+        monster.HitBoxes[0].ReceiveDamage(
+            Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) },
+            null, null, 0);
 }

@@ -70,7 +70,8 @@ public class GameplayRuleTests
             victim.EquipItems = [Create("Coat"), Create("Rags", slot: 1)];
             GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(attacker, victim, type, 1, null, null, 0);
         });
-        string worn = string.Join(", ", victim.EquipItems.Select(item => $"{item.GetItem()!.Name.ToLowerInvariant()} {item.durability:0.##}"));
+        string worn = string.Join(
+            ", ", victim.EquipItems.Select(item => $"{item.GetItem()!.Name.ToLowerInvariant()} {item.durability:0.##}"));
         return $"blade {attacker.EquipWeapons.rightHand.durability}, lid {victim.EquipWeapons.leftHand.durability}, {worn}";
     }
 
@@ -84,7 +85,8 @@ public class GameplayRuleTests
             victim.EquipWeapons = new EquipWeapons { leftHand = Create("Lid") };
             victim.EquipItems = [Create("Coat"), Create("Rags", slot: 1)];
             for (int i = 0; i < 20; i++)
-                GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(attacker, victim, CombatAmountType.NormalDamage, 1, null, null, 0);
+                GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(
+                    attacker, victim, CombatAmountType.NormalDamage, 1, null, null, 0);
         });
         Assert.That(victim.EquipWeapons.leftHand.IsEmpty(), Is.True);
         Assert.That(victim.EquipItems.Select(item => item.durability), Is.EqualTo(new[] { 0f }), "the coat can be repaired");

@@ -6,10 +6,14 @@ public class SearchTests
         <MonsterCharacter name="Wolf" allyId="1"><stats><baseStats hp="10"/></stats></MonsterCharacter>
         <MonsterCharacter name="Hare"><stats><baseStats hp="10"/></stats></MonsterCharacter>
         <template name="Wolf" layer="Character">
-          <MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/>
+          <MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/>
+          <CapsuleCollider radius="0.5"/>
           <object name="Head" position="0 0 0.5"><CharacterHitBox/><SphereCollider radius="0.3"/></object>
         </template>
-        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/></template>
+        <template name="Hare" layer="Character">
+          <MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><NavMeshEntityMovement/>
+          <CapsuleCollider radius="0.5"/>
+        </template>
         """;
 
     [Test]
@@ -17,7 +21,8 @@ public class SearchTests
     {
         using var game = Moor.Start(CONTENT);
         var wolf = Spawn(game, "Wolf", 0);
-        var (friend, dead, hare, far) = (Spawn(game, "Wolf", 3), Spawn(game, "Wolf", 2), Spawn(game, "Hare", -2.5f), Spawn(game, "Wolf", 9));
+        var (friend, dead, hare, far) =
+            (Spawn(game, "Wolf", 3), Spawn(game, "Wolf", 2), Spawn(game, "Hare", -2.5f), Spawn(game, "Wolf", 9));
         dead.CurrentHp = 0;
         game.Run(0.2);
         game.Server.Do(() =>

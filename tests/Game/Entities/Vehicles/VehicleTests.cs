@@ -21,7 +21,8 @@ public class VehicleTests
     [TestCase("Rock", 60, 60, ExpectedResult = "1 of 1, ridden")]
     public string ADestroyedVehicleEjectsItsRidersAndRespawns(string kind, params int[] hits)
     {
-        using var arena = new Arena(clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Cart" position="9 0 0"/>""");
+        using var arena = new Arena(
+            clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Cart" position="9 0 0"/>""");
         var (game, server) = (arena.Game, arena.Game.Server);
         var (driver, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(-1, Vector3.Zero));
         var cart = server.World.FindAll<VehicleEntity>().Single();
@@ -31,11 +32,14 @@ public class VehicleTests
             Assert.That(driver.EnterVehicle(cart, 0) && guest.EnterVehicle(cart, 1));
         });
         game.Run(0.2);
-        Assert.That(server.Do(() => (cart.CanMove(), cart.GetMoveSpeed())), Is.EqualTo((true, server.Do(driver.GetMoveSpeed) * 1.5f)));
+        Assert.That(server.Do(() => (cart.CanMove(), cart.GetMoveSpeed())),
+            Is.EqualTo((true, server.Do(driver.GetMoveSpeed) * 1.5f)));
         foreach (int damage in hits)
         {
             server.Do(() => cart.HitBoxes[0].ReceiveDamage(
-                Vector3.Zero, null, new() { [server.World.Asset<DamageElement>("Blow")!] = new MinMaxFloat { min = damage, max = damage } }, null, null, 0));
+                Vector3.Zero, null,
+                new() { [server.World.Asset<DamageElement>("Blow")!] = new MinMaxFloat { min = damage, max = damage } },
+                null, null, 0));
         }
         string seen = Look();
         if (!cart.IsDead())
@@ -76,7 +80,8 @@ public class VehicleTests
         {
             rider.EnterVehicle(cart, 0);
             var seat = (SyncField<PassengingVehicle>)typeof(BaseGameEntity)
-                .GetField("passengingVehicle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(isRing ? cart : rider)!;
+                .GetField("passengingVehicle", BindingFlags.Instance | BindingFlags.NonPublic)!
+                .GetValue(isRing ? cart : rider)!;
             seat.Value = new PassengingVehicle { objectId = cart.ObjectId, seatIndex = (byte)(isRing ? 1 : 200) };
         });
         arena.Game.Run(0.3);

@@ -46,7 +46,8 @@ public class ItemDropTests
         var drop = client.World.FindAll<ItemDropEntity>().Single();
         Assert.That((client.Do(() => drop.Title), ann.NonEquipItems.Single().amount), Is.EqualTo(("Tallow", 1)));
         var model = drop.SceneObject.Children.Single();
-        Assert.That((model.Name, model.Layer, model.Get<Collider>()), Is.EqualTo(("Lump(Clone)", drop.SceneObject.Layer, (Collider?)null)));
+        Assert.That((model.Name, model.Layer, model.Get<Collider>()),
+            Is.EqualTo(("Lump(Clone)", drop.SceneObject.Layer, (Collider?)null)));
 
         Assert.That(arena.Ask(ann, duellist => duellist.CallServerPickupItem(drop.ObjectId)));
         arena.Game.Run(0.5);
@@ -76,8 +77,10 @@ public class ItemDropTests
 
     private static Arena Start(out Duellist ann, out Duellist bob, string scene = "")
     {
-        var arena = new Arena(clients: 2, CONTENT, """<object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>""" + scene);
-        arena.Game.Server.Do(() => GameInstance.Singleton.itemDropEntityTemplate = World.Current.Asset<ItemDropEntity>("Heap"));
+        var arena = new Arena(clients: 2, CONTENT,
+            """<object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>""" + scene);
+        arena.Game.Server.Do(() =>
+            GameInstance.Singleton.itemDropEntityTemplate = World.Current.Asset<ItemDropEntity>("Heap"));
         (ann, bob) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.Zero));
         return arena;
     }

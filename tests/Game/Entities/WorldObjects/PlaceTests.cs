@@ -6,11 +6,16 @@ namespace Vantrel.Game.Tests.Entities;
 public class PlaceTests
 {
     private const string CONTENT = """
-        <template name="Arch"><WarpPortalEntity warpImmediatelyWhenEnter="true"/><SphereCollider isTrigger="true" radius="2"/></template>
+        <template name="Arch">
+          <WarpPortalEntity warpImmediatelyWhenEnter="true"/><SphereCollider isTrigger="true" radius="2"/>
+        </template>
         <template name="Gate">
           <WarpPortalEntity warpSignals="#Sign"/><SphereCollider isTrigger="true" radius="1"/><object name="Sign"/>
         </template>
-        <template name="Box"><StorageEntity lockable="true" canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity><SphereCollider radius="0.2"/></template>
+        <template name="Box">
+          <StorageEntity lockable="true" canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity>
+          <SphereCollider radius="0.2"/>
+        </template>
         <template name="Bench">
           <WorkbenchEntity><itemCrafts>
             <item craftingItem="Rope"><craftRequirements><item item="Flax" amount="9"/></craftRequirements></item>
@@ -25,8 +30,10 @@ public class PlaceTests
     public void AnImmediatePortalWarpsOnlyPlayers()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
-        hamlet.Host.Spawn<WarpPortalEntity>("Arch", set: static arch => (arch.Transform.Position, arch.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
-        var hare = hamlet.Host.Spawn<MonsterCharacterEntity>("Hare", set: static hare => hare.Transform.Position = new(20, 0, 0));
+        hamlet.Host.Spawn<WarpPortalEntity>(
+            "Arch", set: static arch => (arch.Transform.Position, arch.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
+        var hare = hamlet.Host.Spawn<MonsterCharacterEntity>(
+            "Hare", set: static hare => hare.Transform.Position = new(20, 0, 0));
         var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
         hamlet.Host.Do(() => bob.Teleport(new Vector3(20, 0, 0)));
         hamlet.Game.Run(1);
@@ -39,8 +46,10 @@ public class PlaceTests
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (game, guest, bob) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Find("Bob"));
-        var gate = hamlet.Host.Spawn<WarpPortalEntity>("Gate", set: static gate => (gate.Transform.Position, gate.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
-        string Signs() => string.Join(' ', game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(gate).SceneObject.Children.Single().IsActive));
+        var gate = hamlet.Host.Spawn<WarpPortalEntity>(
+            "Gate", set: static gate => (gate.Transform.Position, gate.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
+        string Signs() => string.Join(
+            ' ', game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(gate).SceneObject.Children.Single().IsActive));
         void Ask() => guest.Do(() => Hamlet.OwnOf(guest)!.CallServerEnterWarp(gate.ObjectId));
         Ask();
         game.Run(0.5);
@@ -100,7 +109,8 @@ public class PlaceTests
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (guest, bob) = (hamlet.Game.Clients[0], hamlet.Find("Bob"));
-        var bench = hamlet.Host.Spawn<WorkbenchEntity>("Bench", set: static bench => bench.Transform.Position = new(5, 0, 0));
+        var bench = hamlet.Host.Spawn<WorkbenchEntity>(
+            "Bench", set: static bench => bench.Transform.Position = new(5, 0, 0));
         hamlet.Host.Do(() => bob.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, (short)flax)));
         hamlet.Game.Run(0.3);
         Assert.That(guest.CopyOf(bench).IsDead(), Is.False, "players can see and choose it");

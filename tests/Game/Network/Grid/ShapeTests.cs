@@ -62,7 +62,8 @@ public class ShapeTests
         Assert.That((min, max), Is.EqualTo((-2 / MathF.Sqrt(2), 5 / MathF.Sqrt(2))).Within(1e-5f));
     }
 
-    internal static bool Touch(IConvex2D one, IConvex2D other) => !one.NoContactCertainty(other) && !other.NoContactCertainty(one);
+    internal static bool Touch(IConvex2D one, IConvex2D other) =>
+        !one.NoContactCertainty(other) && !other.NoContactCertainty(one);
 
     private static List<(int X, int Y)> CellsOf(IConvex2D shape)
     {

@@ -48,9 +48,11 @@ public class DeathDropTests
             bob.CurrentHp = 0;
             bob.ValidateRecovery();
             var drops = host.World.FindAll<ItemDropEntity>();
-            var looters = new[] { bob, cid }.Where(player => drops.Count > 0 && drops.TrueForAll(drop => drop.IsAbleToLoot(player)));
+            var looters = new[] { bob, cid }
+                .Where(player => drops.Count > 0 && drops.TrueForAll(drop => drop.IsAbleToLoot(player)));
             return drops.Count == 0 ? "" : $"{string.Join(' ', looters.Select(looter => looter.CharacterName))} may take "
-                + string.Join(' ', drops.Select(drop => $"{drop.DropItems[0].GetItem()!.Id} {drop.DropItems[0].amount}").Order());
+                + string.Join(
+                    ' ', drops.Select(drop => $"{drop.DropItems[0].GetItem()!.Id} {drop.DropItems[0].amount}").Order());
         });
     }
 

@@ -7,11 +7,21 @@ public class AnimationSetTests
     private static readonly TestCaseData[] Actions =
     [
         new TestCaseData(new ActionAnimation(), 1, new[] { 0f }, 0).SetArgDisplayNames("untouched"),
-        new TestCaseData(new ActionAnimation { clip = Slash, triggerDurationRate = 0.5f, extraDuration = 0.3f }, 1, new[] { 0.6f }, 1.5f)
+        new TestCaseData(
+            new ActionAnimation { clip = Slash, triggerDurationRate = 0.5f, extraDuration = 0.3f }, 1, new[] { 0.6f }, 1.5f)
             .SetArgDisplayNames("one hit and a rest"),
-        new TestCaseData(new ActionAnimation { clip = Slash, triggerDurationRate = 0.5f, multiHitTriggerDurationRates = [0.75f, 0.25f] },
+        new TestCaseData(
+            new ActionAnimation { clip = Slash, triggerDurationRate = 0.5f, multiHitTriggerDurationRates = [0.75f, 0.25f] },
             1, new[] { 0.9f, 0.3f }, 1.2f).SetArgDisplayNames("two hits, in the designer's order"),
-        new TestCaseData(new ActionAnimation { clip = Slash, durationType = AnimationDurationType.ByFixValue, fixDurationValue = 2, triggerDurationRate = 0.5f, animSpeedRate = 0.5f },
+        new TestCaseData(
+            new ActionAnimation
+            {
+                clip = Slash,
+                durationType = AnimationDurationType.ByFixValue,
+                fixDurationValue = 2,
+                triggerDurationRate = 0.5f,
+                animSpeedRate = 0.5f,
+            },
             0.5f, new[] { 1f }, 2).SetArgDisplayNames("a length of its own, played slowly"),
     ];
 

@@ -10,7 +10,10 @@ public class BodyPartTests
     {
         using var game = Moor.Start("""
             <template name="Walker">
-              <Post/><CharacterFootstepSoundComponent audioSource="#"><swimFootstepSettings stepDelay="0.1"/></CharacterFootstepSoundComponent>
+              <Post/>
+              <CharacterFootstepSoundComponent audioSource="#">
+                <swimFootstepSettings stepDelay="0.1"/>
+              </CharacterFootstepSoundComponent>
               <AudioSource/>
             </template>
             """, isHost: true);
@@ -50,7 +53,8 @@ public class BodyPartTests
             <content>
               <AnimationGraph name="Still"><layers><GraphLayer/></layers></AnimationGraph>
               <template name="Archer">
-                <Duellist/><Puppet/><Animator graph="Still"/><CharacterPitchIK axis="X" maxAngle="30"/><object name="UpperChest"/>
+                <Duellist/><Puppet/><Animator graph="Still"/><CharacterPitchIK axis="X" maxAngle="30"/>
+                <object name="UpperChest"/>
               </template>
             </content>
             """);
@@ -69,7 +73,8 @@ public class BodyPartTests
     {
         using var world = new World { HasGraphics = true };
         using var entry = world.Enter();
-        world.ReadContent("""<content><template name="Runner"><Post/><object name="Body"><BodyInertia/></object></template></content>""");
+        world.ReadContent(
+            """<content><template name="Runner"><Post/><object name="Body"><BodyInertia/></object></template></content>""");
         new SceneObject("Game").Add<GameInstance>().DoNotLoadHomeScene = true;
         var runner = world.Instantiate(world.Asset<Post>("Runner"));
         var body = runner.SceneObject.Find("Body")!.Transform;

@@ -26,7 +26,8 @@ public class TopplingTests : GameTest
 
         tree.SetActive(false);
         tree.SetActive(true);
-        Assert.That(Vector3.Transform(Vector3.UnitY, tree.Transform.Rotation).Y, Is.EqualTo(1).Within(0.001), "stands again");
+        Assert.That(Vector3.Transform(Vector3.UnitY, tree.Transform.Rotation).Y,
+            Is.EqualTo(1).Within(0.001), "stands again");
         return tilt;
     }
 }
