@@ -199,17 +199,16 @@ public class MonsterTests
             """, SCENE);
         var server = arena.Game.Server;
         server.Do(() => GameInstance.Singleton.gameplayRule = server.World.Asset<SimpleGameplayRule>("Simple"));
-        var player = server.Spawn<PlayerCharacterEntity>(
-            "OldBody", set: player => (player.DataId, player.Level, player.CurrentHp) = (BaseGameData.MakeDataId("Warden"), 1, 100));
+        var player = server.Spawn<PlayerCharacterEntity>("OldBody", set: player =>
+            (player.DataId, player.Level, player.CurrentHp) = (BaseGameData.MakeDataId("Warden"), 1, 100));
         Spawn(arena, "Wolf", new Vector3(0, 0, 3));
         arena.Game.Until(() => player.CurrentHp < 95, "the wolf has bitten");
     }
 
     private static string Kind(string name, string characteristic, int allyId, string more = "") => $"""
-        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2"
-            visualRange="6"
-                          moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100"
-                          randomGoldMax="100">
+        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}"
+            wanderMoveSpeed="2" visualRange="6" moveSpeedRateWhileAttacking="1"
+            randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">
           <stats><baseStats hp="1000" atkSpeed="1" moveSpeed="4"/></stats>
           <damageInfo hitDistance="1.5" hitFov="120"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>

@@ -123,9 +123,8 @@ public class SpawnAreaTests
         using var game = Moor.Start(CONTENT, scene: GROUND + """
             <object name="Area">
               <HarvestableSpawnArea_Ext template="Alder" amount="60" randomRadius="30" Advanced="true"
-                  CommonResources="Alder"
-                  EpicResources="Alder" EpicResourceChance="50" EpicResourceRandomSize="true" EpicMinSize="2"
-                  EpicMaxSize="3"/>
+                  CommonResources="Alder" EpicResources="Alder" EpicResourceChance="50"
+                  EpicResourceRandomSize="true" EpicMinSize="2" EpicMaxSize="3"/>
             </object>
             """);
         game.Run(2);

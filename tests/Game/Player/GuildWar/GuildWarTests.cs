@@ -7,8 +7,9 @@ public class GuildWarTests
     private const string CONTENT = """
         <GuildWarMapInfo name="Keep" scene="Moor" battleDuration="15" eventStartedMessage="begins"
             eventEndedMessage="ends" roundEndedMessage="time"
-                         defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it"><friday isOn="true"
-                         startTime="20" endTime="22"/></GuildWarMapInfo>
+            defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it">
+          <friday isOn="true" startTime="20" endTime="22"/>
+        </GuildWarMapInfo>
         <template name="Heart" layer="Character">
           <InstantModel/><GuildWarCastleHeart characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/>
           <RigidBodyEntityMovement/>
