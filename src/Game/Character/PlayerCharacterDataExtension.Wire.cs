@@ -40,7 +40,7 @@ public static partial class PlayerCharacterDataExtension
         writer.SmallList(character.SkillUsages);
         writer.SmallList(character.Summons);
         writer.SmallList(character.EquipItems);
-        writer.MediumList(character.NonEquipItems);
+        writer.Bag(character.NonEquipItems);
         writer.SmallList(character.Hotkeys);
         writer.MediumList(character.Quests);
         writer.SmallList(character.Currencies);
@@ -89,7 +89,7 @@ public static partial class PlayerCharacterDataExtension
         character.SkillUsages = reader.SmallList<CharacterSkillUsage>();
         character.Summons = reader.SmallList<CharacterSummon>();
         character.EquipItems = reader.SmallList<CharacterItem>();
-        character.NonEquipItems = reader.MediumList<CharacterItem>();
+        character.NonEquipItems = reader.Bag();
         character.Hotkeys = reader.SmallList<CharacterHotkey>();
         character.Quests = reader.MediumList<CharacterQuest>();
         character.Currencies = reader.SmallList<CharacterCurrency>();

@@ -137,7 +137,7 @@ public sealed partial class CharacterItem : ElementSerializable
     /// <summary>For the other peers' eyes when <paramref name="isOwnerClient"/> is false.</summary>
     public void Serialize(ByteWriter writer, bool isOwnerClient)
     {
-        var (isEquipment, isWeapon, isPet) = GetWireKind();
+        var (isEquipment, isWeapon, isPet) = GetWireKind(GetItem());
         writer.Bool(isOwnerClient);
         if (isOwnerClient)
             writer.Text(id);
@@ -167,7 +167,9 @@ public sealed partial class CharacterItem : ElementSerializable
     public void Serialize(ByteWriter writer, SyncElement? element) => Serialize(writer, element?.IsForOwner ?? true);
 
     /// <summary>Leaves alone what the short form doesn't hold.</summary>
-    public void Deserialize(ByteReader reader, SyncElement? element)
+    public void Deserialize(ByteReader reader, SyncElement? element) => Read(reader, GameInstance.Items);
+
+    internal void Read(ByteReader reader, OrderedDictionary<int, BaseItem> definitions)
     {
         bool isForOwner = reader.Bool();
         if (isForOwner)
@@ -178,7 +180,7 @@ public sealed partial class CharacterItem : ElementSerializable
         equipSlotIndex = reader.Byte();
         if (isForOwner)
             lockRemainsDuration = reader.Single();
-        var (isEquipment, isWeapon, isPet) = GetWireKind();
+        var (isEquipment, isWeapon, isPet) = GetWireKind(definition.Find(dataId, definitions));
         if (isForOwner && isEquipment)
         {
             durability = reader.Single();
@@ -197,8 +199,8 @@ public sealed partial class CharacterItem : ElementSerializable
     }
 
     /// <summary>What decides which fields travel. Most of a bag is none of the three, which its type tells at once.</summary>
-    private (bool IsEquipment, bool IsWeapon, bool IsPet) GetWireKind() =>
-        GetItem()?.ItemType is ItemType.Armor or ItemType.Shield or ItemType.Weapon or ItemType.Pet
+    private (bool IsEquipment, bool IsWeapon, bool IsPet) GetWireKind(BaseItem? item) =>
+        item?.ItemType is ItemType.Armor or ItemType.Shield or ItemType.Weapon or ItemType.Pet
             ? (GetEquipmentItem() != null, GetWeaponItem() != null, GetPetItem() != null)
             : default;
 }

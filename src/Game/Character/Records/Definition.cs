@@ -10,10 +10,12 @@ internal struct Definition<T> where T : class
     private T? found;
 
     /// <param name="table">Static, or it would be made anew at each call.</param>
-    public T? Get(int id, Func<OrderedDictionary<int, T>> table)
+    public T? Get(int id, Func<OrderedDictionary<int, T>> table) =>
+        dataId == id && found != null ? found : id == 0 ? null : Find(id, table());
+
+    public T? Find(int id, OrderedDictionary<int, T> table)
     {
-        if (dataId != id || found == null)
-            (dataId, found) = (id, id != 0 && table().TryGetValue(id, out var value) ? value : null);
+        (dataId, found) = (id, id != 0 && table.TryGetValue(id, out var value) ? value : null);
         return found;
     }
 }

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Vantrel.Game.Character;
 
 // Forms that several records share. A list that its count can't express is a fault of whoever made it: cut or wrapped it
@@ -26,6 +28,30 @@ internal static class RecordForms
 
     public static List<T> MediumList<T>(this ByteReader reader) where T : NetSerializable, new() =>
         reader.All<T>(reader.Int16());
+
+    /// <summary>As <see cref="MediumList{T}(ByteWriter, IList{T})"/>, without the generic calls: bags are long.</summary>
+    public static void Bag(this ByteWriter writer, IList<CharacterItem> items)
+    {
+        writer.Int16((short)Checked(items.Count, short.MaxValue));
+        var copy = ArrayPool<CharacterItem>.Shared.Rent(items.Count);
+        items.CopyTo(copy, 0);
+        foreach (var item in copy.AsSpan(0, items.Count))
+            item.Serialize(writer, isOwnerClient: true);
+        ArrayPool<CharacterItem>.Shared.Return(copy, clearArray: true);
+    }
+
+    public static List<CharacterItem> Bag(this ByteReader reader)
+    {
+        int count = reader.Checked(reader.Int16());
+        var (items, definitions) = (new List<CharacterItem>(count), GameInstance.Items);
+        for (int i = 0; i < count; i++)
+        {
+            var item = new CharacterItem();
+            item.Read(reader, definitions);
+            items.Add(item);
+        }
+        return items;
+    }
 
     /// <summary>Numbers as one text, each followed by a semicolon, for storage elsewhere.</summary>
     public static string WriteNumbers(IEnumerable<int> numbers) => string.Concat(numbers.Select(number => $"{number};"));
