@@ -13,11 +13,11 @@ internal abstract class Benchmark
 
     public abstract void Run();
 
-    /// <summary>Takes turns between both, so that whatever else the machine does slows them alike, and prints their medians.</summary>
+    /// <summary>Alternates between both actions, so that other load affects them alike, and prints their medians.</summary>
     /// <param name="times">How often an action runs in each round, for those that are too short to be timed alone.</param>
     protected static void Compare(string name, Action action, string baselineName, Action baseline, int times = 1)
     {
-        // The compiler takes half a second to see what is worth its best work.
+        // Warm-up: tiered compilation needs about half a second to optimise hot methods.
         for (long start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 1;)
         {
             Measure(action, times);
@@ -28,7 +28,8 @@ internal abstract class Benchmark
             (costs[i], baselineCosts[i]) = (Measure(action, times), Measure(baseline, times));
         var (cost, baselineCost) = (Median(costs), Median(baselineCosts));
         Console.WriteLine($"  {name,-44} {cost}");
-        Console.WriteLine($"  {baselineName,-44} {baselineCost}   ratio {cost.Microseconds / baselineCost.Microseconds:0.00}");
+        Console.WriteLine(
+            $"  {baselineName,-44} {baselineCost}   ratio {cost.Microseconds / baselineCost.Microseconds:0.00}");
     }
 
     /// <summary>Runs another benchmark as a second process, whose work isn't charged to this one.</summary>
@@ -44,7 +45,7 @@ internal abstract class Benchmark
         return helper;
     }
 
-    /// <summary>In such a helper: the lines of its input as they come, complete when that ends.</summary>
+    /// <summary>In a helper process: the lines of standard input. The collection completes when the input ends.</summary>
     protected static BlockingCollection<string> ReadOrders()
     {
         var lines = new BlockingCollection<string>();

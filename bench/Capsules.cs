@@ -1,6 +1,6 @@
 namespace Vantrel.Bench;
 
-/// <summary>1,000 figures that run over hills and among boxes and each other, 60 moves a second.</summary>
+/// <summary>1,000 capsule controllers that run over hills, among boxes and each other, at 60 moves a second.</summary>
 internal sealed class Capsules : Benchmark
 {
     public override void Run()
@@ -24,7 +24,8 @@ internal sealed class Capsules : Benchmark
         }, "a ray to the ground from each", () =>
         {
             foreach (var capsule in moor.Crowd)
-                moor.World.Physics.Raycast(new Ray(capsule.Transform.Position + Vector3.UnitY, -Vector3.UnitY), 2, hits, 1 << Moor.LEVEL);
+                moor.World.Physics.Raycast(
+                    new Ray(capsule.Transform.Position + Vector3.UnitY, -Vector3.UnitY), 2, hits, 1 << Moor.LEVEL);
         });
         Compare("standing still", () =>
         {

@@ -47,7 +47,7 @@ internal sealed class Draw : Benchmark
         }
     }
 
-    /// <summary>Waits until all is drawn, or the driver would still be at it while the next one is timed.</summary>
+    /// <summary>Waits for the GPU, so that the driver's work isn't charged to the next measurement.</summary>
     private static void Show(Action draw)
     {
         draw();

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// A whole server: 200 players and 2,000 monsters on ten hectares of hills, 30 steps a second, with the game's own creatures,
-/// weapons and sight. Each line adds something to the one before; the first is the baseline.
+/// A whole server: 200 players and 2,000 monsters on ten hectares of hills, 30 steps a second, with the game's monsters,
+/// weapons and visibility checks. Each line adds load to the one before; the first is the baseline.
 /// </summary>
 internal sealed class Field : Benchmark
 {
@@ -15,9 +15,12 @@ internal sealed class Field : Benchmark
     private const int SECONDS = 20;
     private const float SIZE = 320;
 
-    /// <summary>One in five hunts whoever comes near.</summary>
+    /// <summary>One in five is aggressive.</summary>
     private static readonly string[] Kinds =
-        ["SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "GutterlingBrawler", "GutterlingSpitter"];
+    [
+        "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare", "SootHare",
+        "GutterlingBrawler", "GutterlingSpitter",
+    ];
 
     private static readonly string[] Weapons = ["WatchBlade", "Billhook", "AshBow", "FlashlockCarbine"];
 
@@ -33,10 +36,10 @@ internal sealed class Field : Benchmark
         Start();
         Measure("no players", () => { });
         Join();
-        Play(15, Fight, []); // the compiler needs as long to see what is worth its best work
+        Play(15, Fight, []); // JIT warm-up
         Measure("players walk about", Stroll);
         Measure("players fight", Fight);
-        Watch();
+        PrintMemory();
         world.Dispose();
     }
 
@@ -47,7 +50,10 @@ internal sealed class Field : Benchmark
             <content>
               <scene name="Field">
                 <object name="Ground" position="{-SIZE / 2} 0 {-SIZE / 2}">
-                  <Terrain size="{SIZE} 30 {SIZE}" cellSize="1.6"><shape><TerrainWaves height="14" width="70"/></shape></Terrain><TerrainCollider/>
+                  <Terrain size="{SIZE} 30 {SIZE}" cellSize="1.6">
+                    <shape><TerrainWaves height="14" width="70"/></shape>
+                  </Terrain>
+                  <TerrainCollider/>
                 </object>
                 <object name="Ways" position="0 10 0"><NavigationMesh size="{SIZE - 4} 60 {SIZE - 4}"/></object>
                 {string.Concat(Kinds.Select(kind => $"""
@@ -78,7 +84,8 @@ internal sealed class Field : Benchmark
         var template = world.Asset<BasePlayerCharacterEntity>("HillWayfarer");
         foreach (var player in manager.Players)
         {
-            world.Navigation.Nearest(new Vector3(random.Float(-1, 1), 0, random.Float(-1, 1)) * (SIZE / 2 - 20), 60, out var home);
+            world.Navigation.Nearest(
+                new Vector3(random.Float(-1, 1), 0, random.Float(-1, 1)) * (SIZE / 2 - 20), 60, out var home);
             var body = world.Instantiate(template, home, Quaternion.Identity);
             body.SetNewPlayerCharacterData($"Fighter {fighters.Count}", BaseGameData.MakeDataId("Warden"), body.EntityId);
             body.MovementSecure = MovementSecure.ServerAuthoritative;
@@ -88,7 +95,7 @@ internal sealed class Field : Benchmark
         }
     }
 
-    /// <summary>Up and down before their own doors.</summary>
+    /// <summary>Players walk back and forth near their spawn points.</summary>
     private void Stroll()
     {
         foreach (var fighter in fighters)
@@ -100,11 +107,11 @@ internal sealed class Field : Benchmark
         }
     }
 
-    /// <summary>Each player has two monsters at its heels, and goes for the first.</summary>
+    /// <summary>Each player is chased by two monsters and attacks the first.</summary>
     private void Fight()
     {
-        bool isLookingRound = world.FrameCount % STEPS_A_SECOND == 0;
-        if (isLookingRound)
+        bool isRetargeting = world.FrameCount % STEPS_A_SECOND == 0;
+        if (isRetargeting)
             monsters = world.FindAll<BaseMonsterCharacterEntity>();
         foreach (var fighter in fighters)
         {
@@ -114,7 +121,7 @@ internal sealed class Field : Benchmark
                 body.Respawn();
                 body.Teleport(fighter.Home);
             }
-            for (int i = 0; i < HUNTERS_EACH && isLookingRound; i++)
+            for (int i = 0; i < HUNTERS_EACH && isRetargeting; i++)
             {
                 if (fighter.Hunters[i] is not { } hunter || !hunter.IsAlive() || hunter.IsDead())
                     fighter.Hunters[i] = hunter = FindIdle(body.Transform.Position);
@@ -124,12 +131,12 @@ internal sealed class Field : Benchmark
             if (fighter.Hunters[0] is not { } victim)
                 continue;
             body.SetTargetEntity(victim);
-            var way = (victim.Transform.Position - body.Transform.Position) with { Y = 0 };
-            body.SetLookRotation(MathEx.LookRotation(way));
-            body.KeyMovement(way.Length() > 1.5f ? MathEx.Normalize(way) : Vector3.Zero, MovementState.Forward);
+            var offset = (victim.Transform.Position - body.Transform.Position) with { Y = 0 };
+            body.SetLookRotation(MathEx.LookRotation(offset));
+            body.KeyMovement(offset.Length() > 1.5f ? MathEx.Normalize(offset) : Vector3.Zero, MovementState.Forward);
             if (body.EquipWeapons.rightHand.IsAmmoEmpty())
                 body.ServerReload(false);
-            else if (way.Length() < 3)
+            else if (offset.Length() < 3)
                 body.ServerAttack(false);
         }
     }
@@ -147,8 +154,8 @@ internal sealed class Field : Benchmark
         Console.WriteLine($"  {name,-24} {costs}; {hunting} hunt");
     }
 
-    /// <summary>Ten minutes of fighting; what the server holds must not grow with them.</summary>
-    private void Watch()
+    /// <summary>Prints the heap size over ten minutes of fighting, to reveal leaks.</summary>
+    private void PrintMemory()
     {
         Console.Write("  memory while they fight on, every two minutes:");
         for (int minute = 0; minute <= 10; minute += 2)
@@ -160,7 +167,7 @@ internal sealed class Field : Benchmark
         Console.WriteLine(" MB");
     }
 
-    /// <param name="steps">What the players want isn't part of them.</param>
+    /// <param name="steps">Receives each step's milliseconds, without the time spent in <paramref name="act"/>.</param>
     private void Play(int seconds, Action act, List<double> steps)
     {
         for (int i = 0; i < seconds * STEPS_A_SECOND; i++)

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// What a server pays for 200 players who fight each other on hills with the game's own weapons, 30 steps a second, and what
-/// each client hears of the 50 that it sees. Each line adds something to the one before; the first is the baseline.
+/// The server's cost for 200 players who fight each other on hills with the game's weapons, 30 steps a second, and the
+/// traffic to each client, which sees 50 of them. Each line adds load to the one before; the first is the baseline.
 /// </summary>
 internal sealed class Fight : Benchmark
 {
@@ -25,7 +25,7 @@ internal sealed class Fight : Benchmark
     {
         using var entry = world.Enter();
         Start();
-        Play(15, WalkAndAttack, []); // the compiler needs as long to see what is worth its best work
+        Play(15, WalkAndAttack, []); // JIT warm-up
         Measure("standing about", () => brawlers.ForEach(brawler => brawler.StopMove()));
         Measure("walking", Walk);
         Measure("walking and fighting", WalkAndAttack);
@@ -40,7 +40,10 @@ internal sealed class Fight : Benchmark
         world.ReadContent("""
             <content>
               <scene name="Field">
-                <object name="Ground"><Terrain size="120 20 120"><shape><TerrainWaves height="4" width="40"/></shape></Terrain><TerrainCollider/></object>
+                <object name="Ground">
+                  <Terrain size="120 20 120"><shape><TerrainWaves height="4" width="40"/></shape></Terrain>
+                  <TerrainCollider/>
+                </object>
               </scene>
               <MapInfo name="Field" scene="Field" pvpMode="Pvp"/>
               <template name="Brawler" layer="Character">
@@ -71,7 +74,7 @@ internal sealed class Fight : Benchmark
             brawler.Identity.Rebuild();
     }
 
-    /// <summary>In groups that fight among themselves, each on its own stretch of 25 metres.</summary>
+    /// <summary>Spawns into groups that fight among themselves, each in an area 25 metres across.</summary>
     private void Spawn(Brawler template, NetPlayer player)
     {
         int number = brawlers.Count;
@@ -93,9 +96,9 @@ internal sealed class Fight : Benchmark
                 brawler.SetTargetEntity(brawlers[brawler.Group * GROUP + random.Int(0, GROUP)]);
             if (target == null)
                 continue;
-            var way = (target.Transform.Position - brawler.Transform.Position) with { Y = 0 };
-            brawler.SetLookRotation(MathEx.LookRotation(way));
-            brawler.KeyMovement(way.Length() > 1.5f ? MathEx.Normalize(way) : Vector3.Zero, MovementState.Forward);
+            var offset = (target.Transform.Position - brawler.Transform.Position) with { Y = 0 };
+            brawler.SetLookRotation(MathEx.LookRotation(offset));
+            brawler.KeyMovement(offset.Length() > 1.5f ? MathEx.Normalize(offset) : Vector3.Zero, MovementState.Forward);
         }
     }
 
@@ -143,7 +146,7 @@ internal sealed class FightManager : Game.Tests.BareManager
     private long received;
     private double milliseconds;
 
-    /// <summary>With a weapon, and with more to load it than it will ever need.</summary>
+    /// <summary>Spawns the player with a weapon and enough ammunition for the whole run.</summary>
     public void Spawn(BasePlayerCharacterEntity body, NetPlayer player, string weapon)
     {
         body.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId(weapon)) };
@@ -154,8 +157,8 @@ internal sealed class FightManager : Game.Tests.BareManager
         GameInstance.Singleton.GameplayRule.OnCharacterRespawn(body);
     }
 
-    /// <param name="play">Notes the milliseconds of each step.</param>
-    /// <returns>What the steps cost, for people.</returns>
+    /// <param name="play">Runs the steps and adds each one's milliseconds to the list.</param>
+    /// <returns>The costs, formatted for printing.</returns>
     public string Measure(int seconds, Action<List<double>> play)
     {
         var steps = new List<double>();
@@ -185,7 +188,7 @@ internal sealed class FightManager : Game.Tests.BareManager
     }
 }
 
-/// <summary>A player's body whose group alone sees it.</summary>
+/// <summary>A player character that is visible only to its own group.</summary>
 internal sealed class Brawler : BasePlayerCharacterEntity
 {
     public int Group { get; set; }

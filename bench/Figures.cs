@@ -5,8 +5,8 @@ using Raylib = Raylib_cs.Raylib;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// A frame with 60 people in view who run, strike and wear the Watch's livery, beside the same frame in which they stand still
-/// as their models were made. On the lowest quality; needs a display.
+/// A frame with 60 equipped characters in view who run and attack, beside the same frame without animation. On the lowest
+/// quality; needs a display.
 /// </summary>
 internal sealed class Figures : Benchmark
 {
@@ -18,7 +18,9 @@ internal sealed class Figures : Benchmark
         using var still = new Crowd(isMoving: false);
         using var window = new GameWindow(moving.World, 1280, 720);
         window.Painter.Quality = Quality.All[0];
-        Compare($"{PEOPLE} moving people, {window.Painter.Quality.Name}", () => Show(moving), "the same people standing still", () => Show(still), times: 3);
+        Compare(
+            $"{PEOPLE} moving people, {window.Painter.Quality.Name}", () => Show(moving),
+            "the same people standing still", () => Show(still), times: 3);
         Compare("their motion alone", () => moving.Frame(), "the still world's frame", () => still.Frame(), times: 20);
 
         void Show(Crowd crowd)
@@ -26,7 +28,7 @@ internal sealed class Figures : Benchmark
             crowd.Frame();
             using var entry = crowd.World.Enter();
             window.Painter.Draw(crowd.World);
-            // Or the driver would still be at it while the next one is timed.
+            // Waits for the GPU, so that the driver's work isn't charged to the next measurement.
             Gl.Finish();
             Raylib.EndDrawing();
         }
@@ -46,21 +48,21 @@ internal sealed class Figures : Benchmark
             using var entry = World.Enter();
             World.LoadContent(World.FindContentFolder());
             World.Instantiate(World.Asset<GameInstance>("Game")).DoNotLoadHomeScene = true;
-            // Its data are loaded in its first frame.
+            // The game data is loaded in the first frame.
             World.Frame(0);
             for (int i = 0; i < PEOPLE; i++)
                 people.Add(Add(i));
             var camera = new SceneObject("Camera").Add<Camera>();
             camera.Transform.Position = new Vector3(0, 4.5f, -7);
             camera.Transform.Rotation = MathEx.Euler(18, 0, 0);
-            // Until each has struck twice: a figure maps a clip to its bones when it first plays it.
+            // Warm-up until each has attacked twice: a clip is mapped to the bones when it is first played.
             for (int i = 0; i < 2 * PEOPLE; i++)
                 Frame();
         }
 
         public World World { get; } = new() { HasGraphics = true };
 
-        /// <summary>Each runs in one direction, and every second one or two strike.</summary>
+        /// <summary>Each character runs in one direction and attacks once a second.</summary>
         public void Frame()
         {
             using (World.Enter())
@@ -68,7 +70,8 @@ internal sealed class Figures : Benchmark
                 frames++;
                 for (int i = 0; isMoving && i < people.Count; i++)
                 {
-                    people[i].SetMovementState((MovementState)(1 << i % 4) | MovementState.IsGrounded, ExtraMovementState.None, default);
+                    people[i].SetMovementState(
+                        (MovementState)(1 << i % 4) | MovementState.IsGrounded, ExtraMovementState.None, default);
                     if ((frames + i) % PEOPLE == 0)
                         people[i].PlayActionAnimation(AnimActionType.AttackRightHand, WeaponOf(i).WeaponType.DataId, 0);
                 }

@@ -38,7 +38,7 @@ internal sealed class Herd : IDisposable
 
     public IReadOnlyCollection<NetPlayer> Players => manager.Players;
 
-    /// <summary>What the network took of each frame, in milliseconds.</summary>
+    /// <summary>Milliseconds spent on networking in each frame.</summary>
     public List<double> FrameCosts => manager.FrameCosts;
 
     public void Dispose() => World.Dispose();

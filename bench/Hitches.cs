@@ -5,8 +5,8 @@ using Vantrel.Desktop;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// The longest frames of a first minute on Reedmoor, drawing aside, beside the median: walking, opening every window once,
-/// fighting and picking up. First times are what it is about, so run it alone. Needs a display.
+/// The longest frames of the first minute on Reedmoor, without drawing, beside the median: walking, opening every window
+/// once, fighting and picking up. It measures first-use costs, so run it alone. Needs a display.
 /// </summary>
 internal sealed class Hitches : Benchmark
 {
@@ -86,14 +86,15 @@ internal sealed class Hitches : Benchmark
             $"{Doing,-28}{Milliseconds,6:N1} ms   {Compiling:N1} of it compiling, {Collecting:N1} collecting garbage";
     }
 
-    /// <summary>The window reads its devices as soon as the world's frame is through.</summary>
+    /// <summary>Times the world's frame: the window calls ReadDevices right after it.</summary>
     private sealed class WorldTimer : WindowPart
     {
         private (long Clock, TimeSpan Compiling, TimeSpan Collecting)? start;
 
         public FrameCost Cost { get; private set; }
 
-        public void Start() => start = (Stopwatch.GetTimestamp(), JitInfo.GetCompilationTime(true), GC.GetTotalPauseDuration());
+        public void Start() =>
+            start = (Stopwatch.GetTimestamp(), JitInfo.GetCompilationTime(true), GC.GetTotalPauseDuration());
 
         public override void ReadDevices(World world)
         {

@@ -1,6 +1,8 @@
 namespace Vantrel.Bench;
 
-/// <summary>The level of the physics benchmarks: 200 × 200 m of hills with 80,000 triangles, 300 boxes and a crowd.</summary>
+/// <summary>
+/// The level of the physics benchmarks: 200 × 200 m of hills with 80,000 triangles, 300 boxes and a crowd.
+/// </summary>
 internal sealed class Moor : IDisposable
 {
     public const int LEVEL = 0, CROWD = 8;
@@ -16,7 +18,10 @@ internal sealed class Moor : IDisposable
         Ground.SceneObject.Add<TerrainCollider>();
         for (int i = 0; i < 300; i++)
         {
-            var box = new SceneObject("Box") { Transform = { Position = Place(), Rotation = MathEx.Euler(0, Random.Int(0, 360), 0) } };
+            var box = new SceneObject("Box")
+            {
+                Transform = { Position = Place(), Rotation = MathEx.Euler(0, Random.Int(0, 360), 0) },
+            };
             box.Add<BoxCollider>().size = new Vector3(Random.Float(1, 5), Random.Float(1, 5), Random.Float(1, 5));
         }
         for (int i = 0; i < crowd; i++)

@@ -24,7 +24,8 @@ internal sealed class Net : Benchmark
         {
             Play(alone, 3 * ROUNDS_A_SECOND, alone.MoveAndChange);
             quiet = Measure(alone, alone.MoveAndChange).Processor;
-            Console.WriteLine($"  the same objects without a network: {quiet:N1} ms of processor time a second, not counted below");
+            Console.WriteLine(
+                $"  the same objects without a network: {quiet:N1} ms of processor time a second, not counted below");
         }
         using (var herd = new Herd(port, holder => holder.Add<UdpTransportFactory>()))
         {
@@ -46,7 +47,8 @@ internal sealed class Net : Benchmark
                 var cost = Measure(herd, change);
                 var traffic = Count(guests);
                 Console.WriteLine($"  {name}");
-                Console.WriteLine($"    server {cost with { Processor = cost.Processor - quiet }}, frame thread {Median(herd.FrameCosts)}");
+                Console.WriteLine($"    server {cost with { Processor = cost.Processor - quiet }}, "
+                    + $"frame thread {Median(herd.FrameCosts)}");
                 Console.WriteLine($"    plain socket {SendPlain(plainPorts, traffic)}, {traffic}");
             }
         }
@@ -76,7 +78,7 @@ internal sealed class Net : Benchmark
             (GC.GetTotalAllocatedBytes(precise: true) - allocated) / 1024.0 / SECONDS);
     }
 
-    /// <summary>In real time, since the library's threads have their own.</summary>
+    /// <summary>Runs in real time, because the network library's threads do.</summary>
     private static void Play(Herd herd, int rounds, Action change)
     {
         var watch = Stopwatch.StartNew();
@@ -108,7 +110,8 @@ internal sealed class Net : Benchmark
                     foreach (var target in targets)
                         socket.SendTo(data, SocketFlags.None, target);
                 }
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, (double)round / ROUNDS_A_SECOND - watch.Elapsed.TotalSeconds)));
+                Thread.Sleep(
+                    TimeSpan.FromSeconds(Math.Max(0, (double)round / ROUNDS_A_SECOND - watch.Elapsed.TotalSeconds)));
             }
         });
     }
@@ -116,13 +119,14 @@ internal sealed class Net : Benchmark
     private static Traffic Count(Process guests)
     {
         guests.StandardInput.WriteLine("count");
-        double[] sums = [.. guests.StandardOutput.ReadLine()!.Split(' ').Select(sum => double.Parse(sum) / Herd.PLAYERS / SECONDS)];
+        double[] sums = [.. guests.StandardOutput.ReadLine()!.Split(' ')
+            .Select(sum => double.Parse(sum) / Herd.PLAYERS / SECONDS)];
         return new Traffic(sums[0], sums[1], sums[2], sums[3]);
     }
 
     private static string Median(List<double> costs)
     {
-        // One frame in three has a round of state, always the same one: that which costs most.
+        // State is sent in every third frame; that phase is the one with the highest median.
         var rounds = costs.Select((cost, i) => (Cost: cost, Phase: i % FRAMES_A_ROUND)).GroupBy(frame => frame.Phase)
             .Select(frames => frames.Select(frame => frame.Cost).Order().ToArray())
             .MaxBy(frames => frames[frames.Length / 2])!;
@@ -133,7 +137,8 @@ internal sealed class Net : Benchmark
     private readonly record struct Traffic(double Bytes, double Datagrams, double Places, double Changes)
     {
         public override string ToString() =>
-            $"{Bytes / 1000:N1} KB and {Datagrams:N0} datagrams a second to each client ({Places:N0} places, {Changes:N0} fields)";
+            $"{Bytes / 1000:N1} KB and {Datagrams:N0} datagrams a second to each client "
+            + $"({Places:N0} places, {Changes:N0} fields)";
     }
 
     private readonly record struct Cost(double Processor, double Kilobytes)

@@ -1,8 +1,8 @@
 namespace Vantrel.Bench;
 
 /// <summary>
-/// What the frame thread of a server with 2,200 objects and 200 clients, who see 50 of them each, pays for single things.
-/// The clients are in the same process and swallow all, so no network is measured.
+/// The cost of single operations on the main thread of a server with 2,200 objects and 200 clients, who see 50 objects each.
+/// The clients are in-process and discard all packets, so no socket is measured.
 /// </summary>
 internal sealed class NetFrame : Benchmark
 {
@@ -14,14 +14,14 @@ internal sealed class NetFrame : Benchmark
         SinkTransports sinks = null!;
         using var herd = new Herd(0, holder => sinks = holder.Add<SinkTransports>());
         using var entry = herd.World.Enter();
-        herd.World.Frame(0); // managers begin with their first frame
-        herd.World.Frame(0); // and the scene at the end of it
+        herd.World.Frame(0); // managers start in their first frame
+        herd.World.Frame(0); // the scene loads at the end of that frame
         for (int i = 0; i < Herd.PLAYERS; i++)
             sinks.Join();
         herd.World.Frame(ROUND);
         herd.LetEachSee(SEEN);
 
-        // Whoever doesn't share encodes each object again for each client.
+        // The baseline serializes each object again for each client.
         var packet = new ByteWriter();
         void WriteForEach(Action<Beast> write)
         {
@@ -54,7 +54,7 @@ internal sealed class NetFrame : Benchmark
                 watching.UnionWith(beast.Watchers);
             }), times: 10);
 
-        // A crowd is seen by whoever comes.
+        // These objects are visible to every player who joins.
         foreach (var beast in herd.Beasts.Take(200))
             beast.IsSeenByNewcomers = true;
         Compare("a player comes to a crowd of 200 and goes", () =>

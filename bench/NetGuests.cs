@@ -7,12 +7,12 @@ using NetManager = LiteNetLib.NetManager;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// The other process of <see cref="Net"/>, which starts it: 200 clients that only count what comes, and as many plain
-/// sockets. It obeys the lines that it reads and ends with its input.
+/// The helper process of <see cref="Net"/>: 200 clients that only count what they receive, and as many plain sockets. It
+/// reads commands from standard input and exits when that ends.
 /// </summary>
 internal sealed class NetGuests : Benchmark
 {
-    /// <summary>Tells a server that its first scene is there.</summary>
+    /// <summary>The packet by which a client reports that its first scene is loaded.</summary>
     public static readonly byte[] Ready = [0, 0, 0, 0, 7, 0, 0x61, 0xEA, 1, 0, 0, 0];
 
     private readonly EventBasedNetListener listener = new();
@@ -22,8 +22,8 @@ internal sealed class NetGuests : Benchmark
     private long placements, changes;
 
     /// <summary>
-    /// Reads "port" numbers of the plain sockets, then "connect PORT", then "count", which answers with bytes, datagrams,
-    /// places and field changes of all clients since the last time.
+    /// Prints the ports of its plain sockets, then reads "connect PORT" and "count". The latter prints the bytes, datagrams,
+    /// position updates and field changes of all clients since the last count.
     /// </summary>
     public override void Run()
     {
@@ -54,11 +54,11 @@ internal sealed class NetGuests : Benchmark
                     socket.Receive(buffer);
             }
             if (lines.TryTake(out string? line))
-                Obey(line.Split(' '));
+                RunCommand(line.Split(' '));
         }
     }
 
-    private void Obey(string[] words)
+    private void RunCommand(string[] words)
     {
         if (words[0] == "connect")
         {

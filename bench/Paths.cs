@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Vantrel.Bench;
 
-/// <summary>Ways over 200 × 200 m of hills and boxes, beside a flood over a plain grid of the same squares.</summary>
+/// <summary>
+/// Pathfinding over 200 × 200 m of hills and boxes, beside a search on a plain grid of the same cell size.
+/// </summary>
 internal sealed class Paths : Benchmark
 {
     private const int ASKED = 100;
@@ -10,24 +12,26 @@ internal sealed class Paths : Benchmark
     public override void Run()
     {
         using var moor = new Moor(0);
-        var mesh = new SceneObject("Ways") { Transform = { Position = new Vector3(Moor.SIZE / 2, 15, Moor.SIZE / 2) } }.Add<NavigationMesh>();
+        var mesh = new SceneObject("Ways") { Transform = { Position = new Vector3(Moor.SIZE / 2, 15, Moor.SIZE / 2) } }
+            .Add<NavigationMesh>();
         mesh.size = new Vector3(Moor.SIZE, 80, Moor.SIZE);
         long start = Stopwatch.GetTimestamp();
         moor.World.Frame(0.001);
-        Console.WriteLine($"  building the mesh: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:N0} ms, once for all worlds");
+        Console.WriteLine(
+            $"  building the mesh: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:N0} ms, once for all worlds");
 
-        var ways = new List<Vector3>();
+        var path = new List<Vector3>();
         var ends = new List<(Vector3 From, Vector3 To)>();
         while (ends.Count < ASKED)
         {
             var (from, to) = (moor.Place(), moor.Place());
-            if (Vector3.Distance(from, to) is > 10 and < 40 && moor.World.Navigation.FindPath(from, to, ways))
+            if (Vector3.Distance(from, to) is > 10 and < 40 && moor.World.Navigation.FindPath(from, to, path))
                 ends.Add((from, to));
         }
         Compare($"{ASKED} ways of 10 to 40 m", () =>
         {
             foreach (var (from, to) in ends)
-                moor.World.Navigation.FindPath(from, to, ways);
+                moor.World.Navigation.FindPath(from, to, path);
         }, "searching the same squares one by one", () =>
         {
             foreach (var (from, to) in ends)

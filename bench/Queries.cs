@@ -7,7 +7,7 @@ using Jitter2.LinearMath;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// 1,000 questions of each kind, beside the physics library's own calls on the same level, built as it recommends.
+/// 1,000 physics queries of each kind, beside the physics library's own calls on the same level, built as it recommends.
 /// </summary>
 internal sealed class Queries : Benchmark
 {
@@ -49,7 +49,8 @@ internal sealed class Queries : Benchmark
                 foreach (var place in places)
                 {
                     (near.Count, near.Center) = (0, place);
-                    bare.DynamicTree.Query(ref near, new JBoundingBox(place - new Vector3(radius), place + new Vector3(radius)));
+                    bare.DynamicTree.Query(
+                        ref near, new JBoundingBox(place - new Vector3(radius), place + new Vector3(radius)));
                 }
             });
         }
@@ -88,7 +89,8 @@ internal sealed class Queries : Benchmark
         world.DynamicTree.Optimize(1);
         return world;
 
-        JVector At(int x, int z) => new(x * moor.Ground.cellSize, heights[z, x] * moor.Ground.size.Y, z * moor.Ground.cellSize);
+        JVector At(int x, int z) =>
+            new(x * moor.Ground.cellSize, heights[z, x] * moor.Ground.size.Y, z * moor.Ground.cellSize);
 
         void Add(RigidBodyShape shape, MotionType motion, Transform place, Vector3 center)
         {

@@ -2,7 +2,7 @@ using MemoryPack;
 
 namespace Vantrel.Bench;
 
-/// <summary>What characters cost: their stats, their bags, their way through the wire and into a file.</summary>
+/// <summary>The cost of character data: stats, inventory, serialization and saving.</summary>
 internal sealed class Records : Benchmark
 {
     private const int SLOTS = 200;
@@ -24,15 +24,19 @@ internal sealed class Records : Benchmark
               </buff></Skill>
               <PlayerCharacter name="Warden"><stats><baseStats hp="100" mp="50"/></stats></PlayerCharacter>
               <PotionItem name="Ale" maxStack="20"><buff>
-                <increaseStats><baseStats hp="5"/></increaseStats><increaseStatsRate><baseStats hp="0.1"/></increaseStatsRate>
+                <increaseStats><baseStats hp="5"/></increaseStats>
+                <increaseStatsRate><baseStats hp="0.1"/></increaseStatsRate>
                 <increaseAttributes><item attribute="Wits"><amount baseAmount="1"/></item></increaseAttributes>
               </buff></PotionItem>
               <JunkItem name="Nut" maxStack="20"/>
               <SocketEnhancerItem name="Bead"><socketEnhanceEffect><stats hp="1"/></socketEnhanceEffect></SocketEnhancerItem>
-              <EquipmentSet name="Watch"><effects><item><stats hp="10"/></item><item><statsRate hp="0.1"/></item></effects></EquipmentSet>
+              <EquipmentSet name="Watch">
+                <effects><item><stats hp="10"/></item><item><statsRate hp="0.1"/></item></effects>
+              </EquipmentSet>
               <ArmorItem name="Vest" equipmentSet="Watch" maxDurability="100">
                 <armorAmount damageElement="Blow"><amount baseAmount="20"/></armorAmount>
-                <increaseStats><baseStats hp="50"/></increaseStats><increaseStatsRate><baseStats hp="0.1"/></increaseStatsRate>
+                <increaseStats><baseStats hp="50"/></increaseStats>
+                <increaseStatsRate><baseStats hp="0.1"/></increaseStatsRate>
                 <increaseAttributes><item attribute="Brawn"><amount baseAmount="1"/></item></increaseAttributes>
                 <increaseResistances><item damageElement="Flame"><amount baseAmount="0.1"/></item></increaseResistances>
               </ArmorItem>
@@ -134,7 +138,7 @@ internal sealed class Records : Benchmark
     private static int Id(string name) => BaseGameData.MakeDataId(name);
 }
 
-/// <summary>A player as MemoryPack likes it best.</summary>
+/// <summary>The same player data in the layout that suits MemoryPack best.</summary>
 [MemoryPackable]
 internal sealed partial class PackedPlayer
 {
@@ -165,7 +169,8 @@ internal sealed partial class PackedPlayer
         buffs = [.. player.Buffs.Select(record => new PackedBuff((byte)record.type, record.dataId, record.level, 0))];
         equipItems = [.. player.EquipItems.Select(item => new PackedItem(item))];
         nonEquipItems = [.. player.NonEquipItems.Select(item => new PackedItem(item))];
-        hands = [.. player.SelectableWeaponSets.SelectMany(set => new[] { new PackedItem(set.rightHand), new PackedItem(set.leftHand) })];
+        hands = [.. player.SelectableWeaponSets
+            .SelectMany(set => new[] { new PackedItem(set.rightHand), new PackedItem(set.leftHand) })];
     }
 }
 

@@ -15,7 +15,7 @@ internal sealed class Relay : Benchmark
     private const int SECONDS = 3;
     private const int ROUNDS = 5;
 
-    /// <summary>About what the relay's own datagrams hold.</summary>
+    /// <summary>Roughly the payload of the relay's own datagrams, in bytes.</summary>
     private const int DATAGRAM = 1020;
 
     private readonly Socket socket = RelayMaps.OpenSocket();
@@ -71,9 +71,9 @@ internal sealed class Relay : Benchmark
         void Report(string name, Cost baseline) =>
             Console.WriteLine($"  {name,-40} {baseline}   ratio {cost.Milliseconds / baseline.Milliseconds:0.00}");
 
-        Cost Measure(string road, Action frame)
+        Cost Measure(string route, Action frame)
         {
-            helper.StandardInput.WriteLine(road);
+            helper.StandardInput.WriteLine(route);
             Play(1, frame);
             Count();
             var before = Environment.CpuUsage.TotalTime;
@@ -147,7 +147,7 @@ internal sealed class Relay : Benchmark
         }
     }
 
-    /// <summary>All for one second.</summary>
+    /// <summary>All values are per second.</summary>
     private readonly record struct Cost(double Milliseconds, double MessagesIn, double BytesOut)
     {
         public Cost Less(double milliseconds) => this with { Milliseconds = Milliseconds - milliseconds };

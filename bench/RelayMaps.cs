@@ -45,16 +45,16 @@ internal sealed class RelayMaps : Benchmark
         listener.NetworkReceiveEvent += (_, packet, _, _) => bytesReceived += packet.AvailableBytes;
         var relays = Enumerable.Range(0, MAPS).Select(_ => Connect(listener, ports[0])).ToArray();
 
-        string road = "relay";
+        string route = "relay";
         var watch = Stopwatch.StartNew();
         for (int frame = 0; !orders.IsCompleted; frame++)
         {
             for (int map = 0; map < MAPS; map++)
             {
                 WritePacket(map, frame);
-                if (road == "relay")
+                if (route == "relay")
                     relays[map].FirstPeer!.Send(datagram.Written, DeliveryMethod.ReliableOrdered);
-                else if (road == "plain")
+                else if (route == "plain")
                     sockets[map].SendTo(datagram.Written, plain);
                 relays[map].PollEvents();
                 relays[map].ManualUpdate(1000f / Relay.FRAME_RATE);
@@ -66,7 +66,7 @@ internal sealed class RelayMaps : Benchmark
                 if (order == "count")
                     Console.WriteLine($"{messagesSent} {bytesReceived}");
                 else
-                    road = order;
+                    route = order;
                 (messagesSent, bytesReceived) = (0, 0);
             }
             Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, (double)frame / Relay.FRAME_RATE - watch.Elapsed.TotalSeconds)));
@@ -93,7 +93,7 @@ internal sealed class RelayMaps : Benchmark
         return client;
     }
 
-    /// <summary>The first one adds the server's users.</summary>
+    /// <summary>The packet of frame 0 also adds the map server's users.</summary>
     private void WritePacket(int map, int frame)
     {
         datagram.Clear();

@@ -1,8 +1,8 @@
 namespace Vantrel.Bench;
 
 /// <summary>
-/// What it costs a server to know who sees what: 200 players and 2,000 monsters walk about on a square kilometre, and each looks
-/// once a second who is within 45 metres. The baseline asks every player.
+/// The server's cost of visibility checks: 200 players and 2,000 monsters walk on a square kilometre, and each finds the
+/// players within 45 metres once a second. The baseline tests every player.
 /// </summary>
 internal sealed class Sight : Benchmark
 {
@@ -24,10 +24,12 @@ internal sealed class Sight : Benchmark
     {
         using var watchful = new Crowd("Watchful");
         using var thorough = new Crowd("Thorough");
-        // Until each list is as long as it will ever be.
+        // Warm-up until all lists have reached their final capacity.
         for (int i = 0; i < 600 * STEPS_A_SECOND; i++)
             watchful.Step();
-        Compare("a step: all walk, a 30th looks round", watchful.Step, "the same, asking every player", thorough.Step, times: 30);
+        Compare(
+            "a step: all walk, a 30th looks round", watchful.Step,
+            "the same, asking every player", thorough.Step, times: 30);
         Compare("all look round", watchful.LookRound, "the same, asking every player", thorough.LookRound);
         Compare("only searching", watchful.Search, "only measuring", thorough.Measure);
         Compare("moving 200 players on the grid", watchful.Move, "noting their places", thorough.Note, times: 10);
@@ -38,7 +40,7 @@ internal sealed class Sight : Benchmark
         private readonly World world = new();
         private readonly RandomStream random = new(3);
         private readonly List<GridVisibleChecker> checkers = [];
-        private readonly Vector3[] ways = new Vector3[PLAYERS + MONSTERS];
+        private readonly Vector3[] velocities = new Vector3[PLAYERS + MONSTERS];
         private readonly Vector2[] places = new Vector2[PLAYERS];
         private int seen;
 
@@ -60,12 +62,13 @@ internal sealed class Sight : Benchmark
                 sinks.Join();
             world.Frame(0.1);
             var owners = manager.Players.Select(player => player.ConnectionId).ToArray();
-            for (int i = 0; i < ways.Length; i++)
+            for (int i = 0; i < velocities.Length; i++)
             {
                 var place = new Vector3(random.Float(-SIZE / 2, SIZE / 2), 0, random.Float(-SIZE / 2, SIZE / 2));
                 checkers.Add(world.Instantiate(checker, place, Quaternion.Identity));
                 manager.Assets.Spawn(checkers[i].Identity, i < PLAYERS ? owners[i] : -1);
-                ways[i] = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, random.Float(0, 360), 0)) * SPEED / STEPS_A_SECOND;
+                velocities[i] = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, random.Float(0, 360), 0))
+                    * SPEED / STEPS_A_SECOND;
             }
         }
 
@@ -73,11 +76,11 @@ internal sealed class Sight : Benchmark
 
         public void Step()
         {
-            for (int i = 0; i < ways.Length; i++)
+            for (int i = 0; i < velocities.Length; i++)
             {
-                var place = checkers[i].Transform.Position + ways[i];
+                var place = checkers[i].Transform.Position + velocities[i];
                 if (MathF.Abs(place.X) > SIZE / 2 || MathF.Abs(place.Z) > SIZE / 2)
-                    ways[i] = -ways[i];
+                    velocities[i] = -velocities[i];
                 else
                     checkers[i].Transform.Position = place;
             }
@@ -143,7 +146,8 @@ internal sealed class ThoroughChecker : GridVisibleChecker
         manager ??= World.FindAll<NetGameManager>()[0];
         foreach (var player in manager.Players)
         {
-            if (player.Objects.Count > 0 && Vector2.Distance(GridManager.Flatten(player.Objects[0].Transform.Position), GetPosition()) <= range)
+            if (player.Objects.Count > 0
+                && Vector2.Distance(GridManager.Flatten(player.Objects[0].Transform.Position), GetPosition()) <= range)
                 subscribers.Add(player);
         }
         return true;

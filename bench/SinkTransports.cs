@@ -1,11 +1,11 @@
 namespace Vantrel.Bench;
 
-/// <summary>Makes a server believe in clients that say they are ready and then only swallow what they get.</summary>
+/// <summary>A fake transport whose clients report ready and then discard all packets.</summary>
 internal sealed class SinkTransports : TransportFactory
 {
     private ITransportEvents? events;
 
-    /// <summary>To all together.</summary>
+    /// <summary>The total over all clients.</summary>
     public long BytesSent { get; set; }
 
     public override ITransport Create(ITransportEvents events)
@@ -16,7 +16,7 @@ internal sealed class SinkTransports : TransportFactory
 
     public Connection Join()
     {
-        var connection = new Swallower(this);
+        var connection = new SinkConnection(this);
         events!.Refuse(new ByteReader(new byte[4]));
         events.Connected(connection);
         events.Received(connection, new ByteReader(NetGuests.Ready));
@@ -31,7 +31,8 @@ internal sealed class SinkTransports : TransportFactory
 
         public bool Listen(int port) => true;
 
-        public Connection Connect(string address, int port, ReadOnlySpan<byte> greeting) => throw new NotSupportedException();
+        public Connection Connect(string address, int port, ReadOnlySpan<byte> greeting) =>
+            throw new NotSupportedException();
 
         public void Poll() { }
 
@@ -40,7 +41,7 @@ internal sealed class SinkTransports : TransportFactory
         public void Dispose() { }
     }
 
-    private sealed class Swallower(SinkTransports owner) : Connection
+    private sealed class SinkConnection(SinkTransports owner) : Connection
     {
         public override int MaxDatagram => 1020;
 

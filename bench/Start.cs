@@ -5,9 +5,9 @@ using Vantrel.Desktop.Drawing;
 namespace Vantrel.Bench;
 
 /// <summary>
-/// What players wait for, and what the game takes of their machine: the way to the home screen, beside the bare runtime's share;
-/// the way into each map, beside the second time; frames in each quality, beside those of the home screen. It counts from the
-/// start of the process, so it has to be the first one. Needs a display.
+/// Load times, frame times and memory: start-up to the home screen, beside the runtime's share; entering each map, beside
+/// the second time; frames in each quality, beside those of the home screen. It counts from the start of the process, so it
+/// must run first. Needs a display.
 /// </summary>
 internal sealed class Start : Benchmark
 {
@@ -31,7 +31,8 @@ internal sealed class Start : Benchmark
         {
             Desktop.Program.Open(world, options);
             Until(() => IsHome);
-            Console.WriteLine($"  {"home screen",-26}{SinceStart() * 1000,8:N0} ms   {runtime * 1000:N0} ms of it before the program began");
+            Console.WriteLine($"  {"home screen",-26}{SinceStart() * 1000,8:N0} ms   "
+                + $"{runtime * 1000:N0} ms of it before the program began");
             PrintFrames();
             foreach (string map in (string[])["Candlewharf", "Reedmoor"])
             {
@@ -47,7 +48,7 @@ internal sealed class Start : Benchmark
         Directory.Delete(world.Folder, recursive: true);
     }
 
-    /// <summary>In milliseconds, until there is something to see.</summary>
+    /// <summary>Enters the map and returns the milliseconds until the loading screen is gone.</summary>
     private double Visit(string map)
     {
         var body = GameInstance.PlayerCharacterEntities.Values.First();
@@ -57,7 +58,8 @@ internal sealed class Start : Benchmark
         (Manager.SelectedCharacter, Manager.startType) = (character, GameStartType.SinglePlayer);
         long start = Stopwatch.GetTimestamp();
         Manager.StartGame();
-        Until(() => BasePlayerCharacterController.OwningCharacter != null && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false });
+        Until(() => BasePlayerCharacterController.OwningCharacter != null
+            && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false });
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
@@ -81,15 +83,16 @@ internal sealed class Start : Benchmark
                 times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
             Array.Sort(times);
-            Console.WriteLine($"  {"a frame, " + quality.Name,-26}{times[FRAMES / 2],10:N1} ms   one in twenty takes {times[FRAMES * 19 / 20]:N1} ms");
+            Console.WriteLine($"  {"a frame, " + quality.Name,-26}{times[FRAMES / 2],10:N1} ms   "
+                + $"one in twenty takes {times[FRAMES * 19 / 20]:N1} ms");
         }
     }
 
     private double SinceStart() => (DateTime.Now - process.StartTime).TotalSeconds;
 
-    private void Until(Func<bool> isSo)
+    private void Until(Func<bool> condition)
     {
-        for (long last = Stopwatch.GetTimestamp(); !isSo();)
+        for (long last = Stopwatch.GetTimestamp(); !condition();)
         {
             long now = Stopwatch.GetTimestamp();
             window.RunFrame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);

@@ -25,7 +25,7 @@ internal sealed class Ui : Benchmark
         world.Frame(FRAME);
         widgets.Draw(world);
 
-        // The driver works on by itself unless it is waited for.
+        // GL calls are asynchronous, so each measurement waits for the GPU.
         void Draw()
         {
             widgets.Draw(world);
@@ -53,7 +53,9 @@ internal sealed class Ui : Benchmark
 
         // Without the graphics driver, which here takes most of the time.
         var canvas = world.Ui.ScreenCanvases[0];
-        Compare("a frame of the world, nothing changes", () => world.Frame(FRAME), "measuring all texts in a bare loop", Measure, times: 20);
+        Compare(
+            "a frame of the world, nothing changes", () => world.Frame(FRAME),
+            "measuring all texts in a bare loop", Measure, times: 20);
         Compare("a frame and its draw list, all texts anew", () =>
         {
             Write();

@@ -1,6 +1,6 @@
 namespace Vantrel.Bench;
 
-/// <summary>500 zones of 2 to 10 m round which 1,000 figures move, beside a bare search at the place of each zone.</summary>
+/// <summary>500 triggers of 2 to 10 m among 1,000 moving capsules, beside an overlap query for each trigger.</summary>
 internal sealed class Zones : Benchmark
 {
     public override void Run()
@@ -9,7 +9,8 @@ internal sealed class Zones : Benchmark
         var zones = new List<SphereCollider>();
         for (int i = 0; i < 500; i++)
         {
-            var zone = new SceneObject("Zone") { Layer = BuiltInLayers.IGNORE_RAYCAST, Transform = { Position = moor.Place() } };
+            var zone = new SceneObject("Zone") { Layer = BuiltInLayers.IGNORE_RAYCAST };
+            zone.Transform.Position = moor.Place();
             zone.Add<Counter>();
             var ball = zone.Add<SphereCollider>();
             (ball.isTrigger, ball.radius) = (true, moor.Random.Float(2, 10));

@@ -12,7 +12,8 @@ internal sealed class CursorPicture(TextureStore textures) : WindowPart
         if (input.CursorTexture == null || !input.IsCursorVisible || input.IsCursorLocked || input.IsCursorDrawn
             || !input.IsMousePointing || input.IsMouseUnattended)
             return;
-        var place = new Vector2(input.Pointer.X, world.ScreenSize.Y - input.Pointer.Y) * world.ScreenScale - input.CursorHotSpot;
+        var place = new Vector2(input.Pointer.X, world.ScreenSize.Y - input.Pointer.Y) * world.ScreenScale
+            - input.CursorHotSpot;
         Raylib.DrawTextureV(textures.Get(input.CursorTexture), place, Raylib_cs.Color.White);
     }
 }

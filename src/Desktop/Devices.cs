@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// Keyboard, mouse and gamepad. The library forgets with every look what the last one found, so all that it tells is taken
-/// here, after each look, and gathered for the world's next frame. It knows no touch screens.
+/// Keyboard, mouse and gamepad. Each raylib poll discards the last one's events, so they are read after every poll and
+/// collected for the world's next frame. Touches are read by <see cref="Fingers"/>.
 /// </summary>
 internal sealed class Devices : WindowPart
 {
@@ -22,7 +22,8 @@ internal sealed class Devices : WindowPart
         (GamepadButton.RightFaceLeft, KeyCode.GamepadWest), (GamepadButton.RightFaceUp, KeyCode.GamepadNorth),
         (GamepadButton.LeftFaceUp, KeyCode.GamepadUp), (GamepadButton.LeftFaceDown, KeyCode.GamepadDown),
         (GamepadButton.LeftFaceLeft, KeyCode.GamepadLeft), (GamepadButton.LeftFaceRight, KeyCode.GamepadRight),
-        (GamepadButton.LeftTrigger1, KeyCode.GamepadLeftShoulder), (GamepadButton.RightTrigger1, KeyCode.GamepadRightShoulder),
+        (GamepadButton.LeftTrigger1, KeyCode.GamepadLeftShoulder),
+        (GamepadButton.RightTrigger1, KeyCode.GamepadRightShoulder),
         (GamepadButton.LeftTrigger2, KeyCode.GamepadLeftTrigger), (GamepadButton.RightTrigger2, KeyCode.GamepadRightTrigger),
         (GamepadButton.LeftThumb, KeyCode.GamepadLeftStick), (GamepadButton.RightThumb, KeyCode.GamepadRightStick),
         (GamepadButton.MiddleLeft, KeyCode.GamepadSelect), (GamepadButton.MiddleRight, KeyCode.GamepadStart),
@@ -47,7 +48,7 @@ internal sealed class Devices : WindowPart
         ReadGamepad(next);
     }
 
-    /// <summary>Holds or frees the cursor as the game wishes.</summary>
+    /// <summary>Applies the cursor's lock and visibility.</summary>
     public override void Follow(World world)
     {
         var input = world.Input;
@@ -73,7 +74,7 @@ internal sealed class Devices : WindowPart
 
     private void ReadKeys(InputSnapshot next)
     {
-        // Only this queue knows keys that were let go before anybody looked.
+        // Only this queue has keys that were pressed and released between two polls.
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             if (Keys.TryGetValue((KeyboardKey)pressed, out var key) && heldKeys.Add((KeyboardKey)pressed))
@@ -93,7 +94,7 @@ internal sealed class Devices : WindowPart
 
     private void ReadMouse(InputSnapshot next, World world)
     {
-        // What is clicked is what lay under the pointer then, wherever it goes before the next frame.
+        // A click freezes the pointer position until the next frame, so that it hits what was under it.
         if (!isLocked && !next.WentDown.Exists(InputDevice.IsMouse) && !next.WentUp.Exists(InputDevice.IsMouse))
             next.Pointer = new Vector2(Raylib.GetMouseX(), world.ScreenPixels.Y - Raylib.GetMouseY()) / world.ScreenScale;
         foreach (var (button, key) in MouseButtons)
@@ -108,7 +109,7 @@ internal sealed class Devices : WindowPart
         }
         next.Wheel += Raylib.GetMouseWheelMove();
         var move = Raylib.GetMouseDelta();
-        // Locking moves the cursor, which the player didn't.
+        // Locking warps the cursor; that isn't mouse movement.
         if (!hasJustLocked)
             next.PointerMove += new Vector2(move.X, -move.Y) / world.ScreenScale;
         hasJustLocked = false;

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// The fingers on a touch screen, several at once. Only an X server tells of them, and then makes no mouse clicks of them.
-/// Other systems let the first finger act as the mouse.
+/// Multi-touch input. Only an X server reports touches, and it then emulates no mouse clicks. Other systems map the first
+/// finger to the mouse.
 /// </summary>
 internal sealed class Fingers : WindowPart
 {

@@ -9,7 +9,7 @@ namespace Vantrel.Desktop;
 /// <summary>The program's only window. It runs a world frame by frame and shows it.</summary>
 internal sealed class GameWindow : IDisposable
 {
-    /// <summary>All screens of the game fit into it.</summary>
+    /// <summary>The reference resolution of the UI.</summary>
     public static readonly Vector2 ScreenRoom = new(1280, 720);
 
     private readonly World world;
@@ -20,7 +20,8 @@ internal sealed class GameWindow : IDisposable
     public GameWindow(World world, int width, int height)
     {
         if (!NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out _))
-            throw new DrawingException("Vantrel can't draw on this kind of processor. Start with --headless to run a server.");
+            throw new DrawingException(
+                "Vantrel can't draw on this kind of processor. Start with --headless to run a server.");
         if (XDisplay.FindFault() is { } fault)
             throw new DrawingException(fault);
         this.world = world;
@@ -40,7 +41,7 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// What the screens need, in their units: a smaller window shows them smaller, a much larger one larger. Unset, a unit is a
+    /// The UI's reference resolution: a smaller window scales the UI down, a much larger one up. When unset, a UI unit is a
     /// pixel.
     /// </summary>
     public Vector2 Room { get; set; }
@@ -67,7 +68,7 @@ internal sealed class GameWindow : IDisposable
     /// <param name="screenshot">Where to save the picture.</param>
     public void RunFrame(double seconds, string? screenshot = null)
     {
-        // Not only when raylib says so: each look at the devices forgets that the size has changed.
+        // Every frame, because each input poll clears raylib's resize flag.
         FollowSize();
         world.Frame(seconds);
         if (quality != world.Rendering.Quality)
@@ -102,7 +103,7 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// F12 saves a picture into the folder in which the window was opened; that can't be changed, but the folder can.
+    /// raylib saves F12 screenshots into the working directory at the time the window opens, so it is changed for that call.
     /// </summary>
     private static void Open(int width, int height, string? folder)
     {
@@ -141,7 +142,7 @@ internal sealed class GameWindow : IDisposable
 
     private void FollowSize()
     {
-        // A large screen stands further away, but it is there to show more, too. Fingers need all the size there is.
+        // Large windows scale the UI less than proportionally, to show more. Touch controls scale fully.
         const float MORE = 1.2f, LEAST = 0.1f;
         var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         float fit = Room == Vector2.Zero ? 1 : MathF.Min(size.X / Room.X, size.Y / Room.Y);

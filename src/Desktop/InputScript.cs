@@ -4,8 +4,8 @@ using Vantrel.Game.Network;
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// Plays by itself, for pictures and trials: steps such as <c>hold W+LeftShift 2</c> done one after the other in game time.
-/// Places are pixels from the left and the top, as one reads them off a picture.
+/// Scripted input for screenshots and tests: steps such as <c>hold W+LeftShift 2</c> run in order, in game time. Positions
+/// are pixels from the top left.
 /// </summary>
 internal sealed class InputScript : WindowPart
 {
@@ -38,7 +38,8 @@ internal sealed class InputScript : WindowPart
                 _ => false,
             };
             if (!isKnown)
-                throw new ArgumentException($"--input doesn't know \"{string.Join(' ', step)}\". See --help; keys are {string.Join(", ", Enum.GetNames<KeyCode>())}.");
+                throw new ArgumentException($"--input doesn't know \"{string.Join(' ', step)}\". "
+                    + $"See --help; keys are {string.Join(", ", Enum.GetNames<KeyCode>())}.");
         }
     }
 
@@ -53,7 +54,7 @@ internal sealed class InputScript : WindowPart
         var next = world.Input.Next;
         if (held.Count > 0)
         {
-            // A hand lets go before it moves on, or the click would end somewhere else.
+            // Release in a frame of its own, or a click would end at the next step's position.
             next.WentUp.AddRange(held);
             held.Clear();
             return;

@@ -3,14 +3,11 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop;
 
-/// <summary>
-/// Plays what is to be heard of a world: nearer sounds louder, those to the right more on the right. A machine without a
-/// sound device stays silent.
-/// </summary>
+/// <summary>Plays a world's sounds with distance attenuation and stereo panning. Silent without a sound device.</summary>
 internal sealed unsafe class Loudspeaker : WindowPart
 {
-    /// <summary>From here on a sound is decoded while it plays.</summary>
-    private const double LONG = 10;
+    /// <summary>Clips longer than this many seconds are streamed.</summary>
+    private const double STREAM_SECONDS = 10;
 
     private readonly Dictionary<SoundClip, Sound> sounds = [];
     private readonly Dictionary<Voice, Playing> playing = [];
@@ -23,7 +20,7 @@ internal sealed unsafe class Loudspeaker : WindowPart
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         hasDevice = Raylib.IsAudioDeviceReady();
-        // A frame may take long, and music must go on meanwhile.
+        // A large buffer keeps music playing through long frames.
         if (hasDevice)
             Raylib.SetAudioStreamBufferSizeDefault(16384);
         else
@@ -42,12 +39,12 @@ internal sealed unsafe class Loudspeaker : WindowPart
                 playing.Remove(voice);
             }
         }
-        var ears = world.Rendering.MainCamera?.Transform;
+        var listener = world.Rendering.MainCamera?.Transform;
         foreach (var voice in world.Audio.Voices)
         {
             if (!playing.TryGetValue(voice, out var sound))
                 playing.Add(voice, sound = Begin(voice));
-            var (volume, pan) = world.Audio.IsPaused ? (0, 0.5f) : Place(voice, ears);
+            var (volume, pan) = world.Audio.IsPaused ? (0, 0.5f) : Place(voice, listener);
             sound.Update(Math.Clamp(volume * world.Audio.Volume, 0, 1), pan, voice);
         }
     }
@@ -63,19 +60,19 @@ internal sealed unsafe class Loudspeaker : WindowPart
     }
 
     /// <summary>How loud, and how far to the left, from 0 to 1.</summary>
-    private static (float Volume, float Pan) Place(Voice voice, Engine.Objects.Transform? ears)
+    private static (float Volume, float Pan) Place(Voice voice, Engine.Objects.Transform? listener)
     {
-        if (voice.Range <= 0 || ears == null)
+        if (voice.Range <= 0 || listener == null)
             return (voice.Volume, 0.5f);
-        var way = voice.Position - ears.Position;
-        float nearness = Math.Clamp(1 - way.Length() / voice.Range, 0, 1);
-        // Both ears hear what is near; nothing is ever heard by one alone.
-        float side = Vector3.Dot(way, ears.Right) / MathF.Max(way.Length(), 3);
+        var offset = voice.Position - listener.Position;
+        float nearness = Math.Clamp(1 - offset.Length() / voice.Range, 0, 1);
+        // Near sounds are centred, and none is panned fully to one side.
+        float side = Vector3.Dot(offset, listener.Right) / MathF.Max(offset.Length(), 3);
         return (voice.Volume * nearness * nearness, 0.5f - side * 0.35f);
     }
 
     private Playing Begin(Voice voice) =>
-        voice.IsLooped || voice.Clip.Length > LONG ? new Streamed(voice.Clip) : new Short(FindSound(voice.Clip));
+        voice.IsLooped || voice.Clip.Length > STREAM_SECONDS ? new Streamed(voice.Clip) : new Short(FindSound(voice.Clip));
 
     private Sound FindSound(SoundClip clip)
     {
@@ -88,7 +85,7 @@ internal sealed unsafe class Loudspeaker : WindowPart
         return sound;
     }
 
-    /// <summary>Else its library fills the terminal of a machine without a sound device.</summary>
+    /// <summary>Stops ALSA from flooding the terminal on a machine without a sound device.</summary>
     private static void SilenceDriver()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library)
@@ -134,10 +131,10 @@ internal sealed unsafe class Loudspeaker : WindowPart
         }
     }
 
-    /// <summary>Decoded piece by piece: music, and whatever must go round without a gap.</summary>
+    /// <summary>Streamed playback, for music and gapless loops.</summary>
     private sealed class Streamed : Playing
     {
-        /// <summary>The library reads from here until the end.</summary>
+        /// <summary>Unmanaged, because raylib reads from it until the stream is unloaded.</summary>
         private readonly byte* file;
         private Music music;
 

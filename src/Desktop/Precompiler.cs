@@ -6,8 +6,8 @@ using Vantrel.Networking.Wire;
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// Compiles the game's code on a spare core while the first screens load. Otherwise the runtime compiles each method at its
-/// first call, and the first blow or the first open bag holds up a frame for 30 ms or more.
+/// JIT-compiles the game's code on a spare core while the first screens load. Otherwise each method is compiled at its first
+/// call, and the first attack or opening the inventory stalls a frame for 30 ms or more.
 /// </summary>
 internal static class Precompiler
 {

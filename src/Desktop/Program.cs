@@ -27,7 +27,8 @@ internal static class Program
             Console.Error.WriteLine(failure);
             return 1;
         }
-        catch (Exception fault) when (fault is ArgumentException or DrawingException or ContentException or IOException or InvalidDataException or KeyNotFoundException)
+        catch (Exception fault) when (fault is ArgumentException or DrawingException or ContentException
+            or IOException or InvalidDataException or KeyNotFoundException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;
@@ -41,13 +42,14 @@ internal static class Program
     }
 
     /// <summary>
-    /// A line may quote a peer, who must neither steer the terminal nor begin a line that looks like ours.
+    /// A line may quote a peer, so control characters are replaced and continuation lines indented, against escape sequences
+    /// and forged log lines.
     /// </summary>
     internal static string Format(LogLine line) =>
         string.Concat($"{line.Kind}: [{line.Tag}] {line.Text}".ReplaceLineEndings("\n    ")
             .Select(static letter => char.IsControl(letter) && letter != '\n' ? '?' : letter));
 
-    /// <summary>Answers why there was no game, if one was asked for.</summary>
+    /// <summary>Returns why the game or service failed to start, or null.</summary>
     private static string? Run(StartOptions options)
     {
         string folder = MakeFolder(options.Folder);
@@ -60,7 +62,7 @@ internal static class Program
         };
         var services = world.Get<ServerCommandLine>();
         (services.Arguments, services.ConfigFile) = ([.. options.ServerArguments], options.ConfigFile);
-        // As by closing the window: what happened since the last save is kept. Whoever asks twice means it.
+        // The first signal quits cleanly and saves, like closing the window; a second one ends the process.
         bool isAsked = false;
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
@@ -86,12 +88,15 @@ internal static class Program
         return game?.Failure ?? services.Failure;
     }
 
-    /// <summary>Saves and settings go there. Tried before the game, which would lose whatever was done in it.</summary>
+    /// <summary>
+    /// Creates the folder for saves and settings, and checks that it is writable before any progress can be lost.
+    /// </summary>
     private static string MakeFolder(string? wanted)
     {
-        // On a new machine the system's own folder may be missing, and would else be none.
+        // Without DoNotVerify the path is empty when the folder doesn't exist yet.
         string folder = wanted ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Vantrel");
         try
         {
@@ -105,7 +110,7 @@ internal static class Program
         }
     }
 
-    /// <summary>With all that belongs to it, but nothing to show yet.</summary>
+    /// <summary>Opens the window with its input, audio and UI parts. No content is loaded yet.</summary>
     internal static GameWindow OpenWindow(World world, StartOptions options)
     {
         var quality = options.Quality is not { } wanted ? null : Quality.All.FirstOrDefault(known => known.Name == wanted)
@@ -124,11 +129,11 @@ internal static class Program
         return window;
     }
 
-    /// <summary>Begins what was asked for.</summary>
+    /// <summary>Loads the content and starts the scene, game or preview that the options name.</summary>
     internal static GameStarter? Open(World world, StartOptions options)
     {
         string content = Path.GetFullPath(options.Content ?? World.FindContentFolder());
-        // A model stands for itself, whatever else is wrong.
+        // A model file is shown without loading the content, which may have errors.
         if (options.Show?.Contains('.') != true)
             world.LoadContent(content);
         using (world.Enter())
@@ -155,7 +160,7 @@ internal static class Program
         }
     }
 
-    /// <summary>Even frames, so that the same start gives the same picture on every machine.</summary>
+    /// <summary>Uses a fixed time step, so that the same options give the same screenshot on every machine.</summary>
     private static void TakePicture(World world, GameWindow window, StartOptions options)
     {
         const double FRAME = 1.0 / 60;
@@ -171,7 +176,8 @@ internal static class Program
         for (int frame = 1; frame <= frames; frame++)
         {
             string? picture = frame == frames ? options.Screenshot
-                : options.Every != null && frame % step == 0 ? Path.ChangeExtension(options.Screenshot, $"{frame / step:000}.png")
+                : options.Every != null && frame % step == 0
+                    ? Path.ChangeExtension(options.Screenshot, $"{frame / step:000}.png")
                 : null;
             window.RunFrame(FRAME, picture);
         }

@@ -3,21 +3,20 @@ using Raylib_cs;
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// Clicks that begin and end between two looks at the devices, such as a tap on a touchpad while a frame takes long. The library
-/// only knows which buttons are down at present, but the X server tells everybody who asks of each single press. Other systems
-/// aren't asked: there such a click is lost.
+/// Detects clicks that begin and end between two input polls, such as a touchpad tap during a long frame. raylib reports
+/// only the current button state, but the X server sends an event for each press. On other systems such a click is lost.
 /// </summary>
 internal sealed class QuickClicks : IDisposable
 {
     private const int BUTTONS = 3;
 
-    /// <summary>Presses that the library hasn't shown yet, by the X server's number of the button.</summary>
-    private readonly int[] open = new int[BUTTONS + 1];
+    /// <summary>Presses that raylib hasn't reported yet, by X button number.</summary>
+    private readonly int[] pending = new int[BUTTONS + 1];
     private readonly XInputEvents events = new(XInputEvents.RAW_BUTTON_PRESS);
 
-    /// <summary>Ask after each look at the devices, once for each button.</summary>
-    /// <param name="wentDown">The library has shown a press since the last time.</param>
-    /// <returns>Whether there was a press that it will never show.</returns>
+    /// <summary>Call after each input poll, once for each button.</summary>
+    /// <param name="wentDown">raylib has reported a press since the last call.</param>
+    /// <returns>Whether there was a press that raylib missed.</returns>
     public bool Find(MouseButton button, bool isDown, bool wentDown)
     {
         int number = button switch
@@ -26,14 +25,14 @@ internal sealed class QuickClicks : IDisposable
             MouseButton.Middle => 2,
             _ => 3,
         };
-        // Known before this look, and still not shown.
-        bool isMissing = !isDown && open[number] > 0;
+        // Received before this poll, and still not reported by raylib.
+        bool isMissing = !isDown && pending[number] > 0;
         Read();
         if (wentDown || isMissing)
-            open[number]--;
+            pending[number]--;
         else
-            // What the server told of too late for the last look has come by now.
-            open[number] = Math.Max(open[number], 0);
+            // X events that were late for the last poll have arrived by now.
+            pending[number] = Math.Max(pending[number], 0);
         return isMissing;
     }
 
@@ -45,7 +44,7 @@ internal sealed class QuickClicks : IDisposable
         {
             // Presses outside of the window aren't meant for the game.
             if (button <= BUTTONS && Raylib.IsCursorOnScreen())
-                open[button]++;
+                pending[button]++;
         }
     }
 }

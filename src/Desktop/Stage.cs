@@ -24,7 +24,7 @@ internal static class Stage
         LookAt(shown, turn, distance);
     }
 
-    /// <summary>Comes first and outlives scene changes, so it is the main camera.</summary>
+    /// <summary>Adds a fixed camera. It is created first and survives scene changes, so it is the main camera.</summary>
     public static void Watch(World world, Vector3 position, Quaternion rotation)
     {
         var camera = new SceneObject("Watcher").Add<Camera>();
@@ -41,14 +41,14 @@ internal static class Stage
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.fieldOfView, camera.nearClipPlane) = (35, 0.05f);
         // Whatever its shape, all of it is in the picture.
-        Lay(bounds);
+        AddFloor(bounds);
         float away = distance ?? bounds.Size.Length() / 2 / MathF.Sin(camera.fieldOfView * MathF.PI / 360);
         camera.Transform.Rotation = MathEx.Euler(12, 180 + turn, 0);
         camera.Transform.Position = bounds.Center - camera.Transform.Forward * away;
     }
 
-    /// <summary>A round floor, so that one sees what stands and what floats.</summary>
-    private static void Lay(Bounds shown)
+    /// <summary>Adds a round floor, which shows whether the model touches the ground.</summary>
+    private static void AddFloor(Bounds shown)
     {
         const int CORNERS = 24;
         float radius = MathF.Max(shown.Size.X, shown.Size.Z) * 0.9f + 0.3f;

@@ -4,7 +4,7 @@ using Vantrel.MMO;
 
 namespace Vantrel.Desktop;
 
-/// <summary>What can be written behind the program's name.</summary>
+/// <summary>The command-line options.</summary>
 internal sealed class StartOptions
 {
     public const string HELP = """
@@ -82,7 +82,7 @@ internal sealed class StartOptions
     public float? Every { get; private set; }
     public string Input { get; private set; } = "";
 
-    /// <summary>None: the program begins with its menus.</summary>
+    /// <summary>Null starts at the menus.</summary>
     public GameStartType? StartType { get; private set; }
     public string? Address { get; private set; }
     public int? Port { get; private set; }
@@ -151,13 +151,13 @@ internal sealed class StartOptions
                 default: options.scene = name; break;
             }
         }
-        // Nobody could press the buttons of its menus.
+        // A headless program can't use the menus.
         if (options.IsHeadless && options.Show == null && options.Scene != SERVICES_SCENE)
             options.StartType ??= GameStartType.Host;
         return options;
     }
 
-    /// <summary>None: look for one.</summary>
+    /// <summary>Null means searching the LAN for a host.</summary>
     private static string? ReadHost(string text) => text == "lan" ? null : text;
 
     private static int ReadPort(string text) =>
@@ -167,7 +167,8 @@ internal sealed class StartOptions
     private static float[] ReadPlace(string text)
     {
         string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        float[] numbers = [.. parts.Select(static part => float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+        float[] numbers = [.. parts.Select(static part =>
+            float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
         return numbers.Length == 5 && numbers.All(float.IsFinite)
             ? numbers : throw new ArgumentException($"--from needs five numbers, such as \"0 3 -8 10 0\", not \"{text}\".");
     }

@@ -4,8 +4,8 @@ using Vantrel.Desktop.Drawing;
 namespace Vantrel.Desktop;
 
 /// <summary>
-/// A connection of its own to the X server, for events of XInput 2.2 that the library doesn't pass on. On other systems, and
-/// with an older server, none ever come.
+/// A separate connection to the X server, for XInput 2.2 events that raylib doesn't pass on. On other systems, and with an
+/// older server, there are no events.
 /// </summary>
 internal sealed unsafe partial class XInputEvents : IDisposable
 {
@@ -24,7 +24,7 @@ internal sealed unsafe partial class XInputEvents : IDisposable
     private readonly nint display;
     private readonly int extension;
 
-    /// <param name="kinds">Raw events are heard on the whole screen, the others in this program's window.</param>
+    /// <param name="kinds">Raw events are received from the whole screen, the others from this program's window.</param>
     public XInputEvents(params ReadOnlySpan<int> kinds)
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(XI, out _))
@@ -72,9 +72,7 @@ internal sealed unsafe partial class XInputEvents : IDisposable
             XCloseDisplay(display);
     }
 
-    /// <summary>
-    /// The library doesn't tell the window's id, but marks it with that of the process. 0 when there is none.
-    /// </summary>
+    /// <summary>Finds the window by its _NET_WM_PID, since raylib doesn't expose its id. 0 when there is none.</summary>
     private nint FindOwnWindow(nint window)
     {
         if (ProcessOf(window) == Environment.ProcessId)
@@ -130,10 +128,10 @@ internal sealed unsafe partial class XInputEvents : IDisposable
 
     [LibraryImport(X11)]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool XGetEventData(nint display, Event* told);
+    private static partial bool XGetEventData(nint display, Event* cookie);
 
     [LibraryImport(X11)]
-    private static partial void XFreeEventData(nint display, Event* told);
+    private static partial void XFreeEventData(nint display, Event* cookie);
 
     [LibraryImport(XI)]
     private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
@@ -148,7 +146,7 @@ internal sealed unsafe partial class XInputEvents : IDisposable
         public uint* Events;
     }
 
-    /// <summary>An event of an extension; others are as long at most.</summary>
+    /// <summary>XGenericEventCookie, padded to the size of XEvent.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 192)]
     private struct Event
     {
@@ -158,7 +156,7 @@ internal sealed unsafe partial class XInputEvents : IDisposable
         [FieldOffset(48)] public EventData* Data;
     }
 
-    /// <summary>Raw events end before the place.</summary>
+    /// <summary>XIDeviceEvent. Raw events have no X and Y.</summary>
     [StructLayout(LayoutKind.Explicit)]
     private struct EventData
     {

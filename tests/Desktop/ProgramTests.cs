@@ -6,17 +6,23 @@ namespace Vantrel.Desktop.Tests;
 public class ProgramTests
 {
     [Test]
-    public void APeersTextForgesNoLineAndSteersNoTerminal() => Assert.That(
+    public void APeersTextInjectsNoLogLineOrTerminalEscape() => Assert.That(
         Program.Format(new LogLine(LogKind.Info, "Net", "a\r\nError: [Game]\u001b[2J", null)),
         Is.EqualTo("Info: [Net] a\n    Error: [Game]?[2J"));
 
-    [TestCase("DISPLAY", "", "", ExpectedResult = "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.")]
-    [TestCase("MESA_GL_VERSION_OVERRIDE", "2.1", "", ExpectedResult = "This display doesn't offer OpenGL 3.3, which Vantrel needs.")]
+    [TestCase("DISPLAY", "", "",
+        ExpectedResult = "There is no display to open a window on. "
+            + "Start with --headless to run a server, or under xvfb-run.")]
+    [TestCase("MESA_GL_VERSION_OVERRIDE", "2.1", "",
+        ExpectedResult = "This display doesn't offer OpenGL 3.3, which Vantrel needs.")]
     [TestCase("", "", "--folder /dev/null", ExpectedResult =
         "Saves can't be kept in /dev/null: The file '/dev/null' already exists. Choose another place with --folder.")]
     public string AMachineThatCantPlayIsToldWhy(string variable, string value, string arguments)
     {
-        var start = new ProcessStartInfo("dotnet", $"{typeof(Program).Assembly.Location} {arguments}") { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", $"{typeof(Program).Assembly.Location} {arguments}")
+        {
+            RedirectStandardError = true,
+        };
         if (variable.Length > 0)
             start.Environment[variable] = value;
         using var program = Process.Start(start)!;

@@ -8,8 +8,8 @@ using Raylib = Raylib_cs.Raylib;
 namespace Vantrel.Desktop.Tests;
 
 /// <summary>
-/// Starts the program as a user does, through <c>./play</c>. Any warning or error in its log fails the test. The pictures are
-/// left in <c>TestResults/start</c>.
+/// Starts the program as a user does, through <c>./play</c>. Any warning or error in its log fails the test. Screenshots are
+/// saved in <c>TestResults/start</c>.
 /// </summary>
 [Platform("Linux", Reason = "./play is a shell script, and tests have a display of their own only there.")]
 public class StartTests
@@ -24,11 +24,11 @@ public class StartTests
     [TestCase("StartPainted")]
     [TestCase("StartPainted --single")]
     [TestCase("StartAccounts")]
-    public void AStartSceneComesUpToAPicture(string arguments) => TakePicture(arguments.Replace(" --", "-"), arguments);
+    public void AStartSceneStartsAndRenders(string arguments) => TakePicture(arguments.Replace(" --", "-"), arguments);
 
     /// <summary>No central server answers, so no map server is started.</summary>
     [Test]
-    public void TheServicesComeUpToAPictureOfTheirLog() =>
+    public void TheServicesStartAndRenderTheirLog() =>
         TakePicture("StartServices", $"StartServices -chatPort 0 -mapSpawnPort 0 -centralPort {FindFreePort()}");
 
     [Test]
@@ -45,7 +45,8 @@ public class StartTests
 
     private static unsafe void TakePicture(string name, string arguments)
     {
-        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "TestResults", "start")).FullName, $"{name}.png");
+        string file =
+            Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "TestResults", "start")).FullName, $"{name}.png");
         File.Delete(file);
         using (var run = new Run($"{arguments} --size 640x360 --quality low --after 1.5 --screenshot \"{file}\""))
             run.ExpectCleanExit();
@@ -80,7 +81,7 @@ public class StartTests
             process.OutputDataReceived += (_, line) => lines.Enqueue(line.Data ?? "");
             process.ErrorDataReceived += (_, line) =>
             {
-                // Another game on this machine may hold the one port on which hosts are found.
+                // Another game on this machine may hold the LAN discovery port.
                 if (line.Data?.EndsWith("not visible on this network.") == false)
                     complaints.Enqueue(line.Data);
             };
@@ -97,13 +98,13 @@ public class StartTests
             Assert.That(IsWritten(), () => $"The log lacks \"{text}\":\n{string.Join('\n', lines.Concat(complaints))}");
         }
 
-        /// <summary>As a service manager ends it.</summary>
+        /// <summary>Sends SIGTERM, as a service manager would.</summary>
         public void Interrupt() => Process.Start("bash", ["-c", $"kill {process.Id}"]).WaitForExit();
 
         public void ExpectCleanExit()
         {
             Assert.That(process.WaitForExit(LongestRun), "It doesn't end.");
-            // Without a limit this also waits for the last lines.
+            // Without a timeout this also waits for the last lines of output.
             process.WaitForExit();
             Assert.That((string.Join('\n', complaints), process.ExitCode), Is.EqualTo(("", 0)));
         }

@@ -3,7 +3,7 @@ using Raylib = Raylib_cs.Raylib;
 
 namespace Vantrel.Desktop.Tests;
 
-/// <summary>Something small drawn in a real window, judged by a few of its pixels.</summary>
+/// <summary>Base for tests that draw a small scene in a real window and check a few pixels.</summary>
 public abstract class WindowTest
 {
     protected const int WIDTH = 320;

@@ -5,7 +5,7 @@ using Vantrel.Game.Player;
 
 namespace Vantrel.Gallery;
 
-/// <summary>Each way to steer in a running game: the bodies as they run and fight, and the camera in tight places.</summary>
+/// <summary>Each controller in a running game: characters running and fighting, and the camera in tight places.</summary>
 public class BodyPages : Page
 {
     private static BasePlayerCharacterEntity Player => BasePlayerCharacterController.OwningCharacter!;

@@ -21,7 +21,8 @@ public class FeedbackPages : Page
         while (!GameStarter.IsMapUp)
             Pass(0.02);
         var player = BasePlayerCharacterController.OwningCharacter!;
-        (player.CurrentHp, player.CurrentFood, player.CurrentWater) = (player.MaxHp / 5, player.MaxFood / 4, player.MaxWater / 10);
+        (player.CurrentHp, player.CurrentFood, player.CurrentWater) =
+            (player.MaxHp / 5, player.MaxFood / 4, player.MaxWater / 10);
         player.CallAllAppendCombatAmount(CombatAmountType.BlockedDamage, 3);
         player.CallAllAppendCombatAmount(CombatAmountType.Miss, 0);
         Look("", 0.5);

@@ -3,7 +3,7 @@ using Vantrel.Game.Presentation;
 
 namespace Vantrel.Gallery;
 
-/// <summary>Figures in motion, moment after moment: feet that slide, joints that jump, hands that miss what they hold.</summary>
+/// <summary>Frame sequences of animated models, to spot sliding feet, jumping joints and misplaced weapons.</summary>
 public class FigurePages : Page
 {
     private BaseCharacterModel figure = null!;
@@ -46,7 +46,7 @@ public class FigurePages : Page
         }
     }
 
-    /// <summary>Shots flash where the barrel ends.</summary>
+    /// <summary>The muzzle flash belongs at the end of the barrel.</summary>
     [Test]
     public void Shoots()
     {
@@ -85,7 +85,7 @@ public class FigurePages : Page
         Film("AndStops", 12, 0.06, MovementState.None);
     }
 
-    /// <summary>The same person moved in three ways.</summary>
+    /// <summary>The same character, animated by three kinds of model.</summary>
     [Test]
     public void Kinds()
     {
@@ -108,7 +108,12 @@ public class FigurePages : Page
     [Test]
     public void Creatures()
     {
-        foreach (string name in (string[])["SootHare", "AshMoth", "LampBeetle", "GutterlingBrawler", "GutterlingSpitterLean", "TallowBrute", "Snuffer", "MoorRam", "Everwick", "KeepGate", "KeepGuard"])
+        string[] creatures =
+        [
+            "SootHare", "AshMoth", "LampBeetle", "GutterlingBrawler", "GutterlingSpitterLean", "TallowBrute", "Snuffer",
+            "MoorRam", "Everwick", "KeepGate", "KeepGuard",
+        ];
+        foreach (string name in creatures)
         {
             Put(name + "Body");
             distance = 1.2f + 2.2f * figure.SceneObject.GetAllInChildren<SkinnedMeshRenderer>()[0].Bounds.Size.Length();
@@ -154,7 +159,7 @@ public class FigurePages : Page
         Look($"{name}-{moment++:00}", 0);
     }
 
-    /// <summary>What a player sees of itself.</summary>
+    /// <summary>The first-person model.</summary>
     [Test]
     public void Arms()
     {
@@ -193,11 +198,18 @@ public class FigurePages : Page
         leftHand = leftHand == null ? new CharacterItem() : Make(leftHand, level),
     });
 
-    private void Wear(short level, params string[] items) => figure.SetEquipItems([.. items.Select(name => Make(name, level))]);
+    private void Wear(short level, params string[] items) =>
+        figure.SetEquipItems([.. items.Select(name => Make(name, level))]);
 
     private CharacterItem Make(string name, short level) => CharacterItem.Create(World.Asset<BaseItem>(name), level);
 
-    private void Film(string name, int count, double every, MovementState state, float speed = 0, ExtraMovementState extra = ExtraMovementState.None)
+    private void Film(
+        string name,
+        int count,
+        double every,
+        MovementState state,
+        float speed = 0,
+        ExtraMovementState extra = ExtraMovementState.None)
     {
         for (int i = 0; i < count; i++)
         {
@@ -215,7 +227,8 @@ public class FigurePages : Page
     private void Aim()
     {
         camera.Transform.Rotation = MathEx.Euler(8, turn + 180, 0);
-        camera.Transform.Position = figure.Transform.Position + Vector3.UnitY * (0.21f * distance) - camera.Transform.Forward * distance;
+        camera.Transform.Position =
+            figure.Transform.Position + Vector3.UnitY * (0.21f * distance) - camera.Transform.Forward * distance;
     }
 
     private static void LayPlank(float z, Color color)

@@ -47,14 +47,20 @@ public class HomePages : Page
     {
         Click("Menu/Ways/Together");
         var lan = home.Find("Lan")!.Get<UILanConnection>()!;
-        foreach (var (id, name, level) in ((string, string, short)[])[("a", "Mirela", 7), ("b", "<color=red>Anselm", 12), ("a", "Mirela", 8)])
-            lan.OnReceivedBroadcast(new(System.Net.IPAddress.Parse($"10.0.0.{(int)id[0]}"), 19050), new DiscoveryData(id, name, level).ToString());
+        (string, string, short)[] answers = [("a", "Mirela", 7), ("b", "<color=red>Anselm", 12), ("a", "Mirela", 8)];
+        foreach (var (id, name, level) in answers)
+            lan.OnReceivedBroadcast(
+                new(System.Net.IPAddress.Parse($"10.0.0.{(int)id[0]}"), 19050),
+                new DiscoveryData(id, name, level).ToString());
         Pass(0.02);
         Hand.Click(home.Find("Lan/Window/Body/Hosts/View/Rows")!.Children[1]);
         lan.OnReceivedBroadcast(new(System.Net.IPAddress.Loopback, 19050), new DiscoveryData("a", "Mirela", 8).ToString());
         Look();
         Click("Lan/Window/Body/Buttons/Join");
-        Assert.That(((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).networkAddress, Is.EqualTo("10.0.0.98"), "the one chosen before the last answer");
+        Assert.That(
+            ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).networkAddress,
+            Is.EqualTo("10.0.0.98"),
+            "the one chosen before the last answer");
     }
 
     [Test]
@@ -77,12 +83,13 @@ public class HomePages : Page
         Hand.Click(rows.Children[1]);
         Look("Selected");
         Assert.That(
-            rows.Children.Select(row => row.Get<UICharacter>()!.Data.CharacterName), Is.EquivalentTo(new[] { "Bo", "Anselm", "Mirela of the Lo" }));
+            rows.Children.Select(row => row.Get<UICharacter>()!.Data.CharacterName),
+            Is.EquivalentTo(new[] { "Bo", "Anselm", "Mirela of the Lo" }));
         Click("Characters/Window/Body/Delete");
         Assert.That(rows.Children.Count(row => row.IsActive), Is.EqualTo(2));
     }
 
-    /// <summary>Each with its figure and the words on how it is steered.</summary>
+    /// <summary>Each body with its model and the description of its controls.</summary>
     [Test]
     public void Bodies()
     {

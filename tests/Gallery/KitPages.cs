@@ -7,12 +7,17 @@ public class KitPages : Page
     public void ReadKit() =>
         World.ReadContent(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "kit.xml")), "kit.xml");
 
-    /// <summary>The far one's sign lies behind the near one's.</summary>
+    /// <summary>A distant name plate is drawn behind a near one.</summary>
     [Test]
     public void Plates()
     {
         World.Rendering.MainCamera!.Transform.EulerAngles = Vector3.Zero;
-        foreach (var (name, place) in ((string, Vector3)[])[("Mirela", new(-1, -1.5f, 5)), ("Йован", new(0.4f, -1.5f, 8)), ("Anselm", new(0.5f, -1.6f, 4)), ("Ελένη", new(4, -1.5f, 16))])
+        (string, Vector3)[] owners =
+        [
+            ("Mirela", new(-1, -1.5f, 5)), ("Йован", new(0.4f, -1.5f, 8)),
+            ("Anselm", new(0.5f, -1.6f, 4)), ("Ελένη", new(4, -1.5f, 16)),
+        ];
+        foreach (var (name, place) in owners)
         {
             var person = new ContentFile(GameContent.Folder, "models/people/Marda.glb", "").Whole<Model>().MakeTemplate();
             person.SetParent(null);
@@ -45,7 +50,11 @@ public class KitPages : Page
             slot.Find("Amount")!.Get<Text>()!.text = isFull && i % 3 == 1 ? $"{i * 7}" : "";
             slot.Find("Selected")!.SetActive(i == 2);
         });
-        string[] people = ["Marda Tallowhand", "Widow Quill", "Nell Oakum", "Osk Brasswick", "Iva Threadle", "Tobin Sealwax", "Brother Rushlight", "Corm Reedpole the Ferryman of the Long Water"];
+        string[] people =
+        [
+            "Marda Tallowhand", "Widow Quill", "Nell Oakum", "Osk Brasswick", "Iva Threadle", "Tobin Sealwax",
+            "Brother Rushlight", "Corm Reedpole the Ferryman of the Long Water",
+        ];
         Fill(kit.Find("People/Body/List/View/Rows")!, "KitRow", people.Length, (row, i) =>
         {
             row.Find("Name")!.Get<Text>()!.text = people[i];

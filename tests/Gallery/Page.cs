@@ -6,8 +6,8 @@ using Vantrel.Game.Network;
 namespace Vantrel.Gallery;
 
 /// <summary>
-/// Shows screens with sample data. As a test it runs without a window and fails on any error in the log; <c>look</c> runs the
-/// same steps with one and saves what <see cref="Look"/> sees. A screen takes a method of a few lines.
+/// Shows screens with sample data. As a test it runs without a window and fails on any error in the log; <c>look</c> runs
+/// the same steps with one and saves what <see cref="Look"/> sees. A screen takes a method of a few lines.
 /// </summary>
 public abstract class Page
 {
@@ -20,15 +20,15 @@ public abstract class Page
 
     protected Hand Hand { get; private set; } = null!;
 
-    /// <summary>Of the day, in pictures of the scene; none leaves it to the scene's own sun.</summary>
+    /// <summary>The time of day in screenshots; null keeps the scene's own sun.</summary>
     protected float? Hour { get; set; } = 17;
 
-    /// <summary>Where pictures go and how their names begin; none without a window.</summary>
+    /// <summary>Folder and file name prefix of screenshots; null without a window.</summary>
     internal string? Album { get; set; }
 
     internal Vector2? Size { get; set; }
 
-    /// <summary>By its key; none: English.</summary>
+    /// <summary>The language key; null for English.</summary>
     internal string? Language { get; set; }
 
     [SetUp]
@@ -81,7 +81,7 @@ public abstract class Page
     protected static Sprite Picture(string path) => Sprite.Read(new ContentFile(GameContent.Folder, path, ""));
 
     /// <summary>Lets some frames pass and saves a picture.</summary>
-    /// <param name="name">For those that make several.</param>
+    /// <param name="name">Tells apart several pictures of one test.</param>
     protected void Look(string name = "", double seconds = 0.2)
     {
         Pass(seconds);

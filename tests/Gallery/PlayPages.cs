@@ -5,7 +5,7 @@ using Vantrel.Game.Player;
 
 namespace Vantrel.Gallery;
 
-/// <summary>The screens of play, over a game that runs.</summary>
+/// <summary>The gameplay screens over a running game.</summary>
 public partial class PlayPages : Page
 {
     private SceneObject hud = null!;
@@ -44,7 +44,7 @@ public partial class PlayPages : Page
         Assert.That(signs, Is.EqualTo(new[] { "Bar", "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
     }
 
-    /// <summary>Signs over heads, and the one of the chosen.</summary>
+    /// <summary>Name plates and the target plate.</summary>
     [Test]
     public void Plates()
     {
@@ -76,8 +76,10 @@ public partial class PlayPages : Page
     [Test]
     public void Bag()
     {
-        foreach (string name in (string[])["WatchBlade", "AshBow", "WatchCoat", "WatchCap", "TinRing", "GooseArrow", "SmokedEel", "BogIron"])
-            Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>(name), 1, (short)(name is "GooseArrow" ? 120 : 1)));
+        string[] items = ["WatchBlade", "AshBow", "WatchCoat", "WatchCap", "TinRing", "GooseArrow", "SmokedEel", "BogIron"];
+        foreach (string name in items)
+            Player.IncreaseItems(
+                CharacterItem.Create(World.Asset<BaseItem>(name), 1, (short)(name is "GooseArrow" ? 120 : 1)));
         Player.Gold = 12450;
         Hand.Tap(KeyCode.I);
         Pass(0.2);
@@ -99,7 +101,7 @@ public partial class PlayPages : Page
         Look("Drop");
     }
 
-    /// <summary>Learned, bound and used.</summary>
+    /// <summary>A skill is learned, bound to a hotkey and used.</summary>
     [Test]
     public void Skills()
     {
@@ -137,7 +139,7 @@ public partial class PlayPages : Page
         Look();
     }
 
-    /// <summary>A talk, a purchase and a promise.</summary>
+    /// <summary>An NPC dialog, a purchase and a quest offer.</summary>
     [Test]
     public void Talk()
     {
@@ -185,7 +187,8 @@ public partial class PlayPages : Page
         Pass(0.2);
     }
 
-    private static int FindInBag(string item) => Player.NonEquipItems.ToList().FindIndex(carried => carried.GetItem()?.Id == item);
+    private static int FindInBag(string item) =>
+        Player.NonEquipItems.ToList().FindIndex(carried => carried.GetItem()?.Id == item);
 
     private void Choose(int answer)
     {
@@ -193,7 +196,7 @@ public partial class PlayPages : Page
         Pass(0.2);
     }
 
-    /// <summary>The smith makes a blade finer, and the box keeps it.</summary>
+    /// <summary>A blade is refined at the smith and put into storage.</summary>
     [Test]
     public void Services()
     {
@@ -236,7 +239,8 @@ public partial class PlayPages : Page
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("AlderLog"), 1, 3));
         Pass(0.2);
         Hand.Drag(
-            hud.Find("Inventory/Body/Slots/View/Slots")!.Children[FindInBag("AlderLog")], hud.Find("Campfire/Body/Slots/View/Slots")!.Children[0]);
+            hud.Find("Inventory/Body/Slots/View/Slots")!.Children[FindInBag("AlderLog")],
+            hud.Find("Campfire/Body/Slots/View/Slots")!.Children[0]);
         Pass(0.2);
         Hand.Click(hud.Find("Campfire/Body/Ways/Light")!);
         Look("", 2);
@@ -257,7 +261,7 @@ public partial class PlayPages : Page
         Look();
     }
 
-    /// <summary>From the bag, so it is aimed and asked like everything else.</summary>
+    /// <summary>Builds from the bag, with the usual aiming and confirmation.</summary>
     [Test]
     public void Build()
     {
@@ -273,7 +277,7 @@ public partial class PlayPages : Page
         Look("", 0.4);
     }
 
-    /// <param name="place">From the player's own view: aside and ahead.</param>
+    /// <param name="place">Offset from the player: sideways and forward.</param>
     private T Spawn<T>(string template, Vector3 place, Action<T>? set = null) where T : BaseCharacterEntity
     {
         var copy = World.Instantiate(World.Asset<T>(template));

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vantrel.Gallery;
 
 /// <summary>
-/// Saves pictures of screens: <c>tests/Gallery/look FOLDER [1920x1080] [GER] [NAME...]</c>. Each test of a <see cref="Page"/> is
-/// a picture, or several; names choose among classes and tests.
+/// Saves pictures of screens: <c>tests/Gallery/look FOLDER [1920x1080] [GER] [NAME...]</c>. Each test of a
+/// <see cref="Page"/> makes one picture or several; the names filter classes and tests.
 /// </summary>
 internal static class Program
 {
@@ -18,7 +18,8 @@ internal static class Program
         Directory.CreateDirectory(arguments[0]);
         Log.Written += static line => Console.WriteLine($"{line.Kind}: [{line.Tag}] {line.Text}");
         int failed = 0;
-        int[]? size = arguments.Select(static word => word.Split('x').Select(static part => int.TryParse(part, out int number) ? number : 0))
+        int[]? size = arguments
+            .Select(static word => word.Split('x').Select(static part => int.TryParse(part, out int number) ? number : 0))
             .FirstOrDefault(static numbers => numbers.All(static number => number > 0))?.ToArray();
         string? language = arguments.FirstOrDefault(static word => word.Length == 3 && word.All(char.IsAsciiLetterUpper));
         foreach (var test in FindTests([.. arguments[1..].Where(word => word != language && !char.IsDigit(word[0]))]))
@@ -46,11 +47,12 @@ internal static class Program
         return failed;
     }
 
-    /// <summary>As the test runner: first those of the base.</summary>
+    /// <summary>Base class methods come first, as in the test runner.</summary>
     private static IEnumerable<MethodInfo> FindSetUps(Type? type) =>
         type == null
             ? []
-            : FindSetUps(type.BaseType).Concat(type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+            : FindSetUps(type.BaseType)
+                .Concat(type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
                 .Where(static method => method.IsDefined(typeof(SetUpAttribute))));
 
     private static IEnumerable<MethodInfo> FindTests(string[] names) =>
@@ -58,6 +60,7 @@ internal static class Program
         where type.IsAssignableTo(typeof(Page)) && !type.IsAbstract
         from test in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
         where test.IsDefined(typeof(TestAttribute))
-            && (names.Length == 0 || names.Any(name => $"{type.Name}.{test.Name}".Contains(name, StringComparison.OrdinalIgnoreCase)))
+            && (names.Length == 0
+                || names.Any(name => $"{type.Name}.{test.Name}".Contains(name, StringComparison.OrdinalIgnoreCase)))
         select test;
 }

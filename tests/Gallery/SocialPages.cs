@@ -109,12 +109,13 @@ public class SocialPages : Page
         Look("full");
     }
 
-    /// <summary>The worst name that a host lets in, and chat that only a forging host sends.</summary>
+    /// <summary>The worst name that a host accepts, and chat messages that only a malicious host sends.</summary>
     [Test]
     public void HostileTexts()
     {
         hud = StartGame();
-        string name = "</color><color=red>{0}{\u202E\u2028\uD83D\uDD6F\uD83Dx\u0301\u0301 ".PadRight(RecordCheck.LONGEST_TEXT, 'W');
+        string name =
+            "</color><color=red>{0}{\u202E\u2028\uD83D\uDD6F\uD83Dx\u0301\u0301 ".PadRight(RecordCheck.LONGEST_TEXT, 'W');
         var other = World.Instantiate(World.Asset<BasePlayerCharacterEntity>("HillWayfarer"));
         Player.CloneTo(other);
         other.Transform.Position = Player.Transform.Position + Vector3.UnitX;
@@ -125,14 +126,19 @@ public class SocialPages : Page
         Manager.TryGetParty(Player.PartyId, out var party);
         Manager.Parties.AddMember(party!, SocialCharacterData.Create(other));
         void Say(string sender, string message) => Manager.Server.Send(
-            Player.ConnectionId, BaseGameNetworkManager.MsgTypes.CHAT, new ChatMessage { channel = ChatChannel.Global, sender = sender, message = message });
+            Player.ConnectionId,
+            BaseGameNetworkManager.MsgTypes.CHAT,
+            new ChatMessage { channel = ChatChannel.Global, sender = sender, message = message });
         Say("Anselm", new string('W', 900_000));
         Say("Anselm: hello\n[System] You", "have won");
         Say(name, name + "\n\t\0\u001B[2J");
         Pass(1.2);
         string[] texts = [.. World.FindAll<Text>().Select(static text => text.text)];
         Assert.That(texts, Has.None.Contains("have won").And.None.Length.GreaterThan(1000).And.Some.Contains("[2J"));
-        Assert.That(other.SceneObject.GetAllInChildren<Text>().Max(static text => text.text.Length), Is.InRange(20, 40), "its plate");
+        Assert.That(
+            other.SceneObject.GetAllInChildren<Text>().Max(static text => text.text.Length),
+            Is.InRange(20, 40),
+            "its plate");
         Hand.Tap(KeyCode.E);
         Look("menu");
         Click("PlayerMenu/Cancel");

@@ -1,6 +1,6 @@
 namespace Vantrel.Gallery;
 
-/// <summary>A walk through the maps, by day and by night, with the map and the walker's own picture on the screen.</summary>
+/// <summary>A walk through the maps, by day and by night, with the minimap and the character's portrait.</summary>
 public class WalkPages : Page
 {
     private static readonly Vector3[] Way =
@@ -70,7 +70,7 @@ public class WalkPages : Page
         (picture.Rect.anchoredPosition, picture.Rect.sizeDelta) = (place, new Vector2(200));
     }
 
-    /// <summary>Goes from place to place on its feet, with the camera behind.</summary>
+    /// <summary>Walks from point to point, with the camera behind.</summary>
     private sealed class Walker : Component
     {
         private const float SPEED = 3.6f;

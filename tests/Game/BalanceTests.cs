@@ -9,7 +9,7 @@ public class BalanceTests : GameTest
         ["Fowler"] = ("Deftness", 1.1f),
     };
 
-    /// <summary>With plain attacks, and without stepping aside. Half of the points went into the class's own attribute.</summary>
+    /// <summary>Plain attacks only, no dodging. Half of the stat points are in the class's main attribute.</summary>
     [TestCase("SootHare", 1, 2.4f, 4)]
     [TestCase("AshMoth", 3, 3, 5)]
     [TestCase("GutterlingBrawler", 7, 5, 9)]
@@ -41,7 +41,7 @@ public class BalanceTests : GameTest
         }
     }
 
-    /// <summary>Yields are cut to whole numbers, so a small amount is none at all.</summary>
+    /// <summary>Yields are truncated to integers, so an amount below 1 gives nothing.</summary>
     [Test]
     public void EveryToolGathersWhatItIsFor()
     {
@@ -49,13 +49,17 @@ public class BalanceTests : GameTest
         foreach (var tool in World.Assets<Harvestable>().SelectMany(harvestable => harvestable.harvestEffectivenesses))
         {
             float bestHit = tool.damageEffectiveness * World.Assets<WeaponItem>()
-                .Where(weapon => weapon.weaponType == tool.weaponType).Max(weapon => weapon.harvestDamageAmount.GetAmount(1).max);
-            Assert.That(tool.items.ConvertAll(entry => entry.amountPerDamage * bestHit), Is.All.GreaterThanOrEqualTo(1), tool.weaponType!.Name);
+                .Where(weapon => weapon.weaponType == tool.weaponType)
+                .Max(weapon => weapon.harvestDamageAmount.GetAmount(1).max);
+            Assert.That(
+                tool.items.ConvertAll(entry => entry.amountPerDamage * bestHit),
+                Is.All.GreaterThanOrEqualTo(1),
+                tool.weaponType!.Name);
         }
     }
 
     [Test]
-    public void EverythingCanBeHadSomewhere()
+    public void EverythingIsObtainable()
     {
         World.LoadContent(World.FindContentFolder());
         GameInstance.AddItems(World.Assets<NewCharacterSetting>().SelectMany(setting => setting.startItems));
@@ -66,17 +70,19 @@ public class BalanceTests : GameTest
         GameInstance.AddItemDropEntities(World.Assets<ItemDropEntity>());
         GameInstance.AddBuildingEntities(World.Assets<BuildingEntity>());
         Assert.That(
-            World.Assets<BaseItem>().Except(GameInstance.Items.Values).Select(item => item.Name), Is.EqualTo(new[] { "BareFists" }));
-        var money = World.Assets<Quest>().SelectMany(quest => quest.rewardCurrencies).Select(reward => reward.currency).Distinct();
+            World.Assets<BaseItem>().Except(GameInstance.Items.Values).Select(item => item.Name),
+            Is.EqualTo(new[] { "BareFists" }));
+        var money =
+            World.Assets<Quest>().SelectMany(quest => quest.rewardCurrencies).Select(reward => reward.currency).Distinct();
         Assert.That(money, Is.EquivalentTo(World.Assets<Currency>()));
     }
 
     /// <summary>
-    /// The least gold that an item can be had for, by buying, crafting and dismantling, against the most that it fetches.
+    /// Compares each item's lowest cost (by buying, crafting or dismantling) with the most gold that it can be sold for.
     /// Refining changes neither.
     /// </summary>
     [Test]
-    public void NothingFetchesMoreGoldThanItCosts()
+    public void NoItemSellsForMoreThanItCosts()
     {
         World.LoadContent(World.FindContentFolder());
         var items = World.Assets<BaseItem>().ToList();
@@ -85,7 +91,7 @@ public class BalanceTests : GameTest
             .Concat(World.Assets<BaseSkill>().Select(skill => skill.GetItemCraft()))
             .Concat(World.Assets<WorkbenchEntity>().SelectMany(bench => bench.CacheItemCrafts.Values))
             .Where(craft => craft.craftingItem != null).ToList();
-        // What no shop sells is scarce: it has a price too, so that a loop which multiplies it shows.
+        // Items that no shop sells get a cost too, so that a loop which multiplies them is detected.
         var cost = items.ToDictionary(item => item, _ => 1e6);
         var worth = items.ToDictionary(item => item, item => (double)item.SellPrice);
         foreach (var offer in pages.SelectMany(page => page.sellItems).Where(offer => offer.sellPrices.Count == 0))
@@ -99,7 +105,8 @@ public class BalanceTests : GameTest
             }
             foreach (var item in items)
             {
-                double parts = item.dismantleReturnGold + item.dismantleReturnItems.Sum(part => worth[part.item!] * part.amount);
+                double parts =
+                    item.dismantleReturnGold + item.dismantleReturnItems.Sum(part => worth[part.item!] * part.amount);
                 worth[item] = Math.Max(worth[item], parts);
                 foreach (var part in item.dismantleReturnItems)
                     cost[part.item!] = Math.Min(cost[part.item!], (cost[item] - item.dismantleReturnGold) / part.amount);
@@ -107,11 +114,12 @@ public class BalanceTests : GameTest
         }
         Assert.That(crafts, Is.Not.Empty);
         Assert.That(
-            items.Where(item => worth[item] > cost[item]).Select(item => $"{item.Name} costs {cost[item]}, fetches {worth[item]}"),
+            items.Where(item => worth[item] > cost[item])
+                .Select(item => $"{item.Name} costs {cost[item]}, fetches {worth[item]}"),
             Is.Empty);
     }
 
-    /// <summary>Of one blow on the average, misses included.</summary>
+    /// <summary>The average damage of one attack, misses included.</summary>
     private float GetDamage(BarePlayer attacker, BarePlayer victim)
     {
         var (element, range) = attacker.EquipWeapons.rightHand!.GetDamageAmount(attacker);

@@ -38,7 +38,9 @@ public class BareManager : BaseGameNetworkManager
         IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex)
     { }
 
-    public override void IncreaseStorageItems(StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null) { }
+    public override void IncreaseStorageItems(StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null)
+    {
+    }
 
     public override void DecreaseStorageItems(
         StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null)

@@ -2,9 +2,9 @@ namespace Vantrel.Game.Tests;
 
 public class ContentTests
 {
-    /// <summary>Its message lists every fault with file, line and column.</summary>
+    /// <summary>The failure message lists every fault with file, line and column.</summary>
     [Test]
-    public void TheGamesContentIsSound()
+    public void TheGamesContentLoadsWithoutErrors()
     {
         using var world = new World();
         world.LoadContent(World.FindContentFolder());

@@ -95,7 +95,7 @@ public sealed class AccountClient
         cluster.Until(Instance.IsConnectedToCentralServer);
     }
 
-    /// <summary>As if the list's entry were another one.</summary>
+    /// <summary>Points the server list's entry at this port and connects.</summary>
     public void Connect(int centralPort)
     {
         World.Asset<MmoNetworkSetting>("LocalServer").networkPort = centralPort;
@@ -147,7 +147,7 @@ public sealed class AccountClient
         WaitForMap(mapId);
     }
 
-    /// <summary>Steps into the portal that leads there.</summary>
+    /// <summary>Steps into the portal to that map.</summary>
     public void Travel(string mapId)
     {
         Do(() => Character!.Transform.Position = GameInstance.MapWarpPortals[Instance.MapNetworkManager.CurrentMapInfo!.Id]

@@ -23,7 +23,7 @@ public class AccountScreenTests
     public void End() => cluster.Dispose();
 
     [Test]
-    public void EachRefusalOfAnAccountIsToldAndCanBeCorrected()
+    public void EachAccountErrorIsShownAndCanBeCorrected()
     {
         Connect().SignUp("ann");
         var client = Connect();
@@ -96,7 +96,7 @@ public class AccountScreenTests
         Assert.That(client.ListedNames, Is.EqualTo(new[] { other }));
         Assert.That(client.World.Files.List("*.sav"), Is.Empty);
 
-        // What only a server with other data or a lapsed login says.
+        // Errors that only a server with other data, or an expired login, causes.
         foreach (var (error, text) in
             new[] { (1, "Not logged in"), (2, "A character is already selected"), (3, "Invalid character data") })
         {
@@ -120,12 +120,12 @@ public class AccountScreenTests
     }
 
     [Test]
-    public void EachTimeOutIsToldAndLeavesTheScreenUsable()
+    public void EachTimeoutIsShownAndLeavesTheScreenUsable()
     {
         var client = Connect();
         client.SignUp("ann");
         client.Create("Ann");
-        // From now on the server hears requests and answers none.
+        // From now on the server receives requests and answers none.
         int requests = 0;
         central.Server.EnableRequests(50, 51);
         central.Server.Handle(MMOMessageTypes.REQUEST, (_, _) => requests++);

@@ -4,7 +4,7 @@ namespace Vantrel.Servers.Tests;
 
 /// <summary>
 /// Servers and clients of the multi-server mode in one process, each with a world of its own, stepped in turn. An error in
-/// the log that no test has taken fails the test.
+/// the log that the test doesn't expect fails the test.
 /// </summary>
 public sealed class Cluster : IDisposable
 {
@@ -50,7 +50,7 @@ public sealed class Cluster : IDisposable
             action();
     }
 
-    /// <param name="profile">Worlds with the same one share their preferences.</param>
+    /// <param name="profile">Worlds with the same profile share their preferences.</param>
     public World AddWorld(string? profile = null, Keyring? keyring = null, bool hasGraphics = false)
     {
         string own = folder.CreateSubdirectory(profile ?? Guid.NewGuid().ToString()).FullName;
@@ -74,7 +74,7 @@ public sealed class Cluster : IDisposable
         }
     }
 
-    /// <summary>Gives a manager this cluster's kind of transport, with patience for a busy machine.</summary>
+    /// <summary>Gives a manager this cluster's kind of transport, with long timeouts for a busy machine.</summary>
     public void Link(NetManager manager)
     {
         TransportFactory factory = Kind switch
@@ -123,7 +123,7 @@ public sealed class Cluster : IDisposable
         return map;
     }
 
-    /// <summary>As if its process had ended.</summary>
+    /// <summary>Removes a server as if its process had ended.</summary>
     public void End(World world)
     {
         worlds.Remove(world);
@@ -136,7 +136,7 @@ public sealed class Cluster : IDisposable
             Frame(FRAME);
     }
 
-    /// <summary>In real time, which sockets, processes and the loading of scenes take.</summary>
+    /// <summary>Waits in real time, which sockets, processes and scene loading need.</summary>
     public void Until(Func<bool> isSo) => RealTime.Until(isSo, seconds => Frame(Kind == Links.Memory ? FRAME : seconds));
 
     public void Dispose()

@@ -45,7 +45,7 @@ public class HostileInputTests
             byte[] bytes = Damage(id, sample);
             atRelay.Send(id, writer => writer.Bytes(bytes));
             atSpawner.Send(id, writer => writer.Bytes(bytes));
-            // Few of these: each that is still a request tries to start a program.
+            // Only a few: each one that still parses as a request tries to start a program.
             if (i < MESSAGES / 10)
             {
                 foreach (long connectionId in central.Server.ConnectionIds)

@@ -75,7 +75,7 @@ public class JourneyTests
         Assert.That((heard?.sender, heard?.message), Is.EqualTo(("Bob", "Mind the moths")));
     }
 
-    /// <returns>The token that was shown to the map servers.</returns>
+    /// <returns>The token that was sent to the map servers.</returns>
     private static string MakeJourney(AccountClient client)
     {
         var scenes = new List<string>();
@@ -99,7 +99,7 @@ public class JourneyTests
     private static ServerProcess StartCentral(int port) =>
         new(ServerProcess.StandIns, "-startCentralServer", "-centralPort", $"{port}");
 
-    /// <summary>In a row, and below those that the system hands out by itself.</summary>
+    /// <summary>Consecutive ports, below the system's ephemeral range.</summary>
     private static int FindFreePorts(int count)
     {
         var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveUdpListeners().Select(static place => place.Port);

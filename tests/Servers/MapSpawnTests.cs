@@ -4,7 +4,7 @@ using Error = Vantrel.MMO.ResponseSpawnMapMessage.Error;
 
 namespace Vantrel.Servers.Tests;
 
-/// <summary>The map servers are scripts that note their arguments and wait.</summary>
+/// <summary>The map servers are scripts that record their arguments and wait.</summary>
 [Platform("Linux")]
 [SupportedOSPlatform("linux")]
 public class MapSpawnTests
@@ -44,7 +44,7 @@ public class MapSpawnTests
         string moor = $"-batchmode -nographics -mapId Moor {TAIL} 8001 -startMapServer";
         Assert.That(CommandLines(), Is.EqualTo(new[] { town, moor }));
 
-        // One ends while the central server is away: it waits for the next registration, and comes back once.
+        // One exits while the central server is down: it is restarted once, after the next registration.
         cluster.End(central.World);
         cluster.Run(0.1);
         Kill(spawner.ProcessIds.First());
@@ -130,7 +130,7 @@ public class MapSpawnTests
 
     private int CountLines(string text) => cluster.Lines.Count(line => line.Contains(text));
 
-    /// <summary>Of the processes that run, the oldest first.</summary>
+    /// <summary>The command lines of the running map servers, oldest first.</summary>
     private string[] CommandLines()
     {
         cluster.Until(() => CountLines("Process started.") == Starts);

@@ -21,7 +21,7 @@ public class RegistrationTests
         cluster.Run(2.5);
         Assert.That(register.IsRegisteredToCentralServer, Is.False);
         Assert.That(cluster.Lines.Last(), Is.EqualTo("[Chat] Reconnect to central in 3 seconds..."));
-        // The first attempt, after five seconds, finds nobody.
+        // The first attempt, after five seconds, finds no server.
         cluster.Run(3);
         central = cluster.StartCentral(hasGameData: false, PORT);
         cluster.Run(4);

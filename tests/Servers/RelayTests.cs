@@ -33,7 +33,7 @@ public class RelayTests
     [TestCase(ChatChannel.Guild, "Ann", "", ExpectedResult = "hi|hi|hi")]
     [TestCase(ChatChannel.System, "Ann", "", ExpectedResult = "hi|hi|hi")]
     [TestCase(ChatChannel.Local, "Ann", "", ExpectedResult = "||")]
-    public string ALineReachesTheServersThatNeedIt(ChatChannel channel, string sender, string receiver) =>
+    public string AChatMessageReachesTheServersThatNeedIt(ChatChannel channel, string sender, string receiver) =>
         Send(0, CHAT, new ChatMessage { channel = channel, sender = sender, receiver = receiver, message = "hi" });
 
     [Test]
@@ -101,7 +101,7 @@ public class RelayTests
         return Heard();
     }
 
-    /// <summary>By each of the three since the last time.</summary>
+    /// <summary>What each of the three servers has received since the last call.</summary>
     private string Heard()
     {
         cluster.Run(0.1);

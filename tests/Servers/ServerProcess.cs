@@ -28,7 +28,7 @@ public sealed class ServerProcess : IDisposable
 
     public IEnumerable<string> Lines => lines;
 
-    /// <summary>One that has ended but wasn't collected yet doesn't count.</summary>
+    /// <summary>A zombie process doesn't count as running.</summary>
     public static bool IsRunning(int id)
     {
         try
@@ -43,7 +43,7 @@ public sealed class ServerProcess : IDisposable
 
     public int Count(string text) => lines.Count(line => line.Contains(text));
 
-    /// <summary>As a service manager would.</summary>
+    /// <summary>Sends SIGTERM, as a service manager would.</summary>
     public void AskToEnd() => Process.Start("/bin/sh", ["-c", $"kill {process.Id}"]).WaitForExit();
 
     public int WaitForExit()
@@ -58,7 +58,7 @@ public sealed class ServerProcess : IDisposable
         WaitForExit();
     }
 
-    /// <summary>In its own build folder: in this one it would try to load the tests' library for content classes.</summary>
+    /// <summary>Uses the program's own build folder: in the tests' folder it would scan the test assembly too.</summary>
     private static string Built(string project, string file)
     {
         string root = Path.GetDirectoryName(GameContent.Folder)!;

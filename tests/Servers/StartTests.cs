@@ -48,7 +48,7 @@ public class StartTests
     [TestCase("""{ "startChatServer": true, "startDatabaseServer": true }""", "", "startDatabaseServer: this program")]
     [TestCase("{\n chatPort }", "", "services.json(2): this is no JSON object")]
     [TestCase(null, "", "services.json can't be read")]
-    public void ABadSettingIsToldWithItsName(string? config, string arguments, string message)
+    public void ABadSettingIsReportedWithItsName(string? config, string arguments, string message)
     {
         using var cluster = new Cluster { ExpectedError = "is taken" };
         var (instance, failure) = Start(cluster, config, arguments);
@@ -92,7 +92,7 @@ public class StartTests
     }
 
     [Test]
-    public void AMapServerWithAWindowHasSomebodyToLookAbout()
+    public void AMapServerWithAWindowHasASpectator()
     {
         using var cluster = new Cluster();
         var map = cluster.StartMap(cluster.StartCentral(hasGameData: false), "Candlewharf", hasGraphics: true);

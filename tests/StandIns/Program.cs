@@ -5,7 +5,7 @@ namespace Vantrel.StandIns;
 
 /// <summary>
 /// Runs a stand-in as a process, with the options of a real server: "-startCentralServer", or the command line that the
-/// map-spawn service gives a map server. Nothing outlives the process.
+/// map-spawn service gives a map server. Nothing is persisted.
 /// </summary>
 public static class Program
 {

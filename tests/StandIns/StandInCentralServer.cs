@@ -110,7 +110,7 @@ public sealed class StandInCentralServer : CentralNetworkManager
 
     private void LogOut(long connectionId, EmptyMessage request, Answer<EmptyMessage> answer)
     {
-        // A token that nobody is told ends the old one.
+        // A new token that is never sent invalidates the old one.
         if (logins.Remove(connectionId, out var account))
             account.IssueToken();
         answer(AckResponseCode.Success, default);

@@ -62,7 +62,7 @@ public sealed class StandInMapServer : MapNetworkManager
             base.ReadChatMessage(message, sender);
     }
 
-    /// <summary>It registers only when the map is filled, so nobody is sent here too early.</summary>
+    /// <summary>Registers only after the map's entities have spawned, so no player is sent here too early.</summary>
     protected override async Task PostSpawnEntities()
     {
         await base.PostSpawnEntities();
@@ -140,13 +140,13 @@ public sealed class StandInMapServer : MapNetworkManager
         (character.CurrentMapName, character.CurrentPosition) = (mapName, position);
         character.CurrentRotation = rotation ?? character.CurrentRotation;
         Dismiss(player);
-        // The other server may ask for it as soon as the client knows the way.
+        // The target server may request the character as soon as the client has its address.
         await Save(CharacterMessage.LEAVE, player.UserId, character);
         var warp = new MMOWarpMessage { networkAddress = server.networkAddress, networkPort = server.networkPort };
         Server.Send(connectionId, MsgTypes.WARP, warp);
     }
 
-    /// <summary>Saves, and makes up for a missing registration or relay.</summary>
+    /// <summary>Saves characters, and retries a missing registration or relay connection.</summary>
     private async Task KeepInTouch()
     {
         while (true)
@@ -184,7 +184,7 @@ public sealed class StandInMapServer : MapNetworkManager
         return (await Ask<ResponseAppServerAddressMessage>(MMORequestTypes.REQUEST_APP_SERVER_ADDRESS, request))?.peerInfo;
     }
 
-    /// <summary>None when the central server refuses, doesn't answer or isn't there.</summary>
+    /// <summary>Null if the central server refuses, times out or isn't connected.</summary>
     private Task<TResponse?> Ask<TResponse>(ushort requestType, NetSerializable request)
         where TResponse : NetSerializable, new()
     {

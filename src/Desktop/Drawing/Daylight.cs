@@ -1,21 +1,22 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>The colours of one hour, ready for sums of light (squared).</summary>
+/// <summary>The light and fog colours of one hour, in linear (squared) colour space.</summary>
 /// <param name="Direction">Towards the sun, at night towards the moon.</param>
-/// <param name="FogSun">The haze before the sun.</param>
-/// <param name="FogDensity">By distance, everywhere.</param>
-/// <param name="Mist">By distance, where it lies on the ground.</param>
+/// <param name="FogSun">The fog colour in the direction of the sun.</param>
+/// <param name="FogDensity">Of the distance fog.</param>
+/// <param name="Mist">The density of the ground mist.</param>
 internal readonly record struct Daylight(
-    Vector3 Direction, Vector3 Sun, Vector3 Sky, Vector3 Ground, Vector3 Fog, Vector3 FogSun, Vector3 Zenith, float FogDensity, float Mist)
+    Vector3 Direction, Vector3 Sun, Vector3 Sky, Vector3 Ground, Vector3 Fog, Vector3 FogSun, Vector3 Zenith,
+    float FogDensity, float Mist)
 {
     /// <summary>1 when the stars are out.</summary>
     public float Night => Math.Clamp((0.08f - Zenith.Z) * 18, 0, 1);
 
-    /// <summary>The sun's way lies aslant and low, so that noon too has long shadows and warm light from one side.</summary>
+    /// <summary>The sun's path is tilted and low, so that even noon has long shadows and side light.</summary>
     private const float TILT = 0.62f;
     private const float HEIGHT = 0.34f;
 
-    /// <summary>Clear and even, without haze: for maps and figures in windows.</summary>
+    /// <summary>Even light without fog, for minimaps and model previews.</summary>
     public static readonly Daylight Studio = Key(0xffe8c3, 1.26f, 0x94b5dc, 0x6c6550, 0xb9d3e4, 0xffecc8, 0x4f93d2, 0, 0);
 
     private static readonly (float Hour, Daylight Light)[] Keys =
@@ -33,10 +34,10 @@ internal readonly record struct Daylight(
         (24, Key(0x8297d2, 0.8f, 0x475c96, 0x2a3558, 0x3e5384, 0x5c72a6, 0x0a1128, 0.009f, 0.11f)),
     ];
 
-    /// <summary>0 in the dark, 1 by day: what the eye makes of lamps.</summary>
+    /// <summary>0 at night, 1 by day; dims the lamps.</summary>
     public float Brightness => Math.Clamp((Sun.Y + Sky.Y - 0.35f) / 0.9f, 0, 1);
 
-    /// <summary>What white paint looks like: the light of flat maps.</summary>
+    /// <summary>The light colour for 2D maps.</summary>
     public Color OnPaper
     {
         get
@@ -49,14 +50,14 @@ internal readonly record struct Daylight(
     /// <summary>1 from dusk to dawn. The days are dim, so lamps and windows never go out altogether.</summary>
     public float LampsLit => Math.Clamp((0.75f - Brightness) * 5, 0.75f, 1);
 
-    /// <summary>From 0 to 24, for scenes without a sun of their own.</summary>
+    /// <summary>The light at an hour from 0 to 24, for scenes without a sun.</summary>
     public static Daylight At(float hour)
     {
         var sun = MathEx.Euler(hour * 15 - 90, 170, 0);
         return At(hour, sun);
     }
 
-    /// <summary>With the colours and the place that the scene gives its sun.</summary>
+    /// <summary>Takes the hour and the colours from the scene's sun.</summary>
     public static Daylight Of(Light sun, Color ambient)
     {
         var place = sun.Transform;
@@ -98,15 +99,15 @@ internal readonly record struct Daylight(
             float.Lerp(from.FogDensity, to.FogDensity, share), float.Lerp(from.Mist, to.Mist, share));
     }
 
-    /// <summary>Sun and moon change places while both are faint, or all shadows would turn round in broad light.</summary>
+    /// <summary>Dims the light near the horizon, to hide the shadows' flip when sun and moon swap.</summary>
     private static float AtHorizon(Quaternion sun) =>
         float.Lerp(0.25f, 1, Math.Clamp(MathF.Abs(Vector3.Transform(Vector3.UnitZ, sun).Y) / 0.17f, 0, 1));
 
     private static Daylight Key(
         uint sun, float strength, uint sky, uint ground, uint fog, uint fogSun, uint zenith, float density, float mist) =>
         new(
-            default, Linear(sun) * strength, Linear(sky), Linear(ground), Linear(fog), Linear(fogSun), Linear(zenith), density,
-            mist);
+            default, Linear(sun) * strength, Linear(sky), Linear(ground), Linear(fog), Linear(fogSun), Linear(zenith),
+            density, mist);
 
     private static Vector3 Linear(uint color)
     {

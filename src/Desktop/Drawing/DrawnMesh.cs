@@ -1,8 +1,6 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>
-/// An engine mesh with its copy in the graphics card's memory and what is to be drawn of it in this frame.
-/// </summary>
+/// <summary>An engine mesh with its GPU buffers and the instances to draw in this frame.</summary>
 internal sealed class DrawnMesh : IDisposable
 {
     private readonly List<GpuCopy>[] copies;
@@ -29,10 +27,10 @@ internal sealed class DrawnMesh : IDisposable
     public Mesh Source { get; }
     public GpuMesh Gpu { get; }
 
-    /// <summary>Equal for meshes that the same bones bend in the same way.</summary>
+    /// <summary>Equal for meshes with the same bind pose.</summary>
     public int Skeleton { get; }
 
-    /// <summary>Round the middle of the mesh's bounds.</summary>
+    /// <summary>Of the bounding sphere.</summary>
     public float Radius { get; }
 
     public bool HasCopies { get; private set; }

@@ -3,14 +3,14 @@ using Color = Vantrel.Engine.Maths.Color;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws particles, lines, marks on the ground and the shine round lamps, all in one call, far ones first.</summary>
+/// <summary>Draws particles, lines, ground marks and lamp halos in one call, back to front.</summary>
 internal sealed class EffectPainter : IDisposable
 {
-    /// <summary>The shine round a lamp, as a share of its range.</summary>
+    /// <summary>The radius of a lamp's halo, as a fraction of its range.</summary>
     private const float SHINE = 0.22f;
     private const float WIDEST_SHINE = 3.2f;
 
-    /// <summary>Metres by which marks lie above the ground, and nearer to the eye than that.</summary>
+    /// <summary>Metres by which ground marks are raised, and moved towards the camera.</summary>
     private const float MARK_LIFT = 0.04f;
     private const float MARK_IN_FRONT = 0.12f;
 
@@ -24,7 +24,7 @@ internal sealed class EffectPainter : IDisposable
     {
         if (system.Particles.IsEmpty || !view.Sees(system.Transform.Position, system.Bounds.Size.X / 2))
             return;
-        uint ways = Pack(system.soft ? 1 : 0, system.glow);
+        uint style = Pack(system.soft ? 1 : 0, system.glow);
         float scale = system.Transform.Scale.Y;
         foreach (ref readonly var particle in system.Particles)
         {
@@ -33,22 +33,22 @@ internal sealed class EffectPainter : IDisposable
             var (place, share) = view.PutInFront(particle.Position - view.Eye, system.inFront);
             if (system.stretch > 0)
             {
-                var way = MathEx.Normalize(particle.Velocity) * radius + particle.Velocity * (system.stretch / 2);
-                AddStretched(place, way * share, radius * share, color, ways, system.soft);
+                var axis = MathEx.Normalize(particle.Velocity) * radius + particle.Velocity * (system.stretch / 2);
+                AddStretched(place, axis * share, radius * share, color, style, system.soft);
                 continue;
             }
-            // Chips tumble, smoke hardly turns.
+            // Hard particles spin quickly, soft ones slowly.
             float turn = particle.Turn + particle.Age * (system.soft ? 0.5f : 9);
-            Add(place, radius * share, turn, color, ways, view);
+            Add(place, radius * share, turn, color, style, view);
         }
     }
 
-    /// <summary>In a curve through its steps, since a quick blow takes only a few frames.</summary>
+    /// <summary>Interpolates between the trail's samples, since a quick swing lasts only a few frames.</summary>
     public void Add(Trail trail, in SceneView view)
     {
         const int PIECES = 4;
         var steps = trail.Steps;
-        uint ways = Pack(0, 1);
+        uint style = Pack(0, 1);
         for (int i = 1; i < steps.Length; i++)
         {
             var (before, from, to, after) =
@@ -62,7 +62,7 @@ internal sealed class EffectPainter : IDisposable
                     Curve(before.To, from.To, to.To, after.To, share), float.Lerp(from.Age, to.Age, share));
                 quads.Add(((next.To - view.Eye).LengthSquared(), new Quad(
                     old.From - view.Eye, old.To - view.Eye, next.To - view.Eye, next.From - view.Eye,
-                    GpuPoint.Pack(trail.color.Evaluate(old.Age)), GpuPoint.Pack(trail.color.Evaluate(next.Age)), ways)));
+                    GpuPoint.Pack(trail.color.Evaluate(old.Age)), GpuPoint.Pack(trail.color.Evaluate(next.Age)), style)));
                 old = next;
             }
         }
@@ -71,16 +71,17 @@ internal sealed class EffectPainter : IDisposable
     /// <summary>Below all other effects.</summary>
     public void Add(GroundMark mark, in SceneView view)
     {
-        if (mark.mesh is not { } mesh || mark.color.A <= 0 || !view.Sees(mark.Transform.Position, mark.Bounds.Size.Length() / 2))
+        if (mark.mesh is not { } mesh || mark.color.A <= 0
+            || !view.Sees(mark.Transform.Position, mark.Bounds.Size.Length() / 2))
             return;
-        uint ways = Pack(0, 1);
+        uint style = Pack(0, 1);
         for (int i = 0; i < mesh.Indices.Length; i += 3)
         {
             var shade = mesh.Colors[mesh.Indices[i]];
             uint color = GpuPoint.Pack(new Color(
                 shade.R * mark.color.R, shade.G * mark.color.G, shade.B * mark.color.B, mark.color.A));
             var (a, b, c) = (Lay(mesh.Indices[i], view), Lay(mesh.Indices[i + 1], view), Lay(mesh.Indices[i + 2], view));
-            quads.Add((float.MaxValue, new Quad(a, b, c, c, color, color, ways)));
+            quads.Add((float.MaxValue, new Quad(a, b, c, c, color, color, style)));
         }
 
         Vector3 Lay(int corner, in SceneView view) => view.PutInFront(
@@ -90,27 +91,28 @@ internal sealed class EffectPainter : IDisposable
     public void Add(LineRenderer line, in SceneView view)
     {
         int count = line.loop ? line.points.Count : line.points.Count - 1;
-        uint color = GpuPoint.Pack(line.color), ways = Pack(0, line.glow);
+        uint color = GpuPoint.Pack(line.color), style = Pack(0, line.glow);
         for (int i = 0; i < count; i++)
         {
             var from = line.Transform.ToWorld(line.points[i]) - view.Eye;
             var to = line.Transform.ToWorld(line.points[(i + 1) % line.points.Count]) - view.Eye;
             var side = MathEx.Normalize(Vector3.Cross(to - from, from + to)) * line.width / 2;
-            quads.Add(
-                ((from + to).LengthSquared() / 4, new Quad(from - side, to - side, to + side, from + side, color, color, ways)));
+            quads.Add((
+                (from + to).LengthSquared() / 4,
+                new Quad(from - side, to - side, to + side, from + side, color, color, style)));
         }
     }
 
-    /// <summary>Mist makes lamps shine wider; by day the sun takes half of that.</summary>
+    /// <summary>Adds a halo to each lamp in view, about half as strong by day.</summary>
     public void AddShine(SceneLight light, in SceneView view)
     {
         float dark = 1 - light.Day.Brightness * 0.45f;
         foreach (var (_, lamp) in light.Near)
         {
-            // Deeper than the lamp itself, or a blue night would make it white.
+            // More saturated than the lamp, or it would add up to white against the blue night.
             float strength = Math.Clamp(0.2f * lamp.intensity * dark, 0, 1);
             var color = lamp.color with { G = lamp.color.G * 0.8f, B = lamp.color.B * 0.5f, A = strength };
-            // Nearer to the eye, or the ground would cut it.
+            // Moved towards the camera, or the ground would clip it.
             float radius = MathF.Min(lamp.range * SHINE, WIDEST_SHINE);
             var (place, share) = view.PutInFront(lamp.Transform.Position - view.Eye, 1.3f * radius);
             Add(place, radius * share, 0, color, Pack(1, 1), view);
@@ -125,10 +127,10 @@ internal sealed class EffectPainter : IDisposable
         foreach (var (_, quad) in quads)
         {
             stream.Add(
-                new StreamPoint(quad.A, quad.Color, new Vector2(-1, -1), quad.Ways),
-                new StreamPoint(quad.B, quad.Color, new Vector2(1, -1), quad.Ways),
-                new StreamPoint(quad.C, quad.EndColor, new Vector2(1, 1), quad.Ways),
-                new StreamPoint(quad.D, quad.EndColor, new Vector2(-1, 1), quad.Ways));
+                new StreamPoint(quad.A, quad.Color, new Vector2(-1, -1), quad.Style),
+                new StreamPoint(quad.B, quad.Color, new Vector2(1, -1), quad.Style),
+                new StreamPoint(quad.C, quad.EndColor, new Vector2(1, 1), quad.Style),
+                new StreamPoint(quad.D, quad.EndColor, new Vector2(-1, 1), quad.Style));
         }
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         // Before the program: raylib puts its own in place here.
@@ -145,27 +147,28 @@ internal sealed class EffectPainter : IDisposable
         program.Dispose();
     }
 
-    /// <summary>Between the two in the middle, touched by the outer ones.</summary>
+    /// <summary>A Catmull-Rom spline from b to c.</summary>
     private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float share) =>
         b + 0.5f * share * (c - a + share * (2 * a - 5 * b + 4 * c - d + share * (3 * (b - c) + d - a)));
 
     private static uint Pack(float softness, float glow) => GpuPoint.Pack(new Color(softness, glow, 0));
 
-    /// <param name="way">From the middle to the front end.</param>
-    private void AddStretched(Vector3 place, Vector3 way, float radius, Color color, uint ways, bool isSoft)
+    /// <param name="axis">From the middle to the front end.</param>
+    private void AddStretched(Vector3 place, Vector3 axis, float radius, Color color, uint style, bool isSoft)
     {
         if (color.A <= 0)
             return;
         uint packed = GpuPoint.Pack(color);
-        var side = MathEx.Normalize(Vector3.Cross(way, place)) * radius;
+        var side = MathEx.Normalize(Vector3.Cross(axis, place)) * radius;
         // Hard ones are kites: blunt in front, drawn out behind.
+        var (back, front) = (place - axis, place + axis);
         var quad = isSoft
-            ? new Quad(place - way - side, place + way - side, place + way + side, place - way + side, packed, packed, ways)
-            : new Quad(place - way, place + way * 0.4f - side, place + way, place + way * 0.4f + side, packed, packed, ways);
+            ? new Quad(back - side, front - side, front + side, back + side, packed, packed, style)
+            : new Quad(back, place + axis * 0.4f - side, front, place + axis * 0.4f + side, packed, packed, style);
         quads.Add((place.LengthSquared(), quad));
     }
 
-    private void Add(Vector3 place, float radius, float turn, Color color, uint ways, in SceneView view)
+    private void Add(Vector3 place, float radius, float turn, Color color, uint style, in SceneView view)
     {
         if (color.A <= 0)
             return;
@@ -174,9 +177,9 @@ internal sealed class EffectPainter : IDisposable
         var up = (view.Up * cos - view.Right * sin) * radius;
         uint packed = GpuPoint.Pack(color);
         quads.Add((place.LengthSquared(), new Quad(
-            place - right - up, place + right - up, place + right + up, place - right + up, packed, packed, ways)));
+            place - right - up, place + right - up, place + right + up, place - right + up, packed, packed, style)));
     }
 
     /// <param name="EndColor">Of the last two corners.</param>
-    private readonly record struct Quad(Vector3 A, Vector3 B, Vector3 C, Vector3 D, uint Color, uint EndColor, uint Ways);
+    private readonly record struct Quad(Vector3 A, Vector3 B, Vector3 C, Vector3 D, uint Color, uint EndColor, uint Style);
 }

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// Draws what bends with bones. The parts of one figure (body, hair, coat) share its bones, so they are drawn one after the
-/// other and the bones are worked out and sent once.
+/// Draws skinned meshes. The parts of one character (body, hair, coat) share a skeleton, so they are drawn in a row and the
+/// bone matrices are computed and uploaded once.
 /// </summary>
 internal sealed class FigurePainter(MeshStore meshes)
 {
@@ -12,8 +12,8 @@ internal sealed class FigurePainter(MeshStore meshes)
 
     public void Clear() => parts.Clear();
 
-    /// <param name="presence">Less than 1 lets through what lies behind.</param>
-    public void Add(SkinnedMeshRenderer renderer, in SceneView view, float presence)
+    /// <param name="opacity">Opacity, from 0 to 1.</param>
+    public void Add(SkinnedMeshRenderer renderer, in SceneView view, float opacity)
     {
         if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length
             || !renderer.bones[0].IsAlive())
@@ -22,16 +22,16 @@ internal sealed class FigurePainter(MeshStore meshes)
         // Whatever the pose, a figure stays about as near to its root as its mesh is.
         float radius = (mesh.Bounds.Center.Length() + mesh.Bounds.Size.Length() / 2) * root.Scale.Y;
         if (view.Sees(root.Position, radius))
-            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye), presence));
+            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye), opacity));
     }
 
-    /// <summary>Nearest first: what they hide isn't shaded.</summary>
+    /// <summary>Front to back, to reduce overdraw.</summary>
     public void Sort() => parts.Sort(static (a, b) =>
         a.Distance != b.Distance
             ? a.Distance.CompareTo(b.Distance)
             : a.Root.SceneObject.InstanceId.CompareTo(b.Root.SceneObject.InstanceId));
 
-    /// <param name="isTransparent">Only those that let something through, or only the others.</param>
+    /// <param name="isTransparent">Draws only the transparent parts, or only the opaque ones.</param>
     public void Draw(GpuProgram program, float detailReach, bool isTransparent)
     {
         program.Use();
@@ -40,7 +40,7 @@ internal sealed class FigurePainter(MeshStore meshes)
         foreach (ref var part in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts))
         {
             var material = part.Renderer.materials.Count > 0 ? part.Renderer.materials[0] : MeshStore.Plain;
-            float alpha = material.color.A * part.Presence;
+            float alpha = material.color.A * part.Opacity;
             if (alpha < 1 != isTransparent || alpha <= 0)
                 continue;
             var mesh = part.Distance > detailReach * detailReach ? part.Mesh.Far ?? part.Mesh : part.Mesh;
@@ -48,7 +48,7 @@ internal sealed class FigurePainter(MeshStore meshes)
             if (root != part.Root || skeleton != drawn.Skeleton)
             {
                 (root, skeleton) = (part.Root, drawn.Skeleton);
-                program.Set("uBones", BendBones(part.Renderer.bones, mesh.InverseBindMatrices));
+                program.Set("uBones", ComputeBoneRows(part.Renderer.bones, mesh.InverseBindMatrices));
             }
             program.Set("uTint", new Vector4(material.color.R, material.color.G, material.color.B, alpha));
             program.Set("uGlow", material.glow);
@@ -56,7 +56,7 @@ internal sealed class FigurePainter(MeshStore meshes)
         }
     }
 
-    /// <summary>For the dark discs under figures without shadows.</summary>
+    /// <summary>Collects a blob shadow for each character.</summary>
     public void CollectFeet(List<GpuCopy> feet)
     {
         Transform? last = null;
@@ -65,14 +65,15 @@ internal sealed class FigurePainter(MeshStore meshes)
             if (part.Root == last)
                 continue;
             last = part.Root;
-            float radius = MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f * part.Root.Scale.X * part.Presence;
+            float radius = MathF.Min(part.Mesh.Bounds.Size.X, part.Mesh.Bounds.Size.Z) * 0.8f
+                * part.Root.Scale.X * part.Opacity;
             var place =
                 Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(part.Root.Position + new Vector3(0, 0.04f, 0));
             feet.Add(new GpuCopy(place, Vector4.One, default));
         }
     }
 
-    private ReadOnlySpan<Vector4> BendBones(List<Transform> bones, Matrix4x4[] binds)
+    private ReadOnlySpan<Vector4> ComputeBoneRows(List<Transform> bones, Matrix4x4[] binds)
     {
         for (int i = 0; i < binds.Length; i++)
         {
@@ -85,5 +86,6 @@ internal sealed class FigurePainter(MeshStore meshes)
         return rows.AsSpan(0, binds.Length * 3);
     }
 
-    private readonly record struct Part(SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance, float Presence);
+    private readonly record struct Part(
+        SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance, float Opacity);
 }

@@ -40,14 +40,14 @@ internal static partial class Gl
         }
         catch (EntryPointNotFoundException)
         {
-            // Other C libraries don't know the call, nor the trouble.
+            // mallopt is specific to glibc, as is the problem.
         }
     }
 
     [LibraryImport("gl", EntryPoint = "glFinish")]
     public static partial void Finish();
 
-    /// <summary>Makes reads of a depth texture answer how much of the light arrives.</summary>
+    /// <summary>Turns on depth comparison and linear filtering, for sampling as a shadow map.</summary>
     public static void CompareDepth(uint texture)
     {
         Rlgl.EnableTexture(texture);

@@ -1,14 +1,14 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// Passes what a picture asks of the graphics driver through one place, so that it can be recorded and asked again without
-/// all that led to it. That bare loop is what the painters' own cost is measured against.
+/// Routes graphics calls through one place, so that a frame can be recorded and replayed. The replay is the baseline against
+/// which the painters' own cost is measured.
 /// </summary>
 internal static class GpuCalls
 {
     private static List<Action>? recording;
 
-    /// <summary>Ask it before adding a call with values, which would else make an object each time.</summary>
+    /// <summary>Check this before adding a call that captures values, to avoid allocating a closure.</summary>
     public static bool IsRecording => recording != null;
 
     public static void Do(Action call)
@@ -19,7 +19,7 @@ internal static class GpuCalls
 
     public static void Add(Action call) => recording?.Add(call);
 
-    /// <summary>Does something, and answers the calls to which it led.</summary>
+    /// <summary>Runs the action and returns the graphics calls that it made.</summary>
     public static IReadOnlyList<Action> Record(Action drawing)
     {
         var calls = recording = [];

@@ -18,7 +18,7 @@ internal struct GpuPoint
     private static uint Channel(float value) => (uint)MathF.Round(255 * Math.Clamp(value, 0, 1));
 }
 
-/// <summary>One drawn copy of a mesh: the rows of its place, its colour, and its ways (glow, sway, upright, unlit).</summary>
+/// <summary>One instance of a mesh: matrix rows, tint, and shading parameters (glow, sway, upright, unlit).</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal readonly struct GpuCopy(in Matrix4x4 place, Vector4 tint, Vector4 ways)
 {
@@ -36,7 +36,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly uint points;
     private readonly uint indices;
     private uint copies;
-    private int room;
+    private int capacity;
 
     public GpuMesh(ReadOnlySpan<GpuPoint> data, ReadOnlySpan<ushort> order)
     {
@@ -56,10 +56,10 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public int IndexCount { get; }
 
-    /// <summary>Tells the array in use how a value lies in its buffer.</summary>
-    public static void Describe(uint place, int size, int type, bool isShare, int stride, int offset)
+    /// <summary>Sets and enables a vertex attribute of the bound vertex array.</summary>
+    public static void Describe(uint place, int size, int type, bool isNormalized, int stride, int offset)
     {
-        Rlgl.SetVertexAttribute(place, size, type, isShare, stride, offset);
+        Rlgl.SetVertexAttribute(place, size, type, isNormalized, stride, offset);
         Rlgl.EnableVertexAttribute(place);
     }
 
@@ -95,15 +95,15 @@ internal sealed unsafe class GpuMesh : IDisposable
     {
         fixed (GpuCopy* data = drawn)
         {
-            if (drawn.Length <= room)
+            if (drawn.Length <= capacity)
             {
                 Rlgl.UpdateVertexBuffer(copies, data, drawn.Length * sizeof(GpuCopy), 0);
                 return;
             }
             if (copies != 0)
                 Rlgl.UnloadVertexBuffer(copies);
-            room = Math.Max(drawn.Length, room * 2);
-            copies = Rlgl.LoadVertexBuffer(null, room * sizeof(GpuCopy), true);
+            capacity = Math.Max(drawn.Length, capacity * 2);
+            copies = Rlgl.LoadVertexBuffer(null, capacity * sizeof(GpuCopy), true);
             Rlgl.UpdateVertexBuffer(copies, data, drawn.Length * sizeof(GpuCopy), 0);
         }
         for (uint i = 0; i < 5; i++)

@@ -3,13 +3,13 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>A shader program. Its values are found by name once.</summary>
+/// <summary>A shader program with cached uniform locations.</summary>
 internal sealed unsafe class GpuProgram : IDisposable
 {
     private readonly uint id;
-    private readonly Dictionary<string, int> places = [];
+    private readonly Dictionary<string, int> locations = [];
 
-    /// <param name="name">Stands in the message when the graphics driver refuses the program.</param>
+    /// <param name="name">For the error message when compiling or linking fails.</param>
     public GpuProgram(string name, string vertex, string fragment)
     {
         id = Load(vertex, fragment);
@@ -40,14 +40,14 @@ internal sealed unsafe class GpuProgram : IDisposable
             Send(name, first, sizeof(Vector4), ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>Raylib keeps its matrices the other way round.</summary>
+    /// <summary>Transposes the matrix, as raylib expects.</summary>
     public void Set(string name, in Matrix4x4 value)
     {
-        int place = Find(name);
-        var turned = Matrix4x4.Transpose(value);
+        int location = Find(name);
+        var transposed = Matrix4x4.Transpose(value);
         if (GpuCalls.IsRecording)
-            Record(place, turned);
-        Rlgl.SetUniformMatrix(place, turned);
+            Record(location, transposed);
+        Rlgl.SetUniformMatrix(location, transposed);
     }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(id);
@@ -59,27 +59,27 @@ internal sealed unsafe class GpuProgram : IDisposable
             return Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
     }
 
-    private static void Record(int place, Matrix4x4 value) => GpuCalls.Add(() => Rlgl.SetUniformMatrix(place, value));
+    private static void Record(int location, Matrix4x4 value) => GpuCalls.Add(() => Rlgl.SetUniformMatrix(location, value));
 
-    private static void Record(int place, byte[] data, ShaderUniformDataType type, int count) => GpuCalls.Add(() =>
+    private static void Record(int location, byte[] data, ShaderUniformDataType type, int count) => GpuCalls.Add(() =>
     {
         fixed (byte* first = data)
-            Rlgl.SetUniform(place, first, (int)type, count);
+            Rlgl.SetUniform(location, first, (int)type, count);
     });
 
     private void Send(string name, void* data, int size, ShaderUniformDataType type, int count)
     {
-        int place = Find(name);
+        int location = Find(name);
         if (GpuCalls.IsRecording)
-            Record(place, new ReadOnlySpan<byte>(data, size * count).ToArray(), type, count);
-        Rlgl.SetUniform(place, data, (int)type, count);
+            Record(location, new ReadOnlySpan<byte>(data, size * count).ToArray(), type, count);
+        Rlgl.SetUniform(location, data, (int)type, count);
     }
 
     private int Find(string name)
     {
-        if (places.TryGetValue(name, out int place))
-            return place;
+        if (locations.TryGetValue(name, out int location))
+            return location;
         fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0"))
-            return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+            return locations[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 }

@@ -3,15 +3,15 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <param name="Spot">On the picture, or from -1 to 1 on a soft spot.</param>
+/// <param name="Spot">Texture coordinates, or -1 to 1 across a soft particle.</param>
 /// <param name="Ways">Softness and glow, a byte each.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal readonly record struct StreamPoint(Vector3 Position, uint Color, Vector2 Spot, uint Ways);
 
-/// <summary>Quads that are new in every frame, as many as needed in one call.</summary>
+/// <summary>A dynamic vertex buffer for quads that are rebuilt every frame.</summary>
 internal sealed unsafe class GpuStream : IDisposable
 {
-    /// <summary>What 16-bit numbers of corners allow.</summary>
+    /// <summary>The limit of 16-bit indices.</summary>
     private const int MOST_QUADS = 16_383;
 
     private readonly List<StreamPoint> points = [];
@@ -50,7 +50,7 @@ internal sealed unsafe class GpuStream : IDisposable
         points.Add(d);
     }
 
-    /// <summary>Draws what was added with the program in use, and forgets it.</summary>
+    /// <summary>Draws the added quads with the current program and clears them.</summary>
     public void Flush()
     {
         var added = CollectionsMarshal.AsSpan(points);

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws terrain in square pieces, coarser with distance, and the tufts that grow on it.</summary>
+/// <summary>Draws terrain in square chunks, with less detail at a distance, and its grass and reeds.</summary>
 internal sealed class LandPainter : IDisposable
 {
     private readonly GpuProgram program = new("land", Shaders.LAND, Shaders.Lit(false, isLand: true));
@@ -26,7 +26,7 @@ internal sealed class LandPainter : IDisposable
         }
     }
 
-    /// <summary>Forgets the land of scenes that are gone.</summary>
+    /// <summary>Frees the meshes of destroyed terrains.</summary>
     public void Sweep()
     {
         foreach (var (terrain, pieces) in lands)
@@ -61,7 +61,7 @@ internal sealed class LandPainter : IDisposable
             piece.Draw(0);
     }
 
-    /// <param name="things">The program of things, with the light set.</param>
+    /// <param name="things">The shader for instanced meshes, with its light uniforms set.</param>
     /// <param name="mistLevel">Reeds grow where it is wet.</param>
     public void DrawTufts(GpuProgram things, in SceneView view, float reach, float mistLevel)
     {

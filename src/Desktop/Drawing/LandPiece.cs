@@ -1,14 +1,14 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// A square of terrain. Points lie a little off the grid, always on the true surface, so that no rows show; colours blend
-/// from point to point, which gives paths their soft edges.
+/// A terrain chunk. Vertices are jittered along the surface to hide the grid; vertex colours blend, which gives paths their
+/// soft edges.
 /// </summary>
 internal sealed class LandPiece : IDisposable
 {
     private const int CELLS = 32;
 
-    /// <summary>Reeds stand no deeper in the water.</summary>
+    /// <summary>The greatest water depth in which reeds grow.</summary>
     private const float DEEPEST = 0.16f;
 
     /// <summary>How many cells a triangle spans, by distance.</summary>
@@ -76,7 +76,7 @@ internal sealed class LandPiece : IDisposable
         foreach (ref readonly var tuft in tufts.AsSpan())
         {
             var place = new Vector3(tuft.Copy.X.W, tuft.Copy.Y.W, tuft.Copy.Z.W);
-            // Reeds are tall enough to be missed from afar.
+            // Reeds are tall, so they are drawn to twice the distance.
             float seen = tuft.IsWet ? reach * 2 : reach;
             if (Vector3.DistanceSquared(place, view.Eye) < seen * seen && view.Sees(place, 1))
                 copies[tuft.IsWet ? 1 : 0].Add(tuft.Copy);
@@ -133,7 +133,7 @@ internal sealed class LandPiece : IDisposable
         return new GpuMesh([.. points], [.. order]);
     }
 
-    /// <summary>Hides the gaps beside a piece of another coarseness.</summary>
+    /// <summary>Hides the cracks next to a chunk with another level of detail.</summary>
     private static void AddSkirt(List<GpuPoint> points, List<ushort> order, int columns, int rows, int step)
     {
         int last = columns * (rows - 1);
@@ -176,7 +176,7 @@ internal sealed class LandPiece : IDisposable
         };
     }
 
-    /// <summary>Of a point, with its puddles in W: as much of each layer as lies on the cells round it.</summary>
+    /// <summary>A vertex's colour, with the puddle amount in W: the layers weighted over the four adjacent cells.</summary>
     private Vector4 ColorAt(int x, int z)
     {
         var weights = terrain.Weights;
@@ -226,7 +226,7 @@ internal sealed class LandPiece : IDisposable
         if (mistLevel != 0 && place.Y < mistLevel - DEEPEST)
             return null;
         bool isWet = mistLevel != 0 && place.Y < mistLevel + 0.12f;
-        // Their feet have the ground's colour, their tips are paler: see Tufts.
+        // Tinted from the ground colour towards straw; Tufts makes the tips paler.
         var tint = Vector3.Lerp(ColorAt(x, z).AsVector3() * 1.5f, Straw, isWet ? 0.6f + 0.4f * Roll(23) : 0.45f * Roll(23));
         var matrix = Matrix4x4.CreateScale(0.7f + 0.7f * Roll(24)) * Matrix4x4.CreateRotationY(Roll(25) * MathF.Tau)
             * Matrix4x4.CreateTranslation(place);

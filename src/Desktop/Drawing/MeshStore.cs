@@ -1,6 +1,6 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>The engine's meshes in the graphics card's memory, sent when they are first drawn.</summary>
+/// <summary>The GPU buffers of the engine's meshes, uploaded on first use.</summary>
 internal sealed class MeshStore : IDisposable
 {
     public static readonly Material Plain = new();
@@ -21,9 +21,7 @@ internal sealed class MeshStore : IDisposable
             mesh.Dispose();
     }
 
-    /// <summary>
-    /// Bodies and armour come from files of their own but were made on the same bones: they get the same number.
-    /// </summary>
+    /// <summary>Meshes with the same bind pose get the same number, even when they come from different files.</summary>
     private int FindSkeleton(Matrix4x4[] binds)
     {
         int found = skeletons.FindIndex(known => known.AsSpan().SequenceEqual(binds));

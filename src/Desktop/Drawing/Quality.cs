@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// What a player's machine can afford. Without a graphics card triangles cost most: small meshes for far figures and a
-/// shadow pass that is seldom repeated help there, fewer pixels hardly do.
+/// A graphics preset. In software rendering triangles cost most: low-detail meshes and rare shadow passes help there, a
+/// lower resolution hardly does.
 /// </summary>
 internal sealed record Quality
 {
@@ -24,26 +24,27 @@ internal sealed record Quality
 
     public required string Name { get; init; }
 
-    /// <summary>The picture's size against the window's; 2 smooths the edges.</summary>
+    /// <summary>The render scale; 2 is supersampling.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>0 draws dark discs under the figures instead.</summary>
+    /// <summary>The shadow map's size in texels; 0 draws blob shadows instead.</summary>
     public int ShadowSize { get; init; }
 
     /// <summary>
-    /// Off: the shadow map holds scenery only, is redrawn when the light or the view has moved, and figures have discs.
+    /// When false, the shadow map holds only scenery and is redrawn when the light or the view has moved; characters get
+    /// blob shadows.
     /// </summary>
     public bool HasFigureShadows { get; init; }
 
-    /// <summary>Beyond this many units figures take their small mesh.</summary>
+    /// <summary>The distance beyond which the low-detail mesh is used.</summary>
     public float DetailReach { get; init; }
 
     public float GrassReach { get; init; }
 
-    /// <summary>Of small things; large ones are seen from farther away.</summary>
+    /// <summary>The draw distance of small objects; it grows with an object's radius.</summary>
     public float Reach { get; init; }
 
-    /// <param name="renderer">The name of the graphics driver, for players who leave the choice to us.</param>
+    /// <param name="renderer">The GL renderer string, which decides when the quality is automatic.</param>
     public static Quality For(PictureQuality wanted, string renderer)
     {
         bool Is(params string[] names) => names.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));

@@ -1,6 +1,6 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Chance that is the same in every run: a number from a place.</summary>
+/// <summary>Deterministic noise: a hash of grid coordinates.</summary>
 internal static class Scatter
 {
     /// <summary>0 to 1.</summary>
@@ -11,7 +11,7 @@ internal static class Scatter
         return ((mixed ^ mixed >> 16) & 0xFFFFFF) / (float)0xFFFFFF;
     }
 
-    /// <summary>0 to 1, smooth between whole numbers.</summary>
+    /// <summary>Value noise from 0 to 1.</summary>
     public static float Cloud(float x, float z, int salt)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(z);

@@ -1,6 +1,6 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>The light of one picture, as the shaders take it.</summary>
+/// <summary>The lighting of one camera's frame, as shader uniforms.</summary>
 internal sealed class SceneLight
 {
     private const int MOST_LAMPS = 8;
@@ -18,12 +18,12 @@ internal sealed class SceneLight
     /// <summary>In seconds; drives the wind and the mist.</summary>
     public float Time { get; private set; }
 
-    /// <summary>The lamps of this picture, nearest first.</summary>
+    /// <summary>The lamps in view, nearest first.</summary>
     public IReadOnlyList<(float Distance, Light Lamp)> Near => near;
 
     private float MistLevel { get; set; }
 
-    /// <param name="hour">For pictures of an hour of one's choice; else the scene's sun tells it.</param>
+    /// <param name="hour">Overrides the time of day; null takes it from the scene's sun.</param>
     public void Take(World world, in SceneView view, float? hour, bool hasMist)
     {
         Time = (float)(world.Time % 3600);
@@ -52,9 +52,7 @@ internal sealed class SceneLight
         }
     }
 
-    /// <summary>
-    /// For maps and figures in windows: a clear morning, whatever the hour, with the light over one's shoulder.
-    /// </summary>
+    /// <summary>For minimaps and model previews: fixed daylight from behind the camera.</summary>
     public void TakeStudio(World world, in SceneView view)
     {
         (lampCount, Time, MistLevel) = (0, (float)(world.Time % 3600), world.Rendering.MistLevel);

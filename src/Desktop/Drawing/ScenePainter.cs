@@ -3,13 +3,10 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>
-/// Draws a world as its cameras see it: near things first, then the land, the sky where nothing else is, and last what lets
-/// something through.
-/// </summary>
+/// <summary>Renders a world's cameras: opaque meshes first, then terrain, sky, and last everything transparent.</summary>
 internal sealed class ScenePainter : IDisposable
 {
-    /// <summary>On the last units of its way out of sight a thing gets fainter.</summary>
+    /// <summary>The distance over which an object fades out at the end of its sight range.</summary>
     private const float FADE_LENGTH = 10;
 
     private readonly TextureStore textures;
@@ -22,7 +19,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly SpritePainter sprites;
     private readonly SceneLight light = new();
     private readonly GpuMesh disc = MakeDisc();
-    private readonly uint nothing = Rlgl.LoadVertexArray();
+    private readonly uint emptyVertexArray = Rlgl.LoadVertexArray();
     private readonly List<GpuCopy> feet = [];
 
     private readonly GpuProgram skinned = new("figures", Shaders.SKINNED, Shaders.Lit(false));
@@ -37,7 +34,7 @@ internal sealed class ScenePainter : IDisposable
 
     private Quality quality = Quality.Low;
     private ShadowMap? shadows;
-    private RenderTexture2D large;
+    private RenderTexture2D supersampled;
 
     public ScenePainter(TextureStore textures)
     {
@@ -66,17 +63,15 @@ internal sealed class ScenePainter : IDisposable
         }
     }
 
-    /// <summary>For pictures of an hour of one's choice; else the scene's sun tells it.</summary>
+    /// <summary>Overrides the time of day; null takes it from the scene's sun.</summary>
     public float? Hour { get; set; }
 
-    /// <summary>
-    /// Raised for each camera that shows the scene, when all of it is drawn: for what stands in it as a sign.
-    /// </summary>
+    /// <summary>Raised for each camera after its scene is drawn, for world-space UI.</summary>
     public event Action<Camera, SceneView>? SceneDrawn;
 
     public void Draw(World world)
     {
-        // Pictures first: the screen may show them.
+        // Render textures first: the screen may show them.
         foreach (var camera in world.Rendering.Cameras)
         {
             if (camera.target != null)
@@ -108,12 +103,13 @@ internal sealed class ScenePainter : IDisposable
         sprites.Dispose();
         disc.Dispose();
         shadows?.Dispose();
-        GpuProgram?[] programs = [skinned, copied, skinnedDepth, copiedDepth, sky, dark, veil, skinnedShadowed, copiedShadowed];
+        GpuProgram?[] programs =
+            [skinned, copied, skinnedDepth, copiedDepth, sky, dark, veil, skinnedShadowed, copiedShadowed];
         foreach (var program in programs)
             program?.Dispose();
-        if (large.Id != 0)
-            Raylib.UnloadRenderTexture(large);
-        Rlgl.UnloadVertexArray(nothing);
+        if (supersampled.Id != 0)
+            Raylib.UnloadRenderTexture(supersampled);
+        Rlgl.UnloadVertexArray(emptyVertexArray);
     }
 
     private static GpuMesh MakeDisc()
@@ -140,35 +136,35 @@ internal sealed class ScenePainter : IDisposable
         else
             light.TakeStudio(world, view);
         things.LampsLit = light.Day.LampsLit;
-        TakeOver();
+        BeginScene();
         bool hasShadows = isMain && !camera.orthographic && shadows != null;
         if (hasShadows && shadows!.Aim(view, camera.Transform.Forward, light.Day.Direction, !quality.HasFigureShadows))
             DrawShadows(world);
 
         var area = camera.PixelArea;
-        bool isLarge = isMain && quality.Scale != 1;
+        bool isSupersampled = isMain && quality.Scale != 1;
         uint buffer = camera.target != null ? textures.GetTarget(camera.target).Id : 0;
-        if (isLarge)
+        if (isSupersampled)
         {
-            FitLarge(area);
-            buffer = large.Id;
-            area = new Rect(0, 0, large.Texture.Width, large.Texture.Height);
+            ResizeSupersampled(area);
+            buffer = supersampled.Id;
+            area = new Rect(0, 0, supersampled.Texture.Width, supersampled.Texture.Height);
         }
         GpuCalls.Do(() => Rlgl.EnableFramebuffer(buffer));
         Clear(camera, area);
         if (camera.target != null)
         {
-            // Pictures lie upside down in GL: drawn upside down they come out right, but all fronts turn.
+            // GL textures are stored bottom-up, so the view is flipped, which reverses the winding order.
             view = view.Flipped();
             GpuCalls.Do(() => Rlgl.SetCullFace(0));
         }
         DrawScene(world, camera, view, hasShadows);
         GpuCalls.Do(() => Rlgl.SetCullFace(1));
-        HandBack(world);
-        if (isLarge)
+        EndScene(world);
+        if (isSupersampled)
         {
             Raylib.DrawTexturePro(
-                large.Texture, new Rectangle(0, 0, area.Width, -area.Height),
+                supersampled.Texture, new Rectangle(0, 0, area.Width, -area.Height),
                 new Rectangle(0, 0, world.ScreenPixels.X, world.ScreenPixels.Y), default, 0, Raylib_cs.Color.White);
         }
     }
@@ -222,12 +218,13 @@ internal sealed class ScenePainter : IDisposable
         sprites.Clear();
         foreach (var renderer in world.Rendering.Renderers)
         {
-            if (!view.Sees(renderer.SceneObject) || FindPresence(renderer.SceneObject, view.Eye) is not (> 0 and var presence))
+            if (!view.Sees(renderer.SceneObject)
+                || FindOpacity(renderer.SceneObject, view.Eye) is not (> 0 and var opacity))
                 continue;
             switch (renderer)
             {
-                case SkinnedMeshRenderer figure: figures.Add(figure, view, presence); break;
-                case MeshRenderer thing: things.Add(thing, view, quality, presence); break;
+                case SkinnedMeshRenderer figure: figures.Add(figure, view, opacity); break;
+                case MeshRenderer thing: things.Add(thing, view, quality, opacity); break;
                 case ParticleSystem { mesh: not null } pieces: things.Add(pieces, view); break;
                 case ParticleSystem particles: effects.Add(particles, view); break;
                 case LineRenderer line: effects.Add(line, view); break;
@@ -242,19 +239,20 @@ internal sealed class ScenePainter : IDisposable
         figures.Sort();
     }
 
-    /// <summary>1 for what is there, less for what fades out, 0 or less for what isn't drawn.</summary>
-    private static float FindPresence(SceneObject? seen, Vector3 eye)
+    /// <summary>The lowest opacity along the parent chain; 0 or less when the object isn't drawn.</summary>
+    private static float FindOpacity(SceneObject? seen, Vector3 eye)
     {
-        float presence = 1;
+        float opacity = 1;
         for (; seen != null; seen = seen.Parent)
         {
             if (seen.IsForcedOff)
                 return 0;
-            presence = MathF.Min(presence, seen.Opacity);
+            opacity = MathF.Min(opacity, seen.Opacity);
             if (seen.SightRange > 0)
-                presence = MathF.Min(presence, (seen.SightRange - Vector3.Distance(seen.Transform.Position, eye)) / FADE_LENGTH);
+                opacity = MathF.Min(
+                    opacity, (seen.SightRange - Vector3.Distance(seen.Transform.Position, eye)) / FADE_LENGTH);
         }
-        return presence;
+        return opacity;
     }
 
     private void DrawShadows(World world)
@@ -283,13 +281,13 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("uNight", light.Day.Night);
         light.SetHaze(sky, view);
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
-        GpuCalls.Do(DrawEverywhere);
+        GpuCalls.Do(DrawFullScreenTriangle);
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
-    private void DrawEverywhere()
+    private void DrawFullScreenTriangle()
     {
-        Rlgl.EnableVertexArray(nothing);
+        Rlgl.EnableVertexArray(emptyVertexArray);
         Rlgl.DrawVertexArray(0, 3);
     }
 
@@ -305,15 +303,15 @@ internal sealed class ScenePainter : IDisposable
         disc.Draw(CollectionsMarshal.AsSpan(feet), 0, disc.IndexCount);
     }
 
-    private void FitLarge(Rect area)
+    private void ResizeSupersampled(Rect area)
     {
         int width = (int)(area.Width * quality.Scale), height = (int)(area.Height * quality.Scale);
-        if (large.Texture.Width == width && large.Texture.Height == height)
+        if (supersampled.Texture.Width == width && supersampled.Texture.Height == height)
             return;
-        if (large.Id != 0)
-            Raylib.UnloadRenderTexture(large);
-        large = Raylib.LoadRenderTexture(width, height);
-        Raylib.SetTextureFilter(large.Texture, TextureFilter.Bilinear);
+        if (supersampled.Id != 0)
+            Raylib.UnloadRenderTexture(supersampled);
+        supersampled = Raylib.LoadRenderTexture(width, height);
+        Raylib.SetTextureFilter(supersampled.Texture, TextureFilter.Bilinear);
     }
 
     private static void Clear(Camera camera, Rect area)
@@ -331,8 +329,8 @@ internal sealed class ScenePainter : IDisposable
         });
     }
 
-    /// <summary>Takes GL over from raylib's drawing in pixels.</summary>
-    private static void TakeOver()
+    /// <summary>Flushes raylib's 2D batch and sets the GL state for 3D.</summary>
+    private static void BeginScene()
     {
         GpuCalls.Do(Rlgl.DrawRenderBatchActive);
         GpuCalls.Do(Rlgl.DisableColorBlend);
@@ -341,8 +339,8 @@ internal sealed class ScenePainter : IDisposable
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
-    /// <summary>Gives GL back as raylib's drawing in pixels expects it.</summary>
-    private static void HandBack(World world)
+    /// <summary>Restores the GL state that raylib's 2D drawing expects.</summary>
+    private static void EndScene(World world)
     {
         GpuCalls.Do(Rlgl.DisableVertexArray);
         GpuCalls.Do(Rlgl.DisableShader);

@@ -1,8 +1,8 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// One look at the scene. Everything is drawn relative to the eye, which keeps far things from trembling. Depth runs from -1
-/// to 1 as GL wants it; the builders of <see cref="System.Numerics"/> give 0 to 1.
+/// A view frustum and its matrix. Rendering is camera-relative, which avoids jitter far from the origin. Depth runs from -1
+/// to 1 as in GL; the projections of <see cref="System.Numerics"/> give 0 to 1.
 /// </summary>
 internal readonly struct SceneView
 {
@@ -22,15 +22,15 @@ internal readonly struct SceneView
 
     public Vector3 Eye { get; }
 
-    /// <summary>Where the picture's right side and top lie in the world.</summary>
+    /// <summary>The camera's right axis in world space.</summary>
     public Vector3 Right { get; }
 
     public Vector3 Up { get; }
 
-    /// <summary>From places relative to the eye to clip space.</summary>
+    /// <summary>From camera-relative positions to clip space.</summary>
     public Matrix4x4 Matrix { get; }
 
-    /// <summary>Those of the objects it shows.</summary>
+    /// <summary>The mask of visible layers.</summary>
     public int Layers { get; }
 
     public static SceneView Of(Camera camera)
@@ -56,10 +56,10 @@ internal readonly struct SceneView
     }
 
     /// <summary>
-    /// Brings something nearer to the eye, where it looks the same when it is made smaller by the share. Flat views have no
-    /// such place.
+    /// Moves a position towards the camera, and returns the scale that keeps its apparent size. Orthographic views leave it
+    /// unchanged.
     /// </summary>
-    /// <param name="place">From the eye.</param>
+    /// <param name="place">Relative to the camera.</param>
     public (Vector3 Place, float Share) PutInFront(Vector3 place, float distance)
     {
         if (Matrix.M44 != 0)
@@ -68,10 +68,10 @@ internal readonly struct SceneView
         return (place * share, share);
     }
 
-    /// <summary>The same look upside down.</summary>
+    /// <summary>The same view, flipped vertically.</summary>
     public SceneView Flipped() => new(Eye, Right, Up, Matrix * Matrix4x4.CreateScale(1, -1, 1), Layers);
 
-    /// <summary>False only for what lies wholly outside.</summary>
+    /// <summary>Frustum test: false only for a sphere that is wholly outside.</summary>
     public bool Sees(Vector3 center, float radius)
     {
         center -= Eye;

@@ -1,7 +1,7 @@
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// The texts of all shaders, put together from the blocks that they share. Light is summed in squared colours and shown as its
+/// The GLSL sources, built from shared blocks. Lighting is computed in linear (squared) colours; the output is the square
 /// root.
 /// </summary>
 internal static class Shaders
@@ -61,12 +61,12 @@ internal static class Shaders
 
         """;
 
-    /// <summary>Places are relative to the eye from here on.</summary>
+    /// <summary>Converts world positions to camera-relative ones and projects them.</summary>
     private const string EYE = HAZE + """
         uniform mat4 uView;
         out vec3 vFromEye;
-        out vec4 vColour;           // its alpha: how much it needs the light
-        flat out vec2 vSurface;     // alpha; how far it takes light as if it faced up
+        out vec4 vColour;           // alpha: 1 is lit, 0 is emissive
+        flat out vec2 vSurface;     // alpha; how far the normal is bent upwards
         void place(vec3 world) { vFromEye = world - uEye; haze(vFromEye); gl_Position = uView * vec4(vFromEye, 1.0); }
 
         """;
@@ -77,7 +77,7 @@ internal static class Shaders
 
         """;
 
-    /// <summary>Three rows for each bone, four weights for each point.</summary>
+    /// <summary>Skinning: three matrix rows per bone, four weights per vertex.</summary>
     private const string SKIN = POINT + """
         layout(location = 2) in vec4 aJoints;
         layout(location = 3) in vec4 aWeights;
@@ -85,15 +85,18 @@ internal static class Shaders
         vec3 placed() {
             ivec4 j = ivec4(aJoints) * 3;
             vec4 p = vec4(aPosition, 1.0);
-            vec4 x = uBones[j.x] * aWeights.x + uBones[j.y] * aWeights.y + uBones[j.z] * aWeights.z + uBones[j.w] * aWeights.w;
-            vec4 y = uBones[j.x + 1] * aWeights.x + uBones[j.y + 1] * aWeights.y + uBones[j.z + 1] * aWeights.z + uBones[j.w + 1] * aWeights.w;
-            vec4 z = uBones[j.x + 2] * aWeights.x + uBones[j.y + 2] * aWeights.y + uBones[j.z + 2] * aWeights.z + uBones[j.w + 2] * aWeights.w;
+            vec4 x = uBones[j.x] * aWeights.x + uBones[j.y] * aWeights.y
+                + uBones[j.z] * aWeights.z + uBones[j.w] * aWeights.w;
+            vec4 y = uBones[j.x + 1] * aWeights.x + uBones[j.y + 1] * aWeights.y
+                + uBones[j.z + 1] * aWeights.z + uBones[j.w + 1] * aWeights.w;
+            vec4 z = uBones[j.x + 2] * aWeights.x + uBones[j.y + 2] * aWeights.y
+                + uBones[j.z + 2] * aWeights.z + uBones[j.w + 2] * aWeights.w;
             return vec3(dot(x, p), dot(y, p), dot(z, p));
         }
 
         """;
 
-    /// <summary>Many copies in one call, each with its three rows, its colour and its ways.</summary>
+    /// <summary>Instancing: each instance has three matrix rows, a tint and shading parameters.</summary>
     private const string COPIES = POINT + """
         layout(location = 4) in vec4 aX;
         layout(location = 5) in vec4 aY;
@@ -195,8 +198,10 @@ internal static class Shaders
             vec2 edge = abs(p.xy - .5);
             if (max(edge.x, edge.y) > .495) return 1.0;
             float t = uShadowTexel;
-            return .25 * (texture(uShadowMap, vec3(p.xy + vec2(-t, -t), p.z)) + texture(uShadowMap, vec3(p.xy + vec2(t, -t), p.z))
-                        + texture(uShadowMap, vec3(p.xy + vec2(-t, t), p.z)) + texture(uShadowMap, vec3(p.xy + vec2(t, t), p.z)));
+            return .25 * (texture(uShadowMap, vec3(p.xy + vec2(-t, -t), p.z))
+                        + texture(uShadowMap, vec3(p.xy + vec2(t, -t), p.z))
+                        + texture(uShadowMap, vec3(p.xy + vec2(-t, t), p.z))
+                        + texture(uShadowMap, vec3(p.xy + vec2(t, t), p.z)));
         }
 
         """;
@@ -204,7 +209,11 @@ internal static class Shaders
     public const string SKINNED = VERSION + EYE + SKIN + """
         uniform vec4 uTint;
         uniform float uGlow;
-        void main() { vColour = vec4(aColour.rgb * uTint.rgb, aColour.a * (1.0 - uGlow)); vSurface = vec2(uTint.a, 0.0); place(placed()); }
+        void main() {
+            vColour = vec4(aColour.rgb * uTint.rgb, aColour.a * (1.0 - uGlow));
+            vSurface = vec2(uTint.a, 0.0);
+            place(placed());
+        }
         """;
 
     public const string COPIED = VERSION + EYE + COPIES + """
@@ -215,8 +224,8 @@ internal static class Shaders
         """;
 
     /// <summary>
-    /// In world places already. The colour's alpha is how dry it is; the normal takes the place of the joints. Its
-    /// points lie close enough to take the lamps' light for their pixels.
+    /// Terrain vertices are in world space. The colour's alpha is dryness, and the normal uses the joints attribute. The
+    /// mesh is dense enough to compute lamp light per vertex.
     /// </summary>
     public const string LAND = VERSION + EYE + POINT + LAMPS + """
         layout(location = 2) in vec4 aNormal;
@@ -228,9 +237,7 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>
-    /// In place of its ways a veil has the middle and the half size of its mesh. Its colour is the material's.
-    /// </summary>
+    /// <summary>For a veil, aWays holds the centre and half size of its mesh. The colour is the material's.</summary>
     public const string VEIL = VERSION + EYE + COPIES + """
         out vec4 vSpot;
         void main() {
@@ -259,15 +266,18 @@ internal static class Shaders
         }
         """;
 
-    public const string SKINNED_DEPTH = VERSION + SKIN + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
-    public const string COPIED_DEPTH = VERSION + COPIES + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
-    public const string LAND_DEPTH = VERSION + POINT + "uniform mat4 uView; void main() { gl_Position = uView * vec4(aPosition, 1.0); }";
+    public const string SKINNED_DEPTH =
+        VERSION + SKIN + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
+    public const string COPIED_DEPTH =
+        VERSION + COPIES + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
+    public const string LAND_DEPTH =
+        VERSION + POINT + "uniform mat4 uView; void main() { gl_Position = uView * vec4(aPosition, 1.0); }";
     public const string DEPTH = VERSION + "void main() {}";
 
     public static string Lit(bool hasShadows, bool isLand = false) =>
         VERSION + SURFACE + (hasShadows ? SHADOW : NO_SHADOW) + LIGHT + (isLand ? LIT_LAND : LIT);
 
-    /// <summary>One triangle that covers everything, at the far end.</summary>
+    /// <summary>A full-screen triangle on the far plane.</summary>
     public const string SKY_RAY = VERSION + """
         uniform mat4 uBack;
         out vec3 vRay;
@@ -359,7 +369,7 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>Quads that are relative to the eye already.</summary>
+    /// <summary>Quads with camera-relative positions.</summary>
     private const string QUAD = HAZE + """
         layout(location = 0) in vec3 aPosition;
         layout(location = 1) in vec4 aColour;
@@ -389,8 +399,8 @@ internal static class Shaders
     public const string EFFECT = VERSION + QUAD;
 
     /// <summary>
-    /// Soft light is added, all else covers what lies behind, or nobody would see a spark by day: the result is multiplied by its
-    /// alpha already.
+    /// Outputs premultiplied alpha. Soft glowing particles are partly additive; all others are alpha-blended, so that sparks
+    /// stay visible by day.
     /// </summary>
     public static string EffectLight => VERSION + QUAD_SURFACE + LAMPS + """
         uniform vec3 uSun, uSky;
@@ -417,7 +427,7 @@ internal static class Shaders
         }
         """;
 
-    /// <summary>The dark disc under a figure, pulled a little towards the eye so that the ground doesn't cut it.</summary>
+    /// <summary>A blob shadow, with a depth bias so that the ground doesn't clip it.</summary>
     public const string DISC = VERSION + COPIES + """
         uniform mat4 uView;
         uniform vec3 uEye;
@@ -429,5 +439,6 @@ internal static class Shaders
         }
         """;
 
-    public const string DARK = VERSION + "in float vDark; out vec4 oColour; void main() { oColour = vec4(.05, .07, .12, vDark * .6); }";
+    public const string DARK =
+        VERSION + "in float vDark; out vec4 oColour; void main() { oColour = vec4(.05, .07, .12, vDark * .6); }";
 }

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Where the sun's light arrives, seen from the sun, round the place that the camera looks at.</summary>
+/// <summary>The sun's depth map of the area in front of the camera.</summary>
 internal sealed class ShadowMap : IDisposable
 {
     private const float REACH = 34;
@@ -27,14 +27,14 @@ internal sealed class ShadowMap : IDisposable
             throw new DrawingException("The graphics driver can't draw shadows. Start with --quality low.");
     }
 
-    /// <summary>The sun's look at the scene; its eye is what the camera looks at.</summary>
+    /// <summary>The light's view; its origin is the centre of the shadowed area.</summary>
     public SceneView View { get; private set; }
 
-    /// <summary>For depth, which is drawn from places of the world.</summary>
+    /// <summary>From world space to the light's clip space, for the depth pass.</summary>
     public Matrix4x4 FromWorld => Matrix4x4.CreateTranslation(-View.Eye) * View.Matrix;
 
-    /// <summary>Turns the look to where the camera looks. False while the old map still serves.</summary>
-    /// <param name="isSparing">Only when the view or the light has moved far enough.</param>
+    /// <summary>Centres the map in front of the camera. Returns false when it needs no redraw.</summary>
+    /// <param name="isSparing">Redraw only when the view or the light has moved far enough.</param>
     public bool Aim(in SceneView camera, Vector3 forward, Vector3 direction, bool isSparing)
     {
         var focus = camera.Eye + forward * REACH * 0.62f;
@@ -48,7 +48,7 @@ internal sealed class ShadowMap : IDisposable
         var look = new Matrix4x4(
             side.X, up.X, -direction.X, 0, side.Y, up.Y, -direction.Y, 0, side.Z, up.Z, -direction.Z, 0, 0, 0, 0, 1);
         var at = Vector3.Transform(focus, look);
-        // By whole texels, or edges would shimmer while walking.
+        // Snapped to whole texels, or edges would shimmer while walking.
         float texel = 2 * REACH / size;
         var rest = new Vector3(at.X - MathF.Round(at.X / texel) * texel, at.Y - MathF.Round(at.Y / texel) * texel, 0);
         var matrix = look * Matrix4x4.CreateTranslation(rest) * Matrix4x4.CreateScale(1 / REACH, 1 / REACH, 1 / DEPTH);

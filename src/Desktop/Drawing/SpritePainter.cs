@@ -4,7 +4,7 @@ using Texture = Vantrel.Engine.Rendering.Texture;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws sprites and tile maps in their sorting order, one call for each run of the same picture.</summary>
+/// <summary>Draws sprites and tile maps in sorting order, one call for each run of the same texture.</summary>
 internal sealed class SpritePainter(TextureStore textures) : IDisposable
 {
     private readonly GpuStream stream = new();
@@ -85,11 +85,11 @@ internal sealed class SpritePainter(TextureStore textures) : IDisposable
             Flush();
             picture = next;
         }
-        // Pictures lie with their top first.
+        // Textures are stored top row first, so V is flipped.
         var eye = view.Eye;
         var matrix = place;
         uint tint = GpuPoint.Pack(color);
-        // Half a pixel inside, or the neighbour on the sheet would shine through.
+        // Inset by half a pixel, or neighbours on the sprite sheet would bleed in.
         var (inset, span) =
             (new Vector2(MathF.Sign(area.Width), MathF.Sign(area.Height)) / 2, new Vector2(area.Width, area.Height));
         StreamPoint At(float x, float y)

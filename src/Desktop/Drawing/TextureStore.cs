@@ -5,15 +5,14 @@ using Texture = Vantrel.Engine.Rendering.Texture;
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// The pictures of the engine in the graphics card's memory, decoded when they are first drawn. What a camera has drawn into
-/// lies the right way up, as any other picture.
+/// The engine's textures on the GPU, decoded on first use. Render targets have the same orientation as other textures.
 /// </summary>
 internal sealed class TextureStore : IDisposable
 {
     private readonly Dictionary<Texture, Texture2D> pictures = [];
     private readonly Dictionary<Texture, RenderTexture2D> targets = [];
 
-    /// <summary>White for a file that can't be decoded; the log tells why.</summary>
+    /// <summary>A file that can't be decoded gives a white texture and a warning.</summary>
     public Texture2D Get(Texture texture)
     {
         if (pictures.TryGetValue(texture, out var found))
@@ -31,7 +30,7 @@ internal sealed class TextureStore : IDisposable
         return target;
     }
 
-    /// <summary>For pictures that won't come again, such as those of a closed shop.</summary>
+    /// <summary>Frees a texture that is no longer needed.</summary>
     public void Forget(Texture texture)
     {
         if (pictures.Remove(texture, out var picture))

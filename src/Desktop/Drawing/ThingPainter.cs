@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws rigid meshes, all copies of one in a single call.</summary>
+/// <summary>Draws rigid meshes, instanced.</summary>
 internal sealed class ThingPainter(MeshStore meshes)
 {
-    /// <summary>A thing as wide as its distance × this is a few pixels high: nobody misses it.</summary>
+    /// <summary>Objects whose radius is below this fraction of their distance are culled.</summary>
     private const float SMALLEST = 0.008f;
 
     private readonly List<DrawnMesh> filled = [];
@@ -24,8 +24,8 @@ internal sealed class ThingPainter(MeshStore meshes)
         veils.Clear();
     }
 
-    /// <param name="presence">Less than 1 lets through what lies behind.</param>
-    public void Add(MeshRenderer renderer, in SceneView view, Quality quality, float presence)
+    /// <param name="opacity">Opacity, from 0 to 1.</param>
+    public void Add(MeshRenderer renderer, in SceneView view, Quality quality, float opacity)
     {
         if (renderer.mesh is not { } mesh)
             return;
@@ -45,7 +45,7 @@ internal sealed class ThingPainter(MeshStore meshes)
         {
             var material = MaterialOf(renderer, part);
             float unlit = material.isPane ? 1 - LampsLit : 0;
-            var color = material.color with { A = material.color.A * presence };
+            var color = material.color with { A = material.color.A * opacity };
             if (material.isVeil)
                 AddVeil(drawn, part, matrix, color);
             else
@@ -53,7 +53,7 @@ internal sealed class ThingPainter(MeshStore meshes)
         }
     }
 
-    /// <summary>Those that fly as little models.</summary>
+    /// <summary>Adds particles that are drawn as meshes.</summary>
     public void Add(ParticleSystem system, in SceneView view)
     {
         if (system.Particles.IsEmpty || !view.Sees(system.Transform.Position, system.Bounds.Size.X / 2))
@@ -109,11 +109,11 @@ internal sealed class ThingPainter(MeshStore meshes)
         veils.Add((mesh, part, new GpuCopy(place, tint, new Vector4(middle.X, middle.Y, half.X, half.Y))));
     }
 
-    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 ways, float distance)
+    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 shading, float distance)
     {
         if (color.A <= 0)
             return;
-        var copy = new GpuCopy(place, new Vector4(color.R, color.G, color.B, color.A), ways);
+        var copy = new GpuCopy(place, new Vector4(color.R, color.G, color.B, color.A), shading);
         if (color.A < 1)
         {
             transparent.Add((distance, mesh, part, copy));

@@ -1,6 +1,6 @@
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>The small green that grows on land. Blades are single triangles, seen from both sides.</summary>
+/// <summary>The grass and reed meshes. Blades are single, double-sided triangles.</summary>
 internal static class Tufts
 {
     private static readonly Vector3 FootColor = new(0.54f, 0.58f, 0.6f);

@@ -3,14 +3,14 @@ using Color = Vantrel.Engine.Maths.Color;
 
 namespace Vantrel.Desktop.Drawing;
 
-/// <summary>Draws water that mirrors the sky and thins out towards the shore, in square pieces where there is any.</summary>
+/// <summary>Draws water in square chunks. It reflects the sky and fades out towards the shore.</summary>
 internal sealed class WaterPainter : IDisposable
 {
     /// <summary>Fine enough to follow the shore of a pool.</summary>
     private const float CELL = 2;
     private const int PIECE_CELLS = 16;
 
-    /// <summary>A point's red holds the water's depth between these two; below 0 the ground is above it.</summary>
+    /// <summary>The range of water depths encoded in a vertex's red channel; below 0 is dry ground.</summary>
     private const float LEAST_DEPTH = -0.5f, MOST_DEPTH = 2;
 
     private readonly GpuProgram program = new("water", Shaders.WATER, Shaders.WATER_LIGHT);
@@ -48,7 +48,7 @@ internal sealed class WaterPainter : IDisposable
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 
-    /// <summary>Forgets the water of scenes that are gone.</summary>
+    /// <summary>Frees the meshes of destroyed water.</summary>
     public void Sweep()
     {
         foreach (var (water, cut) in pieces)

@@ -3,26 +3,26 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Desktop.Drawing;
 
 /// <summary>
-/// The X display on which Linux opens windows. Look at it first: a window without a display, or without OpenGL 3.3 on it, ends
-/// the process at once.
+/// The X display on Linux. Check it first: opening a window without a display, or without OpenGL 3.3, ends the process.
 /// </summary>
 internal static unsafe partial class XDisplay
 {
     private const string X11 = "libX11.so.6";
     private const string GL = "libGL.so.1";
 
-    /// <summary>Pairs that end with 0: drawable to windows, with red, green and blue, in two buffers.</summary>
+    /// <summary>GLX attributes, zero-terminated: window drawable, RGBA, double-buffered.</summary>
     private static readonly int[] Config = [0x8010, 1, 0x8011, 1, 5, 1, 0];
 
     /// <summary>Version 3.3, forward-compatible, core profile: what the window will ask for.</summary>
     private static readonly int[] Context = [0x2091, 3, 0x2092, 3, 0x2094, 2, 0x9126, 1, 0];
 
-    /// <summary>Why no window can open there, for the player; none when all is well.</summary>
+    /// <summary>A message for the player when no window can open, otherwise null.</summary>
     public static string? FindFault()
     {
         if (!OperatingSystem.IsLinux())
             return null;
-        // It stays open: a virtual display starts anew when the last connection closes, and the window would then come too early.
+        // The connection stays open: Xvfb resets when its last client leaves, and the window would fail to connect
+        // meanwhile.
         nint display = Open();
         if (display == 0)
             return "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.";
@@ -30,7 +30,7 @@ internal static unsafe partial class XDisplay
             ? null : "This display doesn't offer OpenGL 3.3, which Vantrel needs.";
     }
 
-    /// <summary>A connection of one's own; 0 where there is no display.</summary>
+    /// <summary>Opens a new connection; 0 when there is no display.</summary>
     public static nint Open()
     {
         try

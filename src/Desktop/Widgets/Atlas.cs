@@ -6,14 +6,13 @@ namespace Vantrel.Desktop.Widgets;
 internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height);
 
 /// <summary>
-/// One texture for letters, frames and icons, filled as they are first drawn. It grows downwards, so nothing that it handed
-/// out ever moves.
+/// One texture for glyphs, frames and icons, filled on first use. It grows downwards, so existing entries never move.
 /// </summary>
 internal sealed unsafe class Atlas : IDisposable
 {
     public const int WIDTH = 1024;
 
-    /// <summary>Corners point down to 4096; the rest is for what a single frame may add.</summary>
+    /// <summary>Texture coordinates reach 4096; the rest is headroom for what a single frame may add.</summary>
     private const int FULL_HEIGHT = 3072;
 
     /// <summary>Pictures of about one height share a row.</summary>
@@ -35,7 +34,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public bool IsFull => bottom > FULL_HEIGHT;
 
-    /// <summary>Nothing that was handed out holds any more.</summary>
+    /// <summary>Invalidates all entries.</summary>
     public void Clear()
     {
         rows.Clear();
@@ -72,7 +71,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public void Dispose() => Rlgl.UnloadTexture(Texture);
 
-    /// <summary>The middle of a larger patch, or its neighbours would shine in at the edges.</summary>
+    /// <summary>Uses the centre of a 3 × 3 patch, or neighbouring entries would bleed in.</summary>
     private void AddWhite()
     {
         var patch = Add(3, 3, [.. Enumerable.Repeat(uint.MaxValue, 9)]);

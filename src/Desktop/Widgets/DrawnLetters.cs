@@ -3,10 +3,12 @@ using Font = Vantrel.Engine.Widgets.Font;
 
 namespace Vantrel.Desktop.Widgets;
 
-/// <param name="X">From the pen to the picture, as <paramref name="Y"/> from the top of the line.</param>
+/// <param name="X">The offset from the pen position; <paramref name="Y"/> is measured from the top of the line.</param>
 internal readonly record struct DrawnLetter(AtlasPlace Place, int X, int Y);
 
-/// <summary>A font's letters at one height. Other heights are drawn anew, since a stretched letter is never sharp.</summary>
+/// <summary>
+/// A font's glyphs, rasterized at one pixel height. Each height has its own set, since scaled glyphs blur.
+/// </summary>
 internal sealed unsafe class DrawnLetters(Font font, int pixelHeight, Atlas atlas)
 {
     private const int REPLACEMENT = 0xFFFD;

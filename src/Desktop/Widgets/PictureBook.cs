@@ -7,8 +7,8 @@ using Texture = Vantrel.Engine.Rendering.Texture;
 namespace Vantrel.Desktop.Widgets;
 
 /// <summary>
-/// The widgets' pictures in the atlas. One that is shown smaller than it is gets scaled down with care first: the graphics
-/// card would leave out pixels, and icons would look frayed.
+/// The UI's sprites in the atlas. Those shown below their size are downscaled on the CPU first, since the GPU's minification
+/// would alias.
 /// </summary>
 internal sealed unsafe class PictureBook(Atlas atlas)
 {
@@ -22,7 +22,7 @@ internal sealed unsafe class PictureBook(Atlas atlas)
     private readonly Dictionary<(Texture, Rect), List<AtlasPlace>> places = [];
 
     /// <param name="width">In pixels of the screen; 0 for a frame, whose edges keep their size.</param>
-    /// <returns>None for a picture that is too large.</returns>
+    /// <returns>Null for a sprite that is too large.</returns>
     public AtlasPlace? Find(Sprite sprite, int width, int height)
     {
         var area = sprite.Area;
@@ -58,7 +58,8 @@ internal sealed unsafe class PictureBook(Atlas atlas)
     {
         var area = sprite.Area;
         var part = Raylib.ImageFromImage(
-            Decode(sprite.Texture), new Rectangle(area.X, sprite.Texture.Height - area.Y - area.Height, area.Width, area.Height));
+            Decode(sprite.Texture),
+            new Rectangle(area.X, sprite.Texture.Height - area.Y - area.Height, area.Width, area.Height));
         if (part.Width != width || part.Height != height)
             Raylib.ImageResize(ref part, width, height);
         var place = atlas.Add(width, height, new ReadOnlySpan<uint>(part.Data, width * height));

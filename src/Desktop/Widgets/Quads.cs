@@ -4,12 +4,11 @@ using Raylib_cs;
 namespace Vantrel.Desktop.Widgets;
 
 /// <summary>
-/// Rectangles with pictures, drawn in one go for as long as they come from one texture. They stay in the graphics card's
-/// memory until they are made anew.
+/// Textured quads, batched into one draw call for each run of the same texture. They stay on the GPU until they are rebuilt.
 /// </summary>
 internal sealed unsafe class Quads : IDisposable
 {
-    /// <summary>Indices of 16 bits reach so far.</summary>
+    /// <summary>Limited by 16-bit indices.</summary>
     private const int MOST_AT_ONCE = 16000;
     private const int UNSIGNED_SHORT = 0x1403;
 
@@ -47,15 +46,20 @@ internal sealed unsafe class Quads : IDisposable
 
     /// <param name="texture">0: the atlas.</param>
     /// <param name="area">On the screen, counted from its top.</param>
-    /// <param name="from">In the texture: left, top, right and bottom, in sixteenths of a pixel for the atlas, else in shares.</param>
+    /// <param name="from">
+    /// Left, top, right and bottom in the texture: sixteenths of a pixel for the atlas, otherwise 0 to 65535.
+    /// </param>
     public void Add(uint texture, in Box area, in Box clip, in Box from, float depth, uint color)
     {
         var seen = area.Intersect(clip);
         if (seen.Left >= seen.Right || seen.Top >= seen.Bottom)
             return;
-        float across = (from.Right - from.Left) / (area.Right - area.Left), down = (from.Bottom - from.Top) / (area.Bottom - area.Top);
-        ushort left = Texel(from.Left + (seen.Left - area.Left) * across), right = Texel(from.Right - (area.Right - seen.Right) * across);
-        ushort top = Texel(from.Top + (seen.Top - area.Top) * down), bottom = Texel(from.Bottom - (area.Bottom - seen.Bottom) * down);
+        float across = (from.Right - from.Left) / (area.Right - area.Left);
+        float down = (from.Bottom - from.Top) / (area.Bottom - area.Top);
+        ushort left = Texel(from.Left + (seen.Left - area.Left) * across);
+        ushort right = Texel(from.Right - (area.Right - seen.Right) * across);
+        ushort top = Texel(from.Top + (seen.Top - area.Top) * down);
+        ushort bottom = Texel(from.Bottom - (area.Bottom - seen.Bottom) * down);
         corners.Add(new Corner(seen.Left, seen.Top, depth, left, top, color));
         corners.Add(new Corner(seen.Left, seen.Bottom, depth, left, bottom, color));
         corners.Add(new Corner(seen.Right, seen.Bottom, depth, right, bottom, color));
@@ -130,7 +134,7 @@ internal sealed unsafe class Quads : IDisposable
     private readonly record struct Corner(float X, float Y, float Depth, ushort U, ushort V, uint Color);
 }
 
-/// <summary>A rectangle as painters see it: y runs down.</summary>
+/// <summary>A rectangle with y pointing down.</summary>
 internal readonly record struct Box(float Left, float Top, float Right, float Bottom)
 {
     public float Width => Right - Left;
@@ -138,5 +142,6 @@ internal readonly record struct Box(float Left, float Top, float Right, float Bo
     public float Height => Bottom - Top;
 
     public Box Intersect(in Box other) => new(
-        MathF.Max(Left, other.Left), MathF.Max(Top, other.Top), MathF.Min(Right, other.Right), MathF.Min(Bottom, other.Bottom));
+        MathF.Max(Left, other.Left), MathF.Max(Top, other.Top),
+        MathF.Min(Right, other.Right), MathF.Min(Bottom, other.Bottom));
 }

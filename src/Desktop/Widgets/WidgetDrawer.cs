@@ -23,7 +23,7 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
 
     /// <param name="origin">Where the canvas's own zero lies on the screen, counted from its top left.</param>
     /// <param name="scale">Pixels for each of its units.</param>
-    /// <param name="depth">Between -1 and 1, for what stands in the scene.</param>
+    /// <param name="depth">From -1 to 1, for world-space canvases.</param>
     public void Draw(IReadOnlyList<DrawItem> items, Quads quads, Vector2 origin, float scale, float depth)
     {
         (this.quads, this.origin, this.scale, this.depth) = (quads, origin, scale, depth);
@@ -39,14 +39,16 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
                     Draw(image, item);
                     break;
                 case RawImage { texture: { } texture }:
-                    Draw(texture, new Rect(0, 0, texture.Width, texture.Height), ToBox(item.Area), ToBox(item.Clip), GpuPoint.Pack(item.Color));
+                    Draw(
+                        texture, new Rect(0, 0, texture.Width, texture.Height), ToBox(item.Area), ToBox(item.Clip),
+                        GpuPoint.Pack(item.Color));
                     break;
             }
         }
     }
 
-    /// <summary>Signs are drawn in every size that distance gives them: no atlas holds that for ever.</summary>
-    /// <returns>All that was drawn before has to be drawn again.</returns>
+    /// <summary>Clears a full atlas. World-space canvases fill it over time, as they are drawn at many sizes.</summary>
+    /// <returns>True when all quads have to be rebuilt.</returns>
     public bool StartOverIfFull()
     {
         if (!atlas.IsFull)
@@ -81,7 +83,8 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
         {
             // A short gauge keeps its round ends for as long as they fit.
             float width = MathF.Max(right - box.Left, MathF.Min(box.Width, 2 * image.border * scale));
-            DrawFrame(sprite, image.border, box with { Right = box.Left + width }, clip.Intersect(box with { Right = right }), color);
+            var filled = clip.Intersect(box with { Right = right });
+            DrawFrame(sprite, image.border, box with { Right = box.Left + width }, filled, color);
             return;
         }
         if (image.keepAspect)
@@ -116,7 +119,8 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
             for (int column = 0; column < 3; column++)
             {
                 Add(
-                    new AtlasPlace(place.X + us[column], place.Y + vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]),
+                    new AtlasPlace(
+                        place.X + us[column], place.Y + vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]),
                     new Box(xs[column], ys[row], xs[column + 1], ys[row + 1]), clip, color);
             }
         }
@@ -171,7 +175,8 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
 
     private void Add(AtlasPlace from, in Box box, in Box clip, uint color) => quads.Add(
         0, box, clip,
-        new Box(from.X * TEXELS, from.Y * TEXELS, (from.X + from.Width) * TEXELS, (from.Y + from.Height) * TEXELS), depth, color);
+        new Box(from.X * TEXELS, from.Y * TEXELS, (from.X + from.Width) * TEXELS, (from.Y + from.Height) * TEXELS),
+        depth, color);
 
     private void Draw(Texture texture, Rect part, Box box, Box clip, uint color)
     {
@@ -179,7 +184,8 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
         float top = texture.Height - part.Y - part.Height;
         quads.Add(
             textures.Get(texture).Id, box, clip,
-            new Box(part.X * width, top * height, (part.X + part.Width) * width, (top + part.Height) * height), depth, color);
+            new Box(part.X * width, top * height, (part.X + part.Width) * width, (top + part.Height) * height),
+            depth, color);
     }
 
     private DrawnLetters Find(Font font, int height)

@@ -3,18 +3,20 @@ using Vantrel.Desktop.Drawing;
 
 namespace Vantrel.Desktop.Widgets;
 
-/// <summary>Draws the canvases: those of the scene with it, those of the screen over all.</summary>
+/// <summary>Draws world-space canvases with the scene, and screen canvases on top.</summary>
 internal sealed class WidgetPart : WindowPart
 {
     /// <summary>
-    /// In units of the screen. Signs stop growing as they come nearer: the name of somebody beside the eye would hide the fight,
-    /// and its letters, drawn anew for each height, fill the graphics card.
+    /// The largest scale of a world-space canvas, in screen units. Without it a name plate next to the camera would cover
+    /// the view, and its glyphs, rasterized for each height, would fill the atlas.
     /// </summary>
     private const float LARGEST_UNIT = 1.3f;
 
     private const float NEAREST_DEPTH = -1;
 
-    /// <summary>Pixels to a unit of lettering. Smaller, nobody reads it; larger, its letters are stretched.</summary>
+    /// <summary>
+    /// Pixels per unit of a lettering canvas: below the minimum it is culled, above the maximum its glyphs are stretched.
+    /// </summary>
     private const float SMALLEST_LETTERING = 0.16f, LARGEST_LETTERING = 2;
 
     private readonly Atlas atlas = new();
@@ -41,7 +43,7 @@ internal sealed class WidgetPart : WindowPart
 
     public override void DrawInScene(World world, Camera camera, SceneView view)
     {
-        // On a map there would be more signs than ground.
+        // Only for the main camera: they would cover a minimap.
         if (camera != world.Rendering.MainCamera)
             return;
         signs.Clear();
@@ -78,7 +80,7 @@ internal sealed class WidgetPart : WindowPart
 
     public override void Draw(World world)
     {
-        // By index, as all lists here: walking them through their interface would cost memory each frame.
+        // Indexed loops throughout: foreach over an interface would allocate each frame.
         var canvases = world.Ui.ScreenCanvases;
         bool isStartingOver = drawer.StartOverIfFull();
         for (int i = 0; i < canvases.Count; i++)
@@ -94,11 +96,11 @@ internal sealed class WidgetPart : WindowPart
                 drawer.Draw(items, drawn.Quads, new Vector2(0, world.ScreenPixels.Y), world.ScreenScale, 0);
             }
         }
-        Forget();
+        RemoveDestroyed();
         DrawAgain(world);
     }
 
-    /// <summary>What the last <see cref="Draw"/> made, without asking whether anything is different now.</summary>
+    /// <summary>Draws the quads of the last <see cref="Draw"/> without checking for changes.</summary>
     internal void DrawAgain(World world)
     {
         Rlgl.DrawRenderBatchActive();
@@ -128,11 +130,11 @@ internal sealed class WidgetPart : WindowPart
     private static Vector4 Project(Canvas canvas, in SceneView view) =>
         Vector4.Transform(new Vector4(canvas.Transform.Position - view.Eye, 1), view.Matrix);
 
-    /// <summary>Of one unit of a canvas, were it one unit away: signs always face the eye.</summary>
+    /// <summary>The projected height of one canvas unit at distance 1, facing the camera.</summary>
     private static float UnitHeight(Canvas canvas, in SceneView view) =>
         new Vector3(view.Matrix.M12, view.Matrix.M22, view.Matrix.M32).Length() * canvas.Transform.Scale.Y;
 
-    /// <param name="unit">Pixels to a unit of the canvas: its letters are made as large as they are seen.</param>
+    /// <param name="unit">Pixels per canvas unit; glyphs are rasterized at their size on screen.</param>
     private void DrawLettering(World world, Canvas canvas, in SceneView view, float unit)
     {
         var place = canvas.Transform;
@@ -167,8 +169,8 @@ internal sealed class WidgetPart : WindowPart
         Rlgl.EnableTexture(texture == 0 ? atlas.Texture : texture);
     }
 
-    /// <summary>Those of a scene that was left.</summary>
-    private void Forget()
+    /// <summary>Frees the quads of destroyed canvases.</summary>
+    private void RemoveDestroyed()
     {
         foreach (var (canvas, drawn) in screen)
         {

@@ -2,7 +2,7 @@ namespace Vantrel.Desktop.Widgets;
 
 internal static class WidgetShader
 {
-    /// <summary>Places come in pixels from the top left, places in the picture in its own counting.</summary>
+    /// <summary>uToClip projects the positions, and uTexels normalizes the texture coordinates.</summary>
     public const string VERTEX = """
         #version 330
         layout(location = 0) in vec3 aPlace;

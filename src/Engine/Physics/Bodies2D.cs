@@ -1,7 +1,7 @@
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Dynamics;
-using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 using PolygonTools = nkast.Aether.Physics2D.Common.PolygonTools;
+using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 using Simulation = nkast.Aether.Physics2D.Dynamics.World;
 using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 using Vertices = nkast.Aether.Physics2D.Common.Vertices;

@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Vantrel.Game.Character;
 
-/// <summary>A character as it is stored and shown, without a body in the world.</summary>
+/// <summary>A character as a plain record, without an entity in the world.</summary>
 public class CharacterData : ICharacterData
 {
     private int dataId;
@@ -142,10 +142,10 @@ public class CharacterData : ICharacterData
 
     private void MarkCaches() => caches?.MarkToMakeCaches();
 
-    /// <summary>Every change of it makes the character's stats be summed up anew at the next reading.</summary>
+    /// <summary>A list that invalidates the character's stat cache on every change.</summary>
     private sealed class ObservedList<T>(CharacterData character) : Collection<T>
     {
-        /// <summary>Takes over the records, not the list. They may come from this very list.</summary>
+        /// <summary>Replaces the contents with the given records, which may be this list itself.</summary>
         public void Replace(IList<T> records)
         {
             if (records != this)

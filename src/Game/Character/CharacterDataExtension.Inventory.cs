@@ -1,12 +1,12 @@
 namespace Vantrel.Game.Character;
 
-// Putting things into a bag and taking them out. A list in a game with limited slots keeps empty records, so that other
-// stacks stay where they are; else it holds real stacks only. The forms that take a list also serve storages, trades and
-// copies on which something is tried out. Nothing here asks whether somebody may do it.
+// Adding and removing inventory items. With a slot limit a list keeps empty records, so that other stacks keep their
+// indexes; otherwise it holds only real stacks. The list overloads also serve storages, trades and trial copies.
+// Nothing here checks permissions.
 public static partial class CharacterDataExtension
 {
-    /// <summary>Brings the empty slots in line with the game's rules.</summary>
-    /// <param name="recacheStats">When the number of slots may have changed too.</param>
+    /// <summary>Adds or removes empty slots to match the slot limit.</summary>
+    /// <param name="recacheStats">True when the slot limit may have changed too.</param>
     public static void FillEmptySlots(this ICharacterData character, bool recacheStats = false)
     {
         if (recacheStats)
@@ -14,7 +14,7 @@ public static partial class CharacterDataExtension
         character.NonEquipItems.FillEmptySlots(IsLimitSlot, character.GetCaches().LimitItemSlot);
     }
 
-    /// <summary>Never removes a thing: a list with more stacks than slots stays too long.</summary>
+    /// <summary>Never removes an item: a list with more stacks than slots stays too long.</summary>
     public static void FillEmptySlots(this IList<CharacterItem> itemList, bool isLimitSlot, int slotLimit)
     {
         while (isLimitSlot && itemList.Count < slotLimit)
@@ -45,9 +45,7 @@ public static partial class CharacterDataExtension
             increasingItems, true, caches.LimitItemWeight, caches.TotalItemWeight, IsLimitSlot, caches.LimitItemSlot);
     }
 
-    /// <summary>
-    /// Whoever isn't over the weight limit yet may take anything, however heavy: the new weight isn't added.
-    /// </summary>
+    /// <summary>Only the current weight is compared with the limit; the new items' weight isn't added.</summary>
     public static bool IncreasingItemsWillOverwhelming(
         this IList<CharacterItem> itemList,
         int dataId,
@@ -120,14 +118,14 @@ public static partial class CharacterDataExtension
         return false;
     }
 
-    /// <summary>For what is taken off: it needs slots, but the weight was there before.</summary>
+    /// <summary>Unequipping needs free slots only: the weight is already counted.</summary>
     public static bool UnEquipItemWillOverwhelming(this ICharacterData character, int unEquipCount = 1)
     {
         var caches = character.GetCaches();
         return IsLimitSlot && caches.TotalItemSlot + unEquipCount > caches.LimitItemSlot;
     }
 
-    /// <param name="onIncrease">Told the data id, level and amount.</param>
+    /// <param name="onIncrease">Receives the data id, level and amount.</param>
     public static bool IncreaseItems(
         this ICharacterData character, CharacterItem increasingItem, Action<int, short, short>? onIncrease = null)
     {
@@ -168,8 +166,8 @@ public static partial class CharacterDataExtension
     }
 
     /// <summary>
-    /// Fills up the stacks of the same item, then begins new ones in the first empty slots and at the end. These are copies
-    /// of the incoming record with ids of their own. Ask before whether there is room, and fill the empty slots after.
+    /// Tops up the stacks of the same item, then adds new stacks in the first empty slots and at the end. New stacks
+    /// are copies of the incoming record with new ids. Check the capacity before, and call FillEmptySlots after.
     /// </summary>
     /// <returns>False for an empty record.</returns>
     public static bool IncreaseItems(this IList<CharacterItem> itemList, CharacterItem increasingItem)
@@ -231,8 +229,8 @@ public static partial class CharacterDataExtension
         out Dictionary<int, short> decreaseItems) =>
         character.NonEquipItems.DecreaseItems(dataId, amount, isLimitInventorySlot, out decreaseItems);
 
-    /// <summary>All of it or nothing, from the last stacks first.</summary>
-    /// <param name="decreaseItems">What was taken by index, as the indexes were before.</param>
+    /// <summary>Removes the full amount or nothing, from the last stacks first.</summary>
+    /// <param name="decreaseItems">The amounts removed, by each stack's index before the removal.</param>
     public static bool DecreaseItems(
         this IList<CharacterItem> itemList,
         int dataId,
@@ -260,7 +258,7 @@ public static partial class CharacterDataExtension
     public static bool DecreaseItemsByIndex(this ICharacterData character, int index, int amount) =>
         character.NonEquipItems.DecreaseItemsByIndex(index, amount, IsLimitSlot);
 
-    /// <returns>False when there isn't as much; a negative amount would add.</returns>
+    /// <returns>False if the stack is too small, or the amount is negative.</returns>
     public static bool DecreaseItemsByIndex(
         this IList<CharacterItem> itemList, int index, int amount, bool isLimitInventorySlot)
     {
@@ -285,7 +283,7 @@ public static partial class CharacterDataExtension
         return true;
     }
 
-    /// <summary>Joins two stacks of one item, as far as a stack may grow. Anything else changes places.</summary>
+    /// <summary>Merges two stacks of one item up to the maximum stack size; otherwise swaps the two slots.</summary>
     public static void SwapOrMergeItems(this IList<CharacterItem> itemList, int fromIndex, int toIndex, bool isLimitSlot)
     {
         if (fromIndex < 0 || fromIndex >= itemList.Count || toIndex < 0 || toIndex >= itemList.Count || fromIndex == toIndex)
@@ -302,8 +300,8 @@ public static partial class CharacterDataExtension
         itemList.DecreaseItemsByIndex(fromIndex, joining, isLimitSlot);
     }
 
-    /// <summary>Takes so many out of a slot, to put them elsewhere.</summary>
-    /// <returns>False when there aren't as many.</returns>
+    /// <summary>Removes an amount from a slot and returns it as a copy of the record.</summary>
+    /// <returns>False if the stack is too small.</returns>
     public static bool TryTakeItems(this ICharacterData character, int index, short amount, out CharacterItem taken)
     {
         taken = CharacterItem.Empty;
@@ -317,8 +315,9 @@ public static partial class CharacterDataExtension
         return true;
     }
 
-    /// <summary>Copies that keep their ids, to try something out on.</summary>
-    public static List<CharacterItem> Clone(this IList<CharacterItem> itemList) => [.. itemList.Select(item => item.Clone())];
+    /// <summary>Copies the records with their ids, for trial changes.</summary>
+    public static List<CharacterItem> Clone(this IList<CharacterItem> itemList) =>
+        [.. itemList.Select(item => item.Clone())];
 
     private static bool IsLimitSlot => GameInstance.Singleton.IsLimitInventorySlot;
 
@@ -327,7 +326,9 @@ public static partial class CharacterDataExtension
         where entry is { item: not null, amount: > 0 }
         select CharacterItem.Create(entry.item!, 1, entry.amount);
 
-    /// <summary>From the last entry to the first, so that emptied ones may go without moving those still to come.</summary>
+    /// <summary>
+    /// Goes from the last entry to the first, so that removing an emptied one doesn't shift the remaining indexes.
+    /// </summary>
     internal static List<(int Index, CharacterItem Item, short Amount)>? Take(
         this IList<CharacterItem> itemList, int amount, bool isLimitSlot, Predicate<CharacterItem> isWanted)
     {

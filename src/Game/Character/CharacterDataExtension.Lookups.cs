@@ -30,7 +30,7 @@ public static partial class CharacterDataExtension
 
     public static int IndexOfEquipItem(this ICharacterData character, string id) => IndexOf(character.EquipItems, id);
 
-    /// <summary>What is worn at one place, such as the second ring.</summary>
+    /// <summary>The item equipped at one position and slot, such as the second ring.</summary>
     public static int IndexOfEquipItemByEquipPosition(
         this ICharacterData character, string? equipPosition, byte equipSlotIndex) =>
         string.IsNullOrEmpty(equipPosition) ? -1 : IndexOf(character.EquipItems, (equipPosition, equipSlotIndex),
@@ -89,9 +89,9 @@ public static partial class CharacterDataExtension
     public static bool FindItemById(this ICharacterData character, string id) =>
         character.FindItemById(id, out _, out _, out _, out _);
 
-    /// <summary>Looks into the hands of all weapon sets, then into the bag, then at what is worn.</summary>
-    /// <param name="itemIndex">Of the list; −1 for a hand.</param>
-    /// <param name="equipWeaponSet">To which the hand belongs.</param>
+    /// <summary>Searches the hands of all weapon sets, then the inventory, then the equipped armour.</summary>
+    /// <param name="itemIndex">The index in its list; −1 for a hand.</param>
+    /// <param name="equipWeaponSet">The hand's weapon set.</param>
     public static bool FindItemById(
         this ICharacterData character,
         string id,
@@ -100,7 +100,8 @@ public static partial class CharacterDataExtension
         out byte equipWeaponSet,
         out CharacterItem characterItem)
     {
-        (inventoryType, itemIndex, equipWeaponSet, characterItem) = (InventoryType.NonEquipItems, -1, 0, CharacterItem.Empty);
+        (inventoryType, itemIndex, equipWeaponSet, characterItem) =
+            (InventoryType.NonEquipItems, -1, 0, CharacterItem.Empty);
         if (string.IsNullOrEmpty(id))
             return false;
         for (int i = 0; i < character.SelectableWeaponSets.Count; i++)
@@ -127,7 +128,7 @@ public static partial class CharacterDataExtension
         return true;
     }
 
-    /// <summary>In a hand, of whichever weapon set, or worn.</summary>
+    /// <summary>True for an item in a hand of any weapon set, or equipped as armour.</summary>
     public static bool IsEquipped(
         this ICharacterData character,
         string id,
@@ -151,7 +152,7 @@ public static partial class CharacterDataExtension
     private static int IndexOf(IList<CharacterItem> items, int dataId) =>
         IndexOf(items, dataId, static (item, dataId) => item.dataId == dataId);
 
-    /// <summary>An empty id belongs to nobody.</summary>
+    /// <summary>An empty id matches no item.</summary>
     private static int IndexOf(IList<CharacterItem> items, string id) =>
         string.IsNullOrEmpty(id) ? -1 : IndexOf(items, id, static (item, id) => item.id == id);
 

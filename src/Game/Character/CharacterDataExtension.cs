@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>What can be asked of any character and done with its things, be it a record or somebody in the world.</summary>
+/// <summary>Queries and item operations for any character, whether a record or an entity.</summary>
 public static partial class CharacterDataExtension
 {
     /// <summary>The character's class, or kind of monster.</summary>
@@ -9,12 +9,12 @@ public static partial class CharacterDataExtension
         if (character == null || character.DataId == 0)
             return null;
         if (!GameInstance.Characters.TryGetValue(character.DataId, out var database)
-            && World.Current.Get<UnknownClasses>().IsNews(character.DataId))
+            && World.Current.Get<UnknownClasses>().ShouldReport(character.DataId))
             NetLog.Warning(character, $"[GetDatabase] Cannot find character database with id: {character.DataId}");
         return database;
     }
 
-    /// <summary>The body that a record is spawned with.</summary>
+    /// <summary>The entity template that the record is spawned from.</summary>
     public static BaseCharacterEntity? GetEntityTemplate(this ICharacterData character)
     {
         if (!GameInstance.CharacterEntities.TryGetValue(character.EntityId, out var template))
@@ -22,7 +22,7 @@ public static partial class CharacterDataExtension
         return template;
     }
 
-    /// <summary>What the present level takes; 0 at the last one.</summary>
+    /// <summary>The experience needed for the next level; 0 at the last level.</summary>
     public static int GetNextLevelExp(this ICharacterData character) => GetNextLevelExp(character.Level);
 
     public static int GetNextLevelExp(short level)
@@ -31,9 +31,7 @@ public static partial class CharacterDataExtension
         return level > 0 && level <= expTree.Count ? expTree[level - 1] : 0;
     }
 
-    /// <summary>
-    /// The weapon to attack with: the other hand's where the wanted one holds none, the game's default weapon for empty hands.
-    /// </summary>
+    /// <summary>The weapon to attack with: the requested hand's, else the other hand's, else the default weapon.</summary>
     public static CharacterItem GetAvailableWeapon(this ICharacterData character, ref bool isLeftHand)
     {
         var weapons = character.EquipWeapons;
@@ -45,7 +43,7 @@ public static partial class CharacterDataExtension
         return hasRight ? weapons.rightHand : CharacterItem.Create(GameInstance.Singleton.DefaultWeaponItem.DataId);
     }
 
-    /// <summary>How an attack reaches its target. Monsters fight with what their kind has, always with the right hand.</summary>
+    /// <summary>The attack's damage info. Monsters use their database's, always with the right hand.</summary>
     public static DamageInfo GetWeaponDamageInfo(this ICharacterData character, ref bool isLeftHand)
     {
         if (character.GetDatabase() is not MonsterCharacter monster)
@@ -71,14 +69,15 @@ public static partial class CharacterDataExtension
     }
 
     /// <summary>
-    /// A class is looked up many times a frame, and a server may send any: only the first few are reported.
+    /// Limits the warnings to the first few ids: classes are looked up many times a frame, and a server may send any
+    /// id.
     /// </summary>
     private sealed class UnknownClasses
     {
-        private const int MOST_REPORTS = 20;
+        private const int MAX_REPORTS = 20;
 
         private readonly HashSet<int> reported = [];
 
-        public bool IsNews(int dataId) => reported.Count < MOST_REPORTS && reported.Add(dataId);
+        public bool ShouldReport(int dataId) => reported.Count < MAX_REPORTS && reported.Add(dataId);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>What of a character runs down and is filled up again.</summary>
+/// <summary>A character's values that deplete and recover.</summary>
 public enum CharacterGauge
 {
     Hp,

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// Two kinds of emptiness. A record is empty when there is none, or the one that stands for none, whatever it holds. An item
-/// slot is empty also when the game doesn't know the item or its amount has run out.
+/// Two kinds of emptiness. A record is empty when it is null or the shared Empty instance, regardless of its fields. An
+/// item slot is also empty when its item is unknown or its amount is 0 or less.
 /// </summary>
 public static class CharacterRelatesDataExtension
 {
@@ -48,9 +48,11 @@ public static class CharacterRelatesDataExtension
     public static bool IsEmptyLeftHandSlot([NotNullWhen(false)] this EquipWeapons? weapons) =>
         weapons == null || weapons.leftHand.IsEmptySlot();
 
-    public static bool NotEmptyRightHandSlot([NotNullWhen(true)] this EquipWeapons? weapons) => !weapons.IsEmptyRightHandSlot();
+    public static bool NotEmptyRightHandSlot([NotNullWhen(true)] this EquipWeapons? weapons) =>
+        !weapons.IsEmptyRightHandSlot();
 
-    public static bool NotEmptyLeftHandSlot([NotNullWhen(true)] this EquipWeapons? weapons) => !weapons.IsEmptyLeftHandSlot();
+    public static bool NotEmptyLeftHandSlot([NotNullWhen(true)] this EquipWeapons? weapons) =>
+        !weapons.IsEmptyLeftHandSlot();
 
     public static IWeaponItem? GetRightHandWeaponItem(this EquipWeapons? weapons) =>
         weapons.NotEmptyRightHandSlot() ? weapons.rightHand.GetWeaponItem() : null;

@@ -3,11 +3,11 @@ namespace Vantrel.Game.Character;
 /// <summary>What players have beyond other characters.</summary>
 public interface IPlayerCharacterData : ICharacterData
 {
-    /// <summary>Of the account.</summary>
+    /// <summary>The account's id.</summary>
     string UserId { get; set; }
     int FactionId { get; set; }
 
-    /// <summary>Not yet spent, as are the skill points.</summary>
+    /// <summary>Unspent, as are the skill points.</summary>
     short StatPoint { get; set; }
     short SkillPoint { get; set; }
     int Gold { get; set; }
@@ -18,7 +18,7 @@ public interface IPlayerCharacterData : ICharacterData
     /// <summary>Of the account, for the cash shop.</summary>
     int UserCash { get; set; }
 
-    /// <summary>0 or less for none, as for the guild.</summary>
+    /// <summary>0 or less for none, as is the guild id.</summary>
     int PartyId { get; set; }
     int GuildId { get; set; }
     byte GuildRole { get; set; }
@@ -33,7 +33,7 @@ public interface IPlayerCharacterData : ICharacterData
     string RespawnMapName { get; set; }
     Vector3 RespawnPosition { get; set; }
 
-    /// <summary>Names the template of the vehicle that the character rides and steers; 0 for none.</summary>
+    /// <summary>The template id of the vehicle that the character drives; 0 for none.</summary>
     int MountDataId { get; set; }
 
     /// <summary>When it was last saved, in Unix seconds.</summary>

@@ -5,7 +5,7 @@ public static partial class PlayerCharacterDataExtension
 {
     private const string EXTENSION = ".sav";
 
-    /// <summary>The file gets the time of saving; the character itself stays as it is.</summary>
+    /// <summary>Sets LastUpdate in the file only; the character is left unchanged.</summary>
     public static void SavePersistentCharacterData(this IPlayerCharacterData character)
     {
         if (character.Id.Length == 0 || !SaveFiles.CanName(character.Id))
@@ -30,7 +30,7 @@ public static partial class PlayerCharacterDataExtension
     public static T LoadPersistentCharacterData<T>(this T character, string fileName) where T : IPlayerCharacterData =>
         SaveFiles.Current.Read<PlayerCharacterData>(fileName) is { } saved ? saved.CloneTo(character) : character;
 
-    /// <summary>A file that can't be read costs that character only, and stays where it is.</summary>
+    /// <summary>An unreadable file is skipped, reported and left on disk.</summary>
     public static List<PlayerCharacterData> LoadAllPersistentCharacterData(out List<string> unreadableFiles)
     {
         var characters = new List<PlayerCharacterData>();
@@ -54,7 +54,7 @@ public static partial class PlayerCharacterDataExtension
         return characters;
     }
 
-    /// <summary>What the character left in worlds and storages stays.</summary>
+    /// <summary>The character's world and storage files are kept.</summary>
     public static void DeletePersistentCharacterData(this IPlayerCharacterData? character)
     {
         if (character == null)

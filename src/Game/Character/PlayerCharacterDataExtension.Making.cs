@@ -1,11 +1,11 @@
 namespace Vantrel.Game.Character;
 
-// Making new players, and mending old ones after the game's data has changed.
+// Creating player characters, and repairing saved ones after the game data has changed.
 public static partial class PlayerCharacterDataExtension
 {
     /// <summary>
-    /// Equips a record for its first day: class, start equipment, full gauges, gold and place. Its id and faction are chosen
-    /// by whoever makes it. An unknown class changes nothing.
+    /// Initializes a new character: class, start equipment, full gauges, gold and position. The caller sets its id and
+    /// faction. An unknown class changes nothing.
     /// </summary>
     public static T SetNewPlayerCharacterData<T>(this T character, string characterName, int dataId, int entityId)
         where T : IPlayerCharacterData
@@ -49,8 +49,8 @@ public static partial class PlayerCharacterDataExtension
     }
 
     /// <summary>
-    /// Fits a record to the game's present data: one record for each attribute and class skill, with the points of lost ones
-    /// given back, and nothing worn or held that is no equipment.
+    /// Fits a record to the current game data: one record for each attribute and class skill, the points of removed
+    /// ones refunded, and items that are no longer equipment unequipped.
     /// </summary>
     public static T ValidateCharacterData<T>(this T character) where T : IPlayerCharacterData
     {
@@ -58,7 +58,10 @@ public static partial class PlayerCharacterDataExtension
             return character;
         var classSkills = database.CacheSkillLevels;
         character.StatPoint = AddPoints(character.StatPoint, KeepKnown(
-            character.Attributes, record => record.GetAttribute() != null, record => record.dataId, record => record.amount));
+            character.Attributes,
+            record => record.GetAttribute() != null,
+            record => record.dataId,
+            record => record.amount));
         foreach (int attribute in GameInstance.Attributes.Keys)
         {
             if (character.IndexOfAttribute(attribute) < 0)
@@ -74,14 +77,14 @@ public static partial class PlayerCharacterDataExtension
             if (character.IndexOfSkill(skill.DataId) < 0)
                 character.Skills.Add(CharacterSkill.Create(skill, 0));
         }
-        foreach (var item in TakeOffWhatIsNoEquipment(character))
+        foreach (var item in UnequipNonEquipment(character))
             character.AddOrSetNonEquipItems(item);
         character.FillEmptySlots();
         DevExtUtils.InvokeStaticDevExtMethods(ClassType, "ValidateCharacterData", character);
         return character;
     }
 
-    /// <summary>In stacks of their own, as many as fit.</summary>
+    /// <summary>Adds separate stacks, as many as fit.</summary>
     private static void AddStartItem(IPlayerCharacterData character, ItemAmount start)
     {
         if (start.item == null)
@@ -94,7 +97,7 @@ public static partial class PlayerCharacterDataExtension
         }
     }
 
-    /// <summary>Of records with the same id the last one stays.</summary>
+    /// <summary>Removes unknown records and duplicates; of records with the same id the last one stays.</summary>
     /// <returns>The points of those that were removed.</returns>
     private static int KeepKnown<T>(IList<T> records, Predicate<T> isKnown, Func<T, int> id, Func<T, short> points)
     {
@@ -110,8 +113,8 @@ public static partial class PlayerCharacterDataExtension
         return removed;
     }
 
-    /// <returns>What belongs into the bag now; empty records are dropped.</returns>
-    private static List<CharacterItem> TakeOffWhatIsNoEquipment(IPlayerCharacterData character)
+    /// <returns>The removed items, to be added to the inventory; empty records are dropped.</returns>
+    private static List<CharacterItem> UnequipNonEquipment(IPlayerCharacterData character)
     {
         var taken = new List<CharacterItem>();
         var weapons = character.EquipWeapons;

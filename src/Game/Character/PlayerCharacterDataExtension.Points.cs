@@ -3,8 +3,8 @@ namespace Vantrel.Game.Character;
 // Spending and resetting points, and currencies beside gold.
 public static partial class PlayerCharacterDataExtension
 {
-    /// <summary>Raises an attribute when its own rules allow it.</summary>
-    /// <param name="itemIndex">Of the item that pays. Below 0 a stat point does, which the caller takes afterwards.</param>
+    /// <summary>Raises an attribute if its rules allow it.</summary>
+    /// <param name="itemIndex">The item to consume. Below 0 it costs a stat point, which the caller deducts.</param>
     public static bool AddAttribute(
         this IPlayerCharacterData character,
         out GameMessage.Type gameMessageType,
@@ -46,8 +46,8 @@ public static partial class PlayerCharacterDataExtension
         return true;
     }
 
-    /// <summary>Gives back all points that lie in attributes.</summary>
-    /// <param name="itemIndex">Of the item that it costs; below 0 it is free.</param>
+    /// <summary>Refunds all attribute points.</summary>
+    /// <param name="itemIndex">The item to consume; below 0 it is free.</param>
     public static bool ResetAttributes(this IPlayerCharacterData character, int itemIndex = -1)
     {
         if (!PayWithItem(character, itemIndex))
@@ -66,7 +66,7 @@ public static partial class PlayerCharacterDataExtension
         return true;
     }
 
-    /// <summary>Each amount times the multiplier, rounded up. A purse that is full stays full.</summary>
+    /// <summary>Adds each amount times the multiplier, rounded up. Balances saturate instead of overflowing.</summary>
     public static void IncreaseCurrencies(
         this IPlayerCharacterData character, IEnumerable<CurrencyAmount>? amounts, float multiplier = 1) =>
         character.ChangeCurrencies(Scale(amounts, multiplier));
@@ -77,7 +77,7 @@ public static partial class PlayerCharacterDataExtension
             currencies?.Select(record => new CurrencyAmount { currency = record.GetCurrency(), amount = record.amount }),
             multiplier);
 
-    /// <summary>Ask first whether there is enough: this goes below zero.</summary>
+    /// <summary>Call <see cref="HasEnoughCurrencies"/> first: this can go below zero.</summary>
     public static void DecreaseCurrencies(
         this IPlayerCharacterData character, IEnumerable<CurrencyAmount>? amounts, float multiplier = 1) =>
         character.ChangeCurrencies(Scale(amounts, multiplier).Select(entry => (entry.DataId, -entry.Amount)));
@@ -90,7 +90,7 @@ public static partial class PlayerCharacterDataExtension
 
     internal static short AddPoints(short points, int more) => (short)Math.Min(points + more, short.MaxValue);
 
-    /// <summary>In decimals: 10 times 1.1 is 11, not a little more and so 12.</summary>
+    /// <summary>Computed in decimal, so that 10 times 1.1 rounds up to 11, not to 12.</summary>
     private static IEnumerable<(int DataId, long Amount)> Scale(IEnumerable<CurrencyAmount>? amounts, float multiplier) =>
         from entry in amounts ?? []
         where entry is { currency: not null, amount: not 0 }
@@ -117,7 +117,7 @@ public static partial class PlayerCharacterDataExtension
         return true;
     }
 
-    /// <summary>Writing a changed record back tells the stat cache and the clients.</summary>
+    /// <summary>Writing a changed record back invalidates the stat cache and syncs it to the clients.</summary>
     private static void AddOrSet<T>(IList<T> records, T record, int index)
     {
         if (index < 0)

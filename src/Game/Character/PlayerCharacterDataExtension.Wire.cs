@@ -1,6 +1,7 @@
 namespace Vantrel.Game.Character;
 
-// A whole player as a client brings it into a game. Counts have sizes of their own, since bags are longer than belts.
+// The wire format of a whole player record, as a client sends it on joining. List counts take one byte, or two for the
+// lists that can be long.
 public static partial class PlayerCharacterDataExtension
 {
     public static void SerializeCharacterData(this IPlayerCharacterData character, ByteWriter writer)

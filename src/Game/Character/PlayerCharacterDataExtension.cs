@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>What is done with a whole player record, be it stored or somebody in the world.</summary>
+/// <summary>Operations on a whole player character, whether a record or an entity.</summary>
 public static partial class PlayerCharacterDataExtension
 {
     private static readonly Type ClassType = typeof(PlayerCharacterDataExtension);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>By the time of the last save, the oldest first unless told otherwise.</summary>
+/// <summary>Compares by the time of the last save; ascending by default.</summary>
 public sealed class PlayerCharacterDataLastUpdateComparer : IComparer<PlayerCharacterData>
 {
     private int sign = 1;

@@ -1,22 +1,23 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// Holds a player's record against what the game itself could have made. A record passes it when it comes into a game and
-/// before it replaces a save file. Level, gold and the kinds of items are believed, and so is what a change of the game's
-/// data leaves behind: unknown items, and stacks above a lowered maximum.
+/// Validates a player's record when it enters a game and before it replaces a save file. Level, gold and the kinds of
+/// items are trusted, and so are leftovers of changed game data: unknown items, and stacks above a lowered maximum.
 /// </summary>
 public static class RecordCheck
 {
-    /// <summary>Of any id or name. Far more than the game makes, and short enough for a file's name.</summary>
+    /// <summary>
+    /// The maximum length of an id or name. Far above what the game generates, and short enough for a file name.
+    /// </summary>
     public const int LONGEST_TEXT = 128;
 
-    /// <summary>A bag without a slot limit takes no more stacks than this.</summary>
+    /// <summary>The maximum number of stacks in an inventory without a slot limit.</summary>
     public const int MOST_STACKS = 1000;
 
-    /// <summary>What is taken off or called back goes into a full bag too.</summary>
+    /// <summary>Headroom: unequipped items and unsummoned pets go into a full inventory too.</summary>
     private const int SPARE_STACKS = 500;
 
-    /// <summary>Bytes: with what goes before it, the record has to fit into one message.</summary>
+    /// <summary>In bytes: the record and the fields before it have to fit into one message.</summary>
     private const int LARGEST_RECORD = 900_000;
 
     /// <summary>Short, and without line breaks or terminal escapes.</summary>
@@ -24,7 +25,7 @@ public static class RecordCheck
         text.Length <= LONGEST_TEXT && !text.AsSpan().ContainsAnyInRange('\0', '\x1F');
 
     /// <summary>
-    /// None for a record that can be played. The answer quotes no text of the record, so it may be logged.
+    /// Returns why the record is invalid, or null. The reason quotes no text of the record, so it is safe to log.
     /// </summary>
     /// <param name="isHosts">The host's own record may hold any number of stacks.</param>
     public static string? FindFault(PlayerCharacterData character, bool isHosts)
@@ -55,13 +56,11 @@ public static class RecordCheck
         return FindFaultOnTheWire(character);
     }
 
-    /// <summary>A stack above its maximum counts as the stacks that it becomes when somebody picks it up.</summary>
+    /// <summary>A stack above its maximum counts as the stacks that it splits into when picked up.</summary>
     private static int CountStacks(CharacterItem item) =>
         item.IsEmptySlot() ? 0 : (item.amount - 1) / item.GetMaxStack() + 1;
 
-    /// <summary>
-    /// Lists longer than their counts, numbers that aren't finite and places that no map reaches show here.
-    /// </summary>
+    /// <summary>A serialization round trip detects overlong lists, non-finite numbers and out-of-range positions.</summary>
     private static string? FindFaultOnTheWire(PlayerCharacterData character)
     {
         var writer = new ByteWriter();

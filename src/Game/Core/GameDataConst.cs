@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Names that no content file may use: the data that the game makes itself, and the places of the hands.</summary>
+/// <summary>Reserved names that no content file may use: generated default data and the hands' equip positions.</summary>
 public static class GameDataConst
 {
     public const string EQUIP_POSITION_RIGHT_HAND = "<RIGHT_HAND>";

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Core;
 
-// What each search in the world may find.
+// Layer masks for physics queries.
 public sealed partial class GameInstance
 {
-    /// <summary>Nothing that a player or a thing stands on or aims at: water has a surface, but no ground.</summary>
+    /// <summary>Layers that are neither targets nor ground: transparent effects and water.</summary>
     private const int NEVER_TARGETED = 1 << BuiltInLayers.TRANSPARENT_EFFECTS | 1 << BuiltInLayers.WATER;
 
     public HashSet<int> IgnoreRaycastLayersValues =>

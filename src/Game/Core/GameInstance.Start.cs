@@ -9,7 +9,7 @@ public sealed partial class GameInstance
     /// <summary>For server programs, which go to a map at once.</summary>
     public bool DoNotLoadHomeScene { get; set; }
 
-    /// <summary>For the database, when it has registered its roots.</summary>
+    /// <summary>Called by the database when it has registered its roots.</summary>
     public void LoadedGameData()
     {
         DevExtUtils.InvokeInstanceDevExtMethods(this, "LoadedGameData");
@@ -52,7 +52,7 @@ public sealed partial class GameInstance
     [DevExtMethods("LoadedGameData")]
     internal void LogLoadedGameData() => Log.Info(this, "[DevExt] GameInstance - LoadedGameData");
 
-    /// <summary>What it sells is registered with it, or buyers would get items that nobody knows.</summary>
+    /// <summary>Also registers the items on sale, or buyers would receive unknown items.</summary>
     private void AddCashShopItems()
     {
         CashShopItems.Clear();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-// What is registered. Each datum registers what it refers to, so a few roots bring all the rest.
+// Registration of game data. Each entry registers what it refers to, so a few roots bring in the rest.
 public sealed partial class GameInstance
 {
     public static OrderedDictionary<int, Attribute> Attributes => Tables.Attributes;
@@ -22,8 +22,10 @@ public sealed partial class GameInstance
     public static OrderedDictionary<int, CashShopItem> CashShopItems => Tables.CashShopItems;
     public static OrderedDictionary<int, BuildingEntity> BuildingEntities => Tables.BuildingEntities;
     public static OrderedDictionary<int, BaseCharacterEntity> CharacterEntities => Tables.CharacterEntities;
-    public static OrderedDictionary<int, BasePlayerCharacterEntity> PlayerCharacterEntities => Tables.PlayerCharacterEntities;
-    public static OrderedDictionary<int, BaseMonsterCharacterEntity> MonsterCharacterEntities => Tables.MonsterCharacterEntities;
+    public static OrderedDictionary<int, BasePlayerCharacterEntity> PlayerCharacterEntities =>
+        Tables.PlayerCharacterEntities;
+    public static OrderedDictionary<int, BaseMonsterCharacterEntity> MonsterCharacterEntities =>
+        Tables.MonsterCharacterEntities;
     public static OrderedDictionary<int, ItemDropEntity> ItemDropEntities => Tables.ItemDropEntities;
     public static OrderedDictionary<int, HarvestableEntity> HarvestableEntities => Tables.HarvestableEntities;
     public static OrderedDictionary<int, VehicleEntity> VehicleEntities => Tables.VehicleEntities;
@@ -51,13 +53,16 @@ public sealed partial class GameInstance
 
     public static void AddItems(IEnumerable<ItemDrop>? itemDrops) => AddItems(itemDrops?.Select(entry => entry.item));
 
-    public static void AddItems(IEnumerable<ItemDropByWeight>? itemDrops) => AddItems(itemDrops?.Select(entry => entry.item));
+    public static void AddItems(IEnumerable<ItemDropByWeight>? itemDrops) =>
+        AddItems(itemDrops?.Select(entry => entry.item));
 
-    public static void AddHarvestables(IEnumerable<Harvestable?>? harvestables) => AddManyGameData(Harvestables, harvestables);
+    public static void AddHarvestables(IEnumerable<Harvestable?>? harvestables) =>
+        AddManyGameData(Harvestables, harvestables);
 
     public static void AddSkills(IEnumerable<BaseSkill?>? skills) => AddManyGameData(Skills, skills);
 
-    public static void AddSkills(IEnumerable<SkillLevel>? skillLevels) => AddSkills(skillLevels?.Select(entry => entry.skill));
+    public static void AddSkills(IEnumerable<SkillLevel>? skillLevels) =>
+        AddSkills(skillLevels?.Select(entry => entry.skill));
 
     public static void AddNpcDialogs(IEnumerable<BaseNpcDialog?>? npcDialogs) => AddManyGameData(NpcDialogs, npcDialogs);
 
@@ -173,14 +178,14 @@ public sealed partial class GameInstance
     public static void AddPoolingWeaponLaunchEffects(IEnumerable<EquipmentModel>? equipmentModels) => AddPoolingObjects(
         equipmentModels?.SelectMany(equipmentModel => equipmentModel.model?.GetAll<IPoolDescriptorCollection>() ?? []));
 
-    /// <summary>The first under an id stays.</summary>
+    /// <summary>The first registration of an id wins.</summary>
     private static void AddGameData<T>(OrderedDictionary<int, T> table, T? data) where T : class, IGameData
     {
         if (data == null || table.ContainsKey(data.DataId))
             return;
         data.Validate();
 
-        // Stored before it prepares what it refers to: definitions refer to each other in circles.
+        // Added before its references are registered, since references may be cyclic.
         table.Add(data.DataId, data);
         data.PrepareRelatesData();
     }

@@ -1,9 +1,8 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// All that the game knows of, by data id, by template id, or by the map's name. Each world has its own, since peers in one
-/// process must not share it. The order is that of registration: the first map is where new characters start, and lists on
-/// the screen keep it.
+/// All registered data, by data id, template id or map name. Each world has its own, since peers in one process must not
+/// share it. Registration order is kept: new characters start on the first map, and UI lists use that order.
 /// </summary>
 public sealed class GameTables
 {

@@ -8,7 +8,7 @@ public abstract partial class BaseGameEntity
     /// <summary>Reach is measured from outside, so that big things can be used from their edge.</summary>
     public const float FIND_ENTITY_DISTANCE_BUFFER = 1;
 
-    /// <summary>Keeps its results until anybody asks it again.</summary>
+    /// <summary>Shared by all entities: results are valid until the next query.</summary>
     public IPhysicFunctions FindPhysicFunctions => World.Get<SearchBuffers>().Find;
 
     public bool IsGameEntityInDistance<T>(T targetEntity, float distance, bool includeUnHittable)
@@ -16,7 +16,7 @@ public abstract partial class BaseGameEntity
         FindPhysicFunctions.IsGameEntityInDistance(
             targetEntity, Transform.Position, distance + FIND_ENTITY_DISTANCE_BUFFER, includeUnHittable);
 
-    /// <summary>What most requests begin with: the thing exists and is in reach. Too far is told to the owner.</summary>
+    /// <summary>Finds the entity and checks that it is in reach. The owner gets a message when it is too far.</summary>
     protected bool TryReach<T>(uint objectId, [NotNullWhen(true)] out T? entity) where T : BaseGameEntity =>
         CurrentGameManager.TryGetEntityByObjectId(objectId, out entity) && IsInReach(entity);
 

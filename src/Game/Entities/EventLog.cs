@@ -15,7 +15,8 @@ internal static class EventLog
         entity.onSetupNetElements += () => Write(entity, "OnSetupNetElements");
         entity.onNetworkDestroy += reason => Write(entity, "OnNetworkDestroy", (int)reason);
         entity.onReceiveDamage += (fromPosition, attacker, damageAmounts, weapon, skill, skillLevel) => Write(
-            entity, "OnReceiveDamage", fromPosition, attacker, GameDataHelpers.GetSumDamages(damageAmounts), Debuff(skill), skillLevel);
+            entity, "OnReceiveDamage", fromPosition, attacker,
+            GameDataHelpers.GetSumDamages(damageAmounts), Debuff(skill), skillLevel);
         entity.onReceivedDamage += (fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel) => Write(
             entity, "OnReceivedDamage", fromPosition, attacker, combatAmountType, damage, Debuff(skill), skillLevel);
     }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Answers for entities that may be missing or gone.</summary>
+/// <summary>Null-safe accessors for entities that may be missing or destroyed.</summary>
 public static class GameEntityExtension
 {
     /// <summary>−1 for none.</summary>
@@ -14,7 +14,8 @@ public static class GameEntityExtension
     public static SceneObject? GetSceneObject(this IGameEntity? gameEntity) => gameEntity.Find()?.SceneObject;
 
     /// <summary>None also for one that is no character.</summary>
-    public static BaseCharacterEntity? GetCharacter(this IGameEntity? gameEntity) => gameEntity.Find() as BaseCharacterEntity;
+    public static BaseCharacterEntity? GetCharacter(this IGameEntity? gameEntity) =>
+        gameEntity.Find() as BaseCharacterEntity;
 
     private static BaseGameEntity? Find(this IGameEntity? gameEntity) =>
         gameEntity.IsAlive() && gameEntity.Entity.IsAlive() ? gameEntity.Entity : null;

@@ -9,7 +9,7 @@ public interface IEntityMovement : IGameEntity
     /// <summary>Drops any goal or path.</summary>
     void StopMove();
 
-    /// <summary>The wish of this frame, of length 1 at most; zero without one.</summary>
+    /// <summary>This frame's input direction, of length 1 at most; zero without input.</summary>
     void KeyMovement(Vector3 moveDirection, MovementState movementState);
 
     /// <summary>Go to a point of the world.</summary>

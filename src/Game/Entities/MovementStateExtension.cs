@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Every figure asks its state many times a frame.</summary>
+/// <summary>An allocation-free flag test, for states that are read many times a frame.</summary>
 public static class MovementStateExtension
 {
     /// <summary>As <see cref="Enum.HasFlag"/>, which allocates until the runtime has optimised its caller.</summary>

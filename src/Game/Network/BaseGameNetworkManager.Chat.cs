@@ -3,7 +3,7 @@ namespace Vantrel.Game.Network;
 // Chat routing. GM commands arrive as local chat.
 public abstract partial class BaseGameNetworkManager
 {
-    /// <summary>What the server itself says.</summary>
+    /// <summary>The sender name of the server's announcements.</summary>
     public const string CHAT_SYSTEM_ANNOUNCER_SENDER = "SYSTEM_ANNOUNCER";
 
     private const long SERVER_ITSELF = -1;
@@ -37,7 +37,9 @@ public abstract partial class BaseGameNetworkManager
         });
     }
 
-    /// <summary>What no honest server sends is dropped: a sender of several lines could pose as the system.</summary>
+    /// <summary>
+    /// Drops oversized messages and senders that aren't plain text: a multi-line name could fake a system message.
+    /// </summary>
     protected virtual void HandleChatAtClient(long connectionId, ByteReader reader)
     {
         var message = reader.Value<ChatMessage>();
@@ -45,8 +47,8 @@ public abstract partial class BaseGameNetworkManager
             onClientReceiveChat?.Invoke(message);
     }
 
-    /// <summary>Only the server itself and game masters may.</summary>
-    /// <param name="sender">The character of that name, if it plays here.</param>
+    /// <summary>Only the server and game masters may send announcements.</summary>
+    /// <param name="sender">The character of that name, if it is on this server.</param>
     public bool CanSendSystemAnnounce(string senderName, BasePlayerCharacterEntity? sender) =>
         sender != null ? sender.UserLevel > 0 : senderName == CHAT_SYSTEM_ANNOUNCER_SENDER;
 
@@ -77,7 +79,7 @@ public abstract partial class BaseGameNetworkManager
         ReadChatMessage(FillChatChannelId(message, sender), sender);
     }
 
-    /// <param name="sender">None when the server speaks.</param>
+    /// <param name="sender">Null for a message from the server.</param>
     protected virtual void ReadChatMessage(ChatMessage message, BasePlayerCharacterEntity? sender)
     {
         switch (message.channel)

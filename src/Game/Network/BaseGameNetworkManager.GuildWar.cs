@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Network;
 
-// The war between guilds joins the manager's steps like any other extension.
+// The guild war hooks into the manager like any other extension.
 public abstract partial class BaseGameNetworkManager
 {
-    /// <summary>Of the message that tells how the war stands.</summary>
+    /// <summary>The id of the guild war status message.</summary>
     public ushort guildWarStatusMsgType = 200;
 
     /// <summary>The castle's monsters are healed after each round.</summary>

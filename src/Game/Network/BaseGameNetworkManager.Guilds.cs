@@ -10,7 +10,8 @@ public abstract partial class BaseGameNetworkManager
 
     /// <summary>Two guilds may have the same name.</summary>
     public virtual bool CanCreateGuild(BasePlayerCharacterEntity player, string guildName) =>
-        Require(player, guildName.Length >= Math.Max(1, SocialSetting.minGuildNameLength), GameMessage.Type.TooShortGuildName)
+        Require(
+            player, guildName.Length >= Math.Max(1, SocialSetting.minGuildNameLength), GameMessage.Type.TooShortGuildName)
         && Require(player, guildName.Length <= SocialSetting.maxGuildNameLength, GameMessage.Type.TooLongGuildName)
         && Guilds.IsFree(player)
         && Require(player, SocialSetting.CanCreateGuild(player, out var refusal), refusal);
@@ -35,13 +36,14 @@ public abstract partial class BaseGameNetworkManager
     }
 
     public virtual bool CanSetGuildMemberRole(BasePlayerCharacterEntity player, [NotNullWhen(true)] out GuildData? guild) =>
-        Guilds.IsMember(player, out guild) && Require(player, guild.IsLeader(player), GameMessage.Type.GuildRoleNotAvailable);
+        Guilds.IsMember(player, out guild)
+        && Require(player, guild.IsLeader(player), GameMessage.Type.GuildRoleNotAvailable);
 
     public virtual bool CanSendGuildInvitation(
         BasePlayerCharacterEntity inviter, uint objectId, [NotNullWhen(true)] out BasePlayerCharacterEntity? target) =>
         Guilds.CanInvite(inviter, objectId, out target);
 
-    /// <param name="inviter">None when the invitation has lapsed.</param>
+    /// <param name="inviter">Null when the invitation has expired.</param>
     public virtual bool CanAddGuildMember(
         BasePlayerCharacterEntity? inviter, BasePlayerCharacterEntity player, [NotNullWhen(true)] out GuildData? guild) =>
         Guilds.CanAddMember(inviter, player, out guild);

@@ -1,10 +1,9 @@
 namespace Vantrel.Game.Network;
 
-// Letters. No mode of play here keeps any, so the box is empty and the rest isn't available; a server that does answers for
-// itself.
+// Mail. The default handlers return an empty list and NotAvailable; a server that stores mail overrides them.
 public abstract partial class BaseGameNetworkManager
 {
-    // The answer comes to the callback alone, within 30 seconds. False: it never comes.
+    // The response goes to the callback within 30 seconds. False: the request wasn't sent, and the callback won't run.
 
     public virtual bool RequestMailList(bool onlyNewMails, ResponseHandler<ResponseMailListMessage> callback) =>
         Client.SendRequest(ReqTypes.MAIL_LIST, new RequestMailListMessage { onlyNewMails = onlyNewMails }, callback);
@@ -41,7 +40,9 @@ public abstract partial class BaseGameNetworkManager
 
     protected virtual void HandleRequestDeleteMail(
         long connectionId, RequestDeleteMailMessage request, Answer<ResponseDeleteMailMessage> answer) =>
-        answer(AckResponseCode.Error, new ResponseDeleteMailMessage { error = ResponseDeleteMailMessage.Error.NotAvailable });
+        answer(
+            AckResponseCode.Error,
+            new ResponseDeleteMailMessage { error = ResponseDeleteMailMessage.Error.NotAvailable });
 
     protected virtual void HandleRequestSendMail(
         long connectionId, RequestSendMailMessage request, Answer<ResponseSendMailMessage> answer) =>

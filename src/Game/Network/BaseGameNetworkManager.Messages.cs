@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-// What server and clients tell each other, besides what the entities do by themselves.
+// Messages between server and clients, apart from entity replication.
 public abstract partial class BaseGameNetworkManager
 {
     /// <summary>On clients: a notice for the player, looked up as a text by its name.</summary>
@@ -14,7 +14,7 @@ public abstract partial class BaseGameNetworkManager
     public event Action<int>? onNotifyRewardGold;
     public event Action<int, short>? onNotifyRewardItem;
 
-    /// <summary>Shows a notice that this process makes itself like one that the server has sent.</summary>
+    /// <summary>Shows a locally raised notice as if the server had sent it.</summary>
     public void ClientReceiveGameMessage(GameMessage.Type type) =>
         onClientReceiveGameMessage?.Invoke(new GameMessage { type = type });
 
@@ -112,10 +112,10 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleGameMessageAtClient(long connectionId, ByteReader reader) =>
         ClientReceiveGameMessage(reader.Value<GameMessage.Type>());
 
-    /// <summary>Some servers say where to; here it is all the same.</summary>
+    /// <summary>Ignores the payload; the multi-server mode reads the destination from it.</summary>
     protected virtual void HandleWarpAtClient(long connectionId, ByteReader reader) => onClientWarp?.Invoke();
 
-    // A host knows its map and its time without being told.
+    // A host's client shares the server's map and time, so it ignores these messages.
 
     protected virtual void HandleUpdateMapInfoAtClient(long connectionId, ByteReader reader)
     {
@@ -138,7 +138,7 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleNotifyRewardItemAtClient(long connectionId, ByteReader reader) =>
         onNotifyRewardItem?.Invoke(reader.Int32(), reader.Int16());
 
-    /// <summary>They travel: change none. The war between guilds adds one of its own.</summary>
+    /// <summary>Part of the protocol: don't change the values. The guild war adds an id of its own.</summary>
     public static class MsgTypes
     {
         public const ushort GAME_MESSAGE = 100;
@@ -152,7 +152,7 @@ public abstract partial class BaseGameNetworkManager
         public const ushort UPDATE_FOUND_CHARACTERS = 111;
         public const ushort UPDATE_FRIENDS = 112;
 
-        /// <summary>Clients ask by it, and the server answers.</summary>
+        /// <summary>Used for both the client's query and the server's reply.</summary>
         public const ushort NOTIFY_ONLINE_CHARACTER = 113;
         public const ushort NOTIFY_REWARD_EXP = 114;
         public const ushort NOTIFY_REWARD_GOLD = 115;

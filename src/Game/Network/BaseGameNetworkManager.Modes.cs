@@ -3,25 +3,25 @@ namespace Vantrel.Game.Network;
 // What each play mode must supply.
 public abstract partial class BaseGameNetworkManager
 {
-    /// <summary>Chooses the id, and goes on with the form that takes one.</summary>
+    /// <summary>Chooses the id and calls the overload that takes one.</summary>
     public abstract void CreateParty(BasePlayerCharacterEntity player, bool shareExp, bool shareItem);
 
     /// <inheritdoc cref="CreateParty(BasePlayerCharacterEntity, bool, bool)"/>
     public abstract void CreateGuild(BasePlayerCharacterEntity player, string guildName);
 
-    /// <summary>To a place on this map when the name is empty or its own.</summary>
+    /// <summary>Stays on the current map when the name is empty or that map's.</summary>
     public abstract void WarpCharacter(
         BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position,
         bool overrideRotation, Vector3 rotation);
 
-    /// <summary>To a copy of the map for the character's party.</summary>
+    /// <summary>Warps to an instance of the map for the character's party.</summary>
     public abstract void WarpCharacterToInstance(
         BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position,
         bool overrideRotation, Vector3 rotation);
 
     public abstract bool IsInstanceMap();
 
-    /// <summary>Whether the character would get there.</summary>
+    /// <summary>Whether a warp to that map is possible for the character.</summary>
     public virtual bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) => true;
 
     /// <summary>Opens the storage that the character's <c>CurrentStorageId</c> names.</summary>
@@ -29,12 +29,12 @@ public abstract partial class BaseGameNetworkManager
 
     public abstract void CloseStorage(BasePlayerCharacterEntity playerCharacter);
 
-    /// <param name="storageItemIndex">Outside the storage: into any free slot.</param>
+    /// <param name="storageItemIndex">Out of range: any free slot.</param>
     public abstract void MoveItemToStorage(
         IPlayerCharacterData playerCharacter, StorageId storageId,
         short inventoryIndex, short amount, short storageItemIndex);
 
-    /// <param name="inventoryIndex">Outside the inventory: into any free slot.</param>
+    /// <param name="inventoryIndex">Out of range: any free slot.</param>
     public abstract void MoveItemFromStorage(
         IPlayerCharacterData playerCharacter, StorageId storageId,
         short storageItemIndex, short amount, short inventoryIndex);
@@ -42,19 +42,19 @@ public abstract partial class BaseGameNetworkManager
     public abstract void SwapOrMergeStorageItem(
         IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex);
 
-    /// <param name="callback">With whether there was room.</param>
+    /// <param name="callback">Receives whether the items fitted.</param>
     public abstract void IncreaseStorageItems(StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null);
 
-    /// <param name="callback">With whether there was enough, and what each slot gave.</param>
+    /// <param name="callback">Receives whether there were enough, and the amount taken from each slot.</param>
     public abstract void DecreaseStorageItems(
         StorageId storageId, int dataId, short amount, Action<bool, Dictionary<int, short>>? callback = null);
 
-    /// <summary>Somebody looks into it.</summary>
+    /// <summary>Whether any player has the storage open.</summary>
     public abstract bool IsStorageEntityOpen(StorageEntity? storageEntity);
 
     public abstract List<CharacterItem> GetStorageEntityItems(StorageEntity? storageEntity);
 
-    // Between the purse and the player's bank, or its guild's.
+    // Transfers between the character's gold and the player's or the guild's bank.
 
     public abstract void DepositGold(BasePlayerCharacterEntity playerCharacter, int amount);
 

@@ -19,7 +19,7 @@ public abstract partial class BaseGameNetworkManager
         BasePlayerCharacterEntity inviter, uint objectId, [NotNullWhen(true)] out BasePlayerCharacterEntity? target) =>
         Parties.CanInvite(inviter, objectId, out target);
 
-    /// <param name="inviter">None when the invitation has lapsed.</param>
+    /// <param name="inviter">Null when the invitation has expired.</param>
     public virtual bool CanAddPartyMember(
         BasePlayerCharacterEntity? inviter, BasePlayerCharacterEntity player, [NotNullWhen(true)] out PartyData? party) =>
         Parties.CanAddMember(inviter, player, out party);

@@ -2,20 +2,21 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Network;
 
-// Who plays here and what they have built. The tables only refer to the entities, which live and die by themselves.
+// The server's player characters and buildings. The tables don't own the entities.
 public abstract partial class BaseGameNetworkManager
 {
     // In the order of joining, which searches and groups keep.
     protected readonly OrderedDictionary<long, BasePlayerCharacterEntity> playerCharacters = [];
     protected readonly OrderedDictionary<string, BasePlayerCharacterEntity> playerCharactersById = [];
 
-    /// <summary>Of two with the same name it knows the later one.</summary>
+    /// <summary>Of two characters with the same name, holds the later one.</summary>
     protected readonly Dictionary<string, long> connectionIdsByCharacterName = [];
     protected readonly OrderedDictionary<string, BuildingEntity> buildingEntities = [];
 
     public IReadOnlyCollection<BasePlayerCharacterEntity> GetPlayerCharacters() => playerCharacters.Values;
 
-    public bool TryGetPlayerCharacter(long connectionId, [NotNullWhen(true)] out BasePlayerCharacterEntity? playerCharacter) =>
+    public bool TryGetPlayerCharacter(
+        long connectionId, [NotNullWhen(true)] out BasePlayerCharacterEntity? playerCharacter) =>
         playerCharacters.TryGetValue(connectionId, out playerCharacter);
 
     public bool TryGetPlayerCharacterById(string id, [NotNullWhen(true)] out BasePlayerCharacterEntity? playerCharacter) =>
@@ -58,7 +59,7 @@ public abstract partial class BaseGameNetworkManager
         playerCharacters.Remove(connectionId);
     }
 
-    /// <summary>Puts up what was saved or has just been built; none when the game has no such structure.</summary>
+    /// <summary>Spawns a saved or newly built building; null when its entity id is unknown.</summary>
     public virtual BuildingEntity? CreateBuildingEntity(BuildingSaveData saveData, bool initialize)
     {
         if (!GameInstance.BuildingEntities.TryGetValue(saveData.EntityId, out var template))

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Vantrel.Game.Network;
 
-// Who may go where, where somebody counts as being, and who may look into which storage.
+// Rules for warping, respawning, saved positions and storage access.
 public abstract partial class BaseGameNetworkManager
 {
     public virtual bool CanWarpCharacter(BasePlayerCharacterEntity? playerCharacter) =>
         playerCharacter != null && IsServer && !playerCharacter.IsWarping;
 
-    /// <summary>Takes a dead character to where it wakes up. The map may have a place of its own for that.</summary>
+    /// <summary>Warps a dead character to its respawn point, which the map may override.</summary>
     public virtual void RespawnCharacter(BasePlayerCharacterEntity playerCharacter)
     {
         string mapName = playerCharacter.RespawnMapName;
@@ -18,8 +18,8 @@ public abstract partial class BaseGameNetworkManager
     }
 
     /// <summary>
-    /// For those who can't stay where they are, such as the dead and the expelled. Where they can't get to the other map
-    /// either, they go to the start of this one.
+    /// Warps a character that must leave, such as a dead or expelled one. If the target map can't be reached, it goes to
+    /// this map's start position.
     /// </summary>
     public void SendAway(BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position)
     {
@@ -28,7 +28,9 @@ public abstract partial class BaseGameNetworkManager
         WarpCharacter(playerCharacter, mapName, position, false, Vector3.Zero);
     }
 
-    /// <summary>Where the character is, as far as its record is concerned: some maps, or the whole game, keep no place.</summary>
+    /// <summary>
+    /// The map to save for the character: its respawn map when this map, or the game, doesn't save positions.
+    /// </summary>
     public virtual string GetCurrentMapId(BasePlayerCharacterEntity playerCharacter) =>
         KeepsPosition ? CurrentMapInfo!.Id : playerCharacter.RespawnMapName;
 
@@ -57,15 +59,16 @@ public abstract partial class BaseGameNetworkManager
         _ => default,
     };
 
-    public bool CanAccessStorage(BasePlayerCharacterEntity playerCharacter, StorageId storageId) => storageId.storageType switch
-    {
-        StorageType.Player => storageId.storageOwnerId == playerCharacter.UserId,
-        StorageType.Guild => TryGetGuild(playerCharacter.GuildId, out _)
-            && storageId.storageOwnerId == playerCharacter.GuildId.ToString(CultureInfo.InvariantCulture),
-        StorageType.Building => TryGetBuildingEntity<StorageEntity>(storageId.storageOwnerId, out var building)
-            && (building.canUseByEveryone || building.IsCreator(playerCharacter)),
-        _ => false,
-    };
+    public bool CanAccessStorage(BasePlayerCharacterEntity playerCharacter, StorageId storageId) =>
+        storageId.storageType switch
+        {
+            StorageType.Player => storageId.storageOwnerId == playerCharacter.UserId,
+            StorageType.Guild => TryGetGuild(playerCharacter.GuildId, out _)
+                && storageId.storageOwnerId == playerCharacter.GuildId.ToString(CultureInfo.InvariantCulture),
+            StorageType.Building => TryGetBuildingEntity<StorageEntity>(storageId.storageOwnerId, out var building)
+                && (building.canUseByEveryone || building.IsCreator(playerCharacter)),
+            _ => false,
+        };
 
     private bool KeepsPosition => CurrentGameInstance.currentPositionSaveMode != CurrentPositionSaveMode.UseRespawnPosition
         && CurrentMapInfo is { SaveCurrentMapPosition: true };

@@ -2,14 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Network;
 
-// Parties, guilds and friends: the server's own, and what this client knows of them.
+// Parties, guilds and friends: the server's tables and the client's copies.
 public abstract partial class BaseGameNetworkManager
 {
-    /// <summary>Seconds of real time after which somebody who isn't heard of any more counts as gone.</summary>
-    private const double LONGEST_SILENCE = 2;
+    /// <summary>Real seconds after the last online notification until a character counts as offline.</summary>
+    private const double ONLINE_TIMEOUT = 2;
 
-    /// <summary>Between two questions about the same character.</summary>
-    private const double QUESTION_DURATION = 1.5;
+    /// <summary>Seconds between two online queries for the same character.</summary>
+    private const double ONLINE_QUERY_INTERVAL = 1.5;
 
     protected BaseGameNetworkManager() =>
         (Parties, Guilds, GuildWar) = (new PartyService(this), new GuildService(this), new GuildWar(this));
@@ -31,18 +31,18 @@ public abstract partial class BaseGameNetworkManager
 
     private static ClientSocial Social => World.Current.Get<ClientSocial>();
 
-    /// <summary>On a client as far as it has asked: <see cref="RequestOnlineCharacter"/>.</summary>
+    /// <summary>On a client, known only for characters passed to <see cref="RequestOnlineCharacter"/>.</summary>
     public static bool IsCharacterOnline(string characterId) =>
-        Social.OnlineTimes.TryGetValue(characterId, out double time) && World.Current.RealTime - time <= LONGEST_SILENCE;
+        Social.OnlineTimes.TryGetValue(characterId, out double time) && World.Current.RealTime - time <= ONLINE_TIMEOUT;
 
-    /// <summary>Whoever shows the character may ask in every frame.</summary>
+    /// <summary>Rate-limited, so it may be called every frame.</summary>
     public static void RequestOnlineCharacter(string characterId)
     {
         double now = World.Current.RealTime;
         if (World.Current.Singleton<BaseGameNetworkManager>() is not { IsServer: false, Client.IsConnected: true } manager
-            || Social.QuestionTimes.TryGetValue(characterId, out double time) && now - time < QUESTION_DURATION)
+            || Social.QueryTimes.TryGetValue(characterId, out double time) && now - time < ONLINE_QUERY_INTERVAL)
             return;
-        Social.QuestionTimes[characterId] = now;
+        Social.QueryTimes[characterId] = now;
         manager.Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
     }
 
@@ -51,7 +51,8 @@ public abstract partial class BaseGameNetworkManager
     public bool TryGetGuild(int id, [NotNullWhen(true)] out GuildData? guild) => Guilds.TryGet(id, out guild);
 
     public void SendUpdateFoundCharactersToClient(long connectionId, IReadOnlyCollection<SocialCharacterData> members) =>
-        Server.Send(connectionId, MsgTypes.UPDATE_FOUND_CHARACTERS, new UpdateSocialMembersMessage { members = [.. members] });
+        Server.Send(
+            connectionId, MsgTypes.UPDATE_FOUND_CHARACTERS, new UpdateSocialMembersMessage { members = [.. members] });
 
     public void SendUpdateFriendsToClient(long connectionId, IReadOnlyCollection<SocialCharacterData> members) =>
         Server.Send(connectionId, MsgTypes.UPDATE_FRIENDS, new UpdateSocialMembersMessage { members = [.. members] });
@@ -79,7 +80,7 @@ public abstract partial class BaseGameNetworkManager
         return true;
     }
 
-    /// <summary>A client that is loading a map isn't told when it loses its party or guild; its character shows it.</summary>
+    /// <summary>Drops groups that the character no longer has: a client misses those updates while loading a map.</summary>
     internal void ForgetLostGroups(BasePlayerCharacterEntity owningCharacter)
     {
         if (ClientParty != null && owningCharacter.PartyId == 0)
@@ -217,7 +218,7 @@ public abstract partial class BaseGameNetworkManager
         Social.Clear();
     }
 
-    /// <summary>What this process knows of others. A host's client asks nobody: the server's table is its own.</summary>
+    /// <summary>The client's social state. On a host the server fills the online times directly.</summary>
     private sealed class ClientSocial
     {
         public PartyData? Party { get; set; }
@@ -225,11 +226,11 @@ public abstract partial class BaseGameNetworkManager
         public SocialGroupData FoundCharacters { get; } = new(1);
         public SocialGroupData Friends { get; } = new(1);
 
-        /// <summary>When each character was last heard of.</summary>
+        /// <summary>When each character was last reported online.</summary>
         public Dictionary<string, double> OnlineTimes { get; } = [];
 
         /// <summary>When the server was last asked about each.</summary>
-        public Dictionary<string, double> QuestionTimes { get; } = [];
+        public Dictionary<string, double> QueryTimes { get; } = [];
 
         public void Clear()
         {
@@ -237,7 +238,7 @@ public abstract partial class BaseGameNetworkManager
             FoundCharacters.ClearMembers();
             Friends.ClearMembers();
             OnlineTimes.Clear();
-            QuestionTimes.Clear();
+            QueryTimes.Clear();
         }
     }
 }

@@ -1,12 +1,11 @@
 namespace Vantrel.Game.Network;
 
-// Filling a map on the server: a thing or an area a frame, so that the game goes on meanwhile. Nobody comes in before the
-// end.
+// Spawning a map's entities on the server, one entity or area per frame to avoid a stall. Players spawn afterwards.
 public abstract partial class BaseGameNetworkManager
 {
     public const string INSTANTIATES_OBJECTS_DELAY_STATE_KEY = "INSTANTIATES_OBJECTS_DELAY";
 
-    /// <summary>Seconds of real time between the scene's arrival and the first object.</summary>
+    /// <summary>Real seconds between loading the scene and spawning the first object.</summary>
     public const float INSTANTIATES_OBJECTS_DELAY = 0.5f;
 
     // On the server; for loading screens and the like.
@@ -15,7 +14,7 @@ public abstract partial class BaseGameNetworkManager
     public ContentEvent<SceneProgress> onSpawnEntitiesFinish = new();
 
     /// <summary>
-    /// All must be true before the map is filled. Extensions set theirs at the step "UpdateReadyToInstantiateObjectsStates".
+    /// All must be true before spawning starts. Extensions set theirs in "UpdateReadyToInstantiateObjectsStates".
     /// </summary>
     protected readonly Dictionary<string, bool> readyToInstantiateObjectsStates = [];
 
@@ -23,7 +22,7 @@ public abstract partial class BaseGameNetworkManager
     private double serverSceneLoadedTime;
     private Routine? spawning;
 
-    /// <summary>The map is filled.</summary>
+    /// <summary>The map's entities have been spawned.</summary>
     public bool IsReadyToInstantiatePlayers { get; private set; }
 
     public bool IsReadyToInstantiateObjects()
@@ -85,12 +84,12 @@ public abstract partial class BaseGameNetworkManager
         IsReadyToInstantiatePlayers = true;
     }
 
-    /// <summary>Brings in what the mode of play has kept of this map.</summary>
+    /// <summary>Loads what the play mode has saved for this map.</summary>
     protected virtual async Task PreSpawnEntities() => await World.NextFrame();
 
     protected virtual async Task PostSpawnEntities() => await World.NextFrame();
 
-    /// <summary>What lives and lies on this map only, on guests too: they can't show what they don't know.</summary>
+    /// <summary>Registers the templates that only this map uses. Clients need them too, to instantiate spawns.</summary>
     private void RegisterEntities()
     {
         World.FindAll<GameSpawnArea<BaseMonsterCharacterEntity>>().ForEach(static area => area.RegisterTemplates());
@@ -102,7 +101,7 @@ public abstract partial class BaseGameNetworkManager
         PoolSystem.Clear();
         foreach (var template in GameInstance.PoolingObjectTemplates)
         {
-            // Some are only there to be seen.
+            // A dedicated server needs no pools of visual effects.
             if (IsClient || template is not (GameEffect or ProjectileEffect))
                 PoolSystem.InitPool(template);
         }
@@ -145,7 +144,7 @@ public abstract partial class BaseGameNetworkManager
         onSpawnEntitiesProgress.Invoke(Progress(to));
     }
 
-    /// <summary>A map that is left before it is full stays as it is, and the next one begins anew.</summary>
+    /// <summary>Cancels spawning in progress and resets the ready flags for the next map.</summary>
     private void EndSpawning()
     {
         spawning?.Stop();

@@ -1,11 +1,9 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>
-/// Walks and looks about on a server that has a window but no player. It is no part of the game: nobody else knows of it.
-/// </summary>
+/// <summary>A spectator for a server that has a window but no player. It isn't networked.</summary>
 public sealed class ServerCharacter : Component
 {
-    /// <summary>Forwards is where it looks; without one there is no way to go.</summary>
+    /// <summary>Movement is relative to this camera; without one the character can't move.</summary>
     public Camera? controlCamera;
 
     /// <summary>It has left the ground when it rises or falls faster than this.</summary>
@@ -49,7 +47,8 @@ public sealed class ServerCharacter : Component
     {
         if (moveDirection != Vector3.Zero)
         {
-            body.Velocity += new Vector3(GetPush(moveDirection.X, body.Velocity.X), 0, GetPush(moveDirection.Z, body.Velocity.Z));
+            body.Velocity += new Vector3(
+                GetPush(moveDirection.X, body.Velocity.X), 0, GetPush(moveDirection.Z, body.Velocity.Z));
             Transform.Rotation = MathEx.TurnTowards(
                 Transform.Rotation, MathEx.LookRotation(moveDirection), angularSpeed * World.DeltaTime);
         }

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Presentation;
 
-// What hangs on the character: weapons, clothes and the light of its buffs.
+// The equipment models and buff effects attached to the character.
 public abstract partial class BaseCharacterModel
 {
-    /// <summary>The places that items ask for by name.</summary>
+    /// <summary>The sockets that equipment models attach to.</summary>
     public List<EquipmentContainer> equipmentContainers = [];
 
     private readonly Dictionary<string, ShownItem> shownItems = [];
@@ -16,7 +16,7 @@ public abstract partial class BaseCharacterModel
 
     public IList<CharacterBuff>? Buffs { get; private set; }
 
-    /// <summary>Found at the first item and kept. The first of a name that has a place wins.</summary>
+    /// <summary>Built on first use. The first container of a name that has a transform wins.</summary>
     public IReadOnlyDictionary<string, EquipmentContainer> CacheEquipmentModelContainers
     {
         get
@@ -56,7 +56,8 @@ public abstract partial class BaseCharacterModel
             if (item.GetArmorItem() is { } data)
                 worn[data.EquipPosition] = (item, data);
         }
-        foreach (string position in shownItems.Keys.Where(position => !IsHand(position) && !worn.ContainsKey(position)).ToArray())
+        foreach (string position in shownItems.Keys
+            .Where(position => !IsHand(position) && !worn.ContainsKey(position)).ToArray())
             DestroyCacheModel(position);
         foreach (var (position, (item, data)) in worn)
             InstantiateEquipModel(position, item.dataId, item.level, data.EquipmentModels);
@@ -161,13 +162,13 @@ public abstract partial class BaseCharacterModel
             GetLeftHandEquipmentEntity()?.PlayWeaponLaunchEffect();
     }
 
-    /// <summary>Something new hangs on the body.</summary>
+    /// <summary>Called for each newly attached equipment model.</summary>
     protected virtual void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer) { }
 
     private static bool IsHand(string position) =>
         position is GameDataConst.EQUIP_POSITION_RIGHT_HAND or GameDataConst.EQUIP_POSITION_LEFT_HAND;
 
-    /// <summary>A vehicle's seat shows the same body.</summary>
+    /// <summary>Vehicle seat models share the main model's sockets.</summary>
     private void UseContainersOf(BaseCharacterModel mainModel)
     {
         (hiddingObjects, hiddingRenderers) = (mainModel.hiddingObjects, mainModel.hiddingRenderers);
@@ -214,7 +215,7 @@ public abstract partial class BaseCharacterModel
         copy.Transform.LocalScale = model.localScale == Vector3.Zero ? Vector3.One : model.localScale;
         copy.SetActive(true);
         copy.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
-        // It hangs there to be seen, not to be bumped into.
+        // Equipment models don't collide.
         copy.RemoveComponentsInChildren<AnyCollider>(includeInactive: false);
         AddingNewModel(copy, container);
         return copy;
@@ -223,14 +224,14 @@ public abstract partial class BaseCharacterModel
     private BaseEquipmentEntity? GetEquipmentEntity(string position) =>
         GetEquipmentEntities(position).FirstOrDefault(static entity => entity.IsAlive());
 
-    /// <summary>An item as it hangs on the body, perhaps in several places.</summary>
+    /// <summary>An item's attached models, one per socket.</summary>
     private sealed class ShownItem
     {
         public required int DataId { get; init; }
 
         public List<BaseEquipmentEntity> Entities { get; } = [];
 
-        /// <summary>Without a copy where the place held the thing already.</summary>
+        /// <summary>Copy is null when the socket's existing object was activated.</summary>
         public List<(EquipmentContainer Container, SceneObject? Copy)> Places { get; } = [];
     }
 }

@@ -1,14 +1,15 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// What a character looks like, and when the blows of its actions land: servers ask it for these too, so that a weapon hits at
-/// the moment at which players see it hit. A character may have several, of which one shows at a time.
+/// A character's model and the timing of its actions. Servers read the timing too, so that damage matches the
+/// animation. A character may have several models, of which one is active.
 /// </summary>
-public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableModel, IHittableModel, IJumppableModel, IPickupableModel
+public abstract partial class BaseCharacterModel
+    : GameEntityModel, IMoveableModel, IHittableModel, IJumppableModel, IPickupableModel
 {
     [Authored] private CharacterModelManager? modelManager;
 
-    /// <summary>None on what only screens show.</summary>
+    /// <summary>Null on models that belong to no entity.</summary>
     public CharacterModelManager? ModelManager => modelManager ??= SceneObject.GetInParents<CharacterModelManager>();
 
     public bool IsMainModel => ModelManager == null || ModelManager.MainModel == this;
@@ -25,7 +26,7 @@ public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableMod
 
     public ExtraMovementState ExtraMovementState { get; private set; }
 
-    /// <summary>Where a flat figure faces.</summary>
+    /// <summary>Facing direction of a 2D model.</summary>
     public Vector2 Direction2D { get; private set; }
 
     public void SetIsDead(bool isDead) => IsDead = isDead;
@@ -34,7 +35,8 @@ public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableMod
         MoveAnimationSpeedMultiplier = moveAnimationSpeedMultiplier;
 
     /// <summary>In every frame of a client.</summary>
-    public virtual void SetMovementState(MovementState movementState, ExtraMovementState extraMovementState, Vector2 direction2D)
+    public virtual void SetMovementState(
+        MovementState movementState, ExtraMovementState extraMovementState, Vector2 direction2D)
     {
         (MovementState, ExtraMovementState, Direction2D) = (movementState, extraMovementState, direction2D);
         PlayMoveAnimation();
@@ -47,7 +49,7 @@ public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableMod
         SetMovementState(MovementState.IsGrounded, ExtraMovementState.None, -Vector2.UnitY);
     }
 
-    /// <summary>Becomes the one that shows, and takes over all that the character wears and does.</summary>
+    /// <summary>Becomes the active model and takes over the previous one's equipment, buffs and state.</summary>
     public virtual void SwitchModel(BaseCharacterModel? previousModel)
     {
         if (!IsMainOrFpsModel && ModelManager?.MainModel is { } mainModel)
@@ -79,7 +81,8 @@ public abstract partial class BaseCharacterModel : GameEntityModel, IMoveableMod
     public abstract void PlayMoveAnimation();
 
     /// <param name="dataId">Of the weapon's type, or of the skill.</param>
-    public abstract void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier = 1);
+    public abstract void PlayActionAnimation(
+        AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier = 1);
 
     /// <param name="duration">Seconds.</param>
     public abstract void PlaySkillCastClip(int dataId, float duration);

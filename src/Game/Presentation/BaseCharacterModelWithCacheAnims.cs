@@ -1,15 +1,12 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>
-/// Finds what the character plays for an action among the sets that its designer gave it: one for each kind of weapon and each
-/// skill that has movements of its own.
-/// </summary>
+/// <summary>Looks up a model's animation sets by weapon type and skill.</summary>
 public abstract class BaseCharacterModelWithCacheAnims<TWeaponAnims, TSkillAnims> : BaseCharacterModel
     where TWeaponAnims : class, IWeaponAnims where TSkillAnims : class, ISkillAnims
 {
     private CacheAnimations<TWeaponAnims, TSkillAnims>? cacheAnims;
 
-    /// <summary>Made at the first question and kept.</summary>
+    /// <summary>Built on first use.</summary>
     public CacheAnimations<TWeaponAnims, TSkillAnims> CacheAnims => cacheAnims ??= new(GetWeaponAnims(), GetSkillAnims());
 
     public override bool GetRandomRightHandAttackAnimation(int dataId, out int animationIndex, out ActionTiming timing) =>
@@ -37,7 +34,7 @@ public abstract class BaseCharacterModelWithCacheAnims<TWeaponAnims, TSkillAnims
 
     protected abstract IEnumerable<TSkillAnims> GetSkillAnims();
 
-    /// <summary>Among how many movements an attack chooses.</summary>
+    /// <summary>The number of attack animation variants.</summary>
     protected abstract int CountAttacks(AnimActionType animActionType, int dataId);
 
     /// <summary>None where the model has nothing to play.</summary>

@@ -25,7 +25,7 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
 
     public BaseCharacterModel? MainModel => mainModel ??= SceneObject.Get<BaseCharacterModel>();
 
-    /// <summary>The one that shows. Chosen at the first question, so that it is there as early as anybody asks.</summary>
+    /// <summary>The model in use; set on first access, so it doesn't depend on creation order.</summary>
     public BaseCharacterModel? ActiveModel
     {
         get
@@ -36,12 +36,12 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
         }
     }
 
-    /// <summary>None unless its own player has looked out of its eyes.</summary>
+    /// <summary>Null until the owner has used the first-person view.</summary>
     public BaseCharacterModel? FpsModel { get; set; }
 
     public bool IsHide => hideRequests != 0;
 
-    /// <summary>Its own player looks out of its eyes. Writing it shows nothing: <see cref="SetIsFps"/> does.</summary>
+    /// <summary>First-person view. Setting it doesn't update visibility: <see cref="SetIsFps"/> does.</summary>
     public bool IsFps { get; set; }
 
     /// <summary>By the vehicle type's data id; of two entries for one type the later counts.</summary>

@@ -7,11 +7,11 @@ public class GameEntityModel : Component
     [Authored] protected List<SceneObject> hiddingObjects = [];
     [Authored] protected List<Renderer> hiddingRenderers = [];
 
-    /// <summary>Switched off also while its own player looks out of its eyes.</summary>
+    /// <summary>Also switched off in the owner's first-person view.</summary>
     [Authored] protected List<SceneObject> fpsHiddingObjects = [];
     [Authored] protected List<Renderer> fpsHiddingRenderers = [];
 
-    /// <summary>The places that effects ask for by name.</summary>
+    /// <summary>The sockets that effects attach to.</summary>
     public List<EffectContainer> effectContainers = [];
 
     private Dictionary<string, EffectContainer>? cacheEffectContainers;
@@ -19,7 +19,7 @@ public class GameEntityModel : Component
     /// <summary>Writing it hides and shows nothing: <see cref="SetVisibleState"/> does.</summary>
     public EVisibleState VisibleState { get; set; }
 
-    /// <summary>Found at the first effect and kept. The first of a name that has a place wins.</summary>
+    /// <summary>Built on first use. The first container of a name that has a transform wins.</summary>
     public IReadOnlyDictionary<string, EffectContainer> CacheEffectContainers
     {
         get
@@ -58,8 +58,8 @@ public class GameEntityModel : Component
     }
 
     /// <summary>
-    /// Fixes copies of the effects to their places on the body. Whoever asks ends them; none without effects, and fewer where
-    /// the body lacks a place.
+    /// Attaches instances of the effects to their sockets; the caller ends them. Null without effects; missing sockets
+    /// are skipped.
     /// </summary>
     public List<GameEffect>? InstantiateEffect(IReadOnlyList<GameEffect?>? effects)
     {
@@ -70,7 +70,8 @@ public class GameEntityModel : Component
         {
             if (string.IsNullOrEmpty(template?.effectSocket)
                 || !CacheEffectContainers.TryGetValue(template.effectSocket, out var container)
-                || PoolSystem.GetInstance(template, container.transform!.Position, container.transform.Rotation) is not { } effect)
+                || PoolSystem.GetInstance(
+                    template, container.transform!.Position, container.transform.Rotation) is not { } effect)
                 continue;
             effect.FollowingTarget = container.transform;
             effect.SceneObject.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
@@ -83,14 +84,14 @@ public class GameEntityModel : Component
     protected virtual void AddingNewEffect(GameEffect newEffect) { }
 }
 
-/// <summary>A place on a body, by the name that effects ask for.</summary>
+/// <summary>A named socket on a model for effects.</summary>
 public struct EffectContainer
 {
     public string effectSocket;
     public Transform? transform;
 }
 
-/// <summary>Put on a part of a body, it makes the part a place for effects, named as its object.</summary>
+/// <summary>Registers its object as an effect socket, under the object's name.</summary>
 public sealed class EffectContainerSetter : Component
 {
     public SceneObject? defaultModel;

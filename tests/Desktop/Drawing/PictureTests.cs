@@ -17,7 +17,7 @@ public class PictureTests : WindowTest
     }
 
     [Test]
-    public void AThingIsWhereTheCameraSeesItInEachQuality(
+    public void AnObjectIsDrawnAtItsProjectedPositionInEachQuality(
         [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality)
     {
         World.Rendering.Quality = quality;
@@ -47,10 +47,10 @@ public class PictureTests : WindowTest
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), Is.False);
     }
 
-    /// <summary>The eye is 5 away, half the length on which things fade out of sight.</summary>
+    /// <summary>The camera is 5 m away, half the distance over which objects fade into the haze.</summary>
     [TestCase(0.5f, 0)]
     [TestCase(1, 10)]
-    public void AFadingThingLetsThroughWhatLiesBehind(float alpha, float sightRange)
+    public void AFadingObjectIsTranslucent(float alpha, float sightRange)
     {
         AddBox(new Vector3(0, 0, 1), Color.Red);
         var glass = AddBox(Vector3.Zero, Color.Green).SceneObject.Get<MeshRenderer>()!;
@@ -61,7 +61,7 @@ public class PictureTests : WindowTest
     }
 
     [Test]
-    public void WhatACameraDrawsIntoAPictureLiesTheRightWayUp()
+    public void ARenderTextureIsTheRightWayUp()
     {
         AddBox(new Vector3(0, 1, 0), Color.Red);
         camera.hasSky = false;
@@ -79,7 +79,8 @@ public class PictureTests : WindowTest
         (camera.orthographic, camera.orthographicSize, World.Rendering.AmbientColor) = (true, 0.5f, Color.White);
         // Red above green.
         var sheet = Texture.Read(Convert.FromBase64String(
-            "iVBORw0KGgoAAAANSUhEUgAAACAAAABACAMAAABMUIWcAAAABlBMVEX/AAAA/wDSh+9xAAAAHklEQVRIx2NgGAWjYBSMAhyAkQAYVTCqYFTBiFUAAEi4BAHTLWNLAAAAAElFTkSuQmCC"));
+            "iVBORw0KGgoAAAANSUhEUgAAACAAAABACAMAAABMUIWcAAAABlBMVEX/AAAA/wDSh+9xAAAA"
+            + "HklEQVRIx2NgGAWjYBSMAhyAkQAYVTCqYFTBiFUAAEi4BAHTLWNLAAAAAElFTkSuQmCC"));
         if (sheet == null)
             Assert.Fail("The sheet is no picture.");
         var below = new SceneObject("Below").Add<SpriteRenderer>();
@@ -94,7 +95,7 @@ public class PictureTests : WindowTest
 
     [TestCase(PictureQuality.Low)]
     [TestCase(PictureQuality.High, Description = "draws into a picture of its own, which must follow")]
-    public void AThingKeepsItsPlaceWhenTheWindowChangesItsShape(PictureQuality quality)
+    public void AnObjectKeepsItsPositionWhenTheWindowIsResized(PictureQuality quality)
     {
         World.Rendering.Quality = quality;
         AddBox(new Vector3(1.5f, 0, 0), Color.Red);

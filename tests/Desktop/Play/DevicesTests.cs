@@ -3,7 +3,7 @@ namespace Vantrel.Desktop.Tests.Play;
 [Platform("Linux", Reason = "Only there tests have a mouse of their own.")]
 public class DevicesTests : WindowTest
 {
-    /// <summary>Farther than the window is wide, as a shooter turns round.</summary>
+    /// <summary>The mouse moves farther than the window is wide, as when a shooter turns round.</summary>
     [Test]
     public void ALockedCursorMovesWithoutEndAndWithoutAJump()
     {

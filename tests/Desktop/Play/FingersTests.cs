@@ -4,13 +4,13 @@ using Raylib = Raylib_cs.Raylib;
 
 namespace Vantrel.Desktop.Tests.Play;
 
-/// <summary>Touches that go the whole way: from an X server's input driver through the window into the touch HUD.</summary>
+/// <summary>End-to-end touch tests: from an X server's input driver through the window into the touch HUD.</summary>
 [Platform("Linux", Reason = "Only an X server tells the window of fingers.")]
 public class FingersTests
 {
     private const double FRAME = 0.05;
 
-    /// <summary>Only a wait that would never end takes so many frames.</summary>
+    /// <summary>Timeout of a wait, in frames.</summary>
     private const int LONGEST_WAIT = 2000;
 
     [Test]
@@ -48,7 +48,7 @@ public class FingersTests
         Until(() => camera.yRotation > yaw + 10 && Vector3.Distance(player.Transform.Position, start) > 1);
         Assert.That(Vector2.Distance(world.Input.Touches[1].Position, open + new Vector2(60, 0)), Is.LessThan(3));
 
-        // Both before the window looks again.
+        // Both arrive before the window polls input again.
         Send(3, TouchPhase.Began, bag);
         Send(3, TouchPhase.Ended, bag);
         Until(() => hud.Find("Inventory")!.IsActive);

@@ -4,17 +4,17 @@ using Vantrel.Tests;
 namespace Vantrel.Desktop.Tests.Play;
 
 /// <summary>
-/// The program as players have it: a window with all its parts, played by mouse and keyboard and by what the screens say. Each
-/// step waits for what it expects, however long the machine takes. Pictures of the way are left in <c>TestResults/play</c>; the
-/// last one shows where a failed test stood. Warnings in the log fail it too.
+/// End-to-end tests in a real window, driven by mouse and keyboard. Each step waits for its expected result, however slow
+/// the machine is. Screenshots are saved in <c>TestResults/play</c>; the last one shows where a failed test stopped.
+/// A warning in the log also fails the test.
 /// </summary>
 [Platform("Linux", Reason = "Only there tests have a mouse and a keyboard of their own.")]
 public class PlayTests
 {
-    /// <summary>Seconds: few pictures for much time.</summary>
+    /// <summary>Seconds per frame; long, so that few frames have to be drawn.</summary>
     private const double FRAME = 0.05;
 
-    /// <summary>Of the game's time. Only a wait that would never end takes so long.</summary>
+    /// <summary>Timeout of a wait, in seconds of game time.</summary>
     private const double LONGEST_WAIT = 120;
 
     private static readonly string Album = Path.Combine(GameContent.Folder, "..", "TestResults", "play");
@@ -79,7 +79,7 @@ public class PlayTests
         Arrive();
         Look("Candlewharf");
 
-        // The one at the candle in the middle of the town.
+        // The NPC at the candle in the middle of the town.
         var widow = world.FindAll<NpcEntity>().First(static person => person.Title == "Widow Quill");
         Until(() => GoesFor(widow), "it goes to her");
         Until(() => world.FindAll<UINpcDialog>().Count > 0, "it has gone to her and they talk");
@@ -119,15 +119,15 @@ public class PlayTests
         Until(() => enemy.CurrentHp < enemy.MaxHp, "it strikes");
         Look("fight");
         Until(() => enemy.IsDead(), "the enemy dies");
-        Until(() => Character.Level == 2, "it has learnt from that");
+        Until(() => Character.Level == 2, "the character has levelled up");
         Look("won");
 
         (Character.CurrentHp, Character.CurrentFood, Character.CurrentWater) = (1, 0, 0);
         Until(() => Character.IsDead(), "it starves");
-        Until(() => Sees("Wake up"), "there is a way back");
+        Until(() => Sees("Wake up"), "the respawn button is shown");
         Look("dead");
         Click("Wake up");
-        // Where it is at home.
+        // The character respawns on its home map.
         Arrive();
         Look("alive");
     }
@@ -139,11 +139,14 @@ public class PlayTests
     private BaseMonsterCharacterEntity Attack()
     {
         BaseMonsterCharacterEntity? hare = null;
-        Until(() => (hare = world.FindAll<BaseMonsterCharacterEntity>().FirstOrDefault(static one => one.Title == "Soot Hare")) != null, "hares live here");
+        Until(
+            () => (hare = world.FindAll<BaseMonsterCharacterEntity>()
+                .FirstOrDefault(static one => one.Title == "Soot Hare")) != null,
+            "a hare has spawned");
         Until(
             () =>
             {
-                // It hops away from where the pointer goes, or out of sight. Straight ahead the character would cover it.
+                // The hare wanders, so put it in view again; to one side, where the character doesn't cover it.
                 var ahead = Vector3.Normalize(Camera.Transform.Forward with { Y = 0 });
                 hare!.Teleport(Character!.Transform.Position + ahead * 4 + Camera.Transform.Right * 2);
                 Frame();
@@ -159,7 +162,7 @@ public class PlayTests
         return BasePlayerCharacterController.Singleton!.TargetEntity == entity;
     }
 
-    /// <summary>On the screen, a hand above the ground.</summary>
+    /// <summary>The screen position of a point just above the entity's feet.</summary>
     private static Vector2 PlaceOf(BaseGameEntity entity)
     {
         var place = Camera.WorldToScreenPoint(entity.Transform.Position + Vector3.UnitY * 0.3f);
@@ -170,11 +173,13 @@ public class PlayTests
 
     private bool Sees(string words) => world.FindAll<Text>().Any(text => text.text == words);
 
-    /// <summary>On the button or the field that says so, as soon as nothing covers it.</summary>
+    /// <summary>Clicks the button or field with this text, as soon as nothing covers it.</summary>
     private void Click(string words)
     {
         var place = Vector2.Zero;
-        Until(() => world.FindAll<Text>().Any(text => text.text == words && IsInFront(text, out place)), $"\"{words}\" can be clicked");
+        Until(
+            () => world.FindAll<Text>().Any(text => text.text == words && IsInFront(text, out place)),
+            $"\"{words}\" can be clicked");
         hand.Click(place);
     }
 
@@ -182,7 +187,8 @@ public class PlayTests
     {
         place = Hand.MiddleOf(text.SceneObject);
         return world.Ui.HitsAt(place) is [var front, ..]
-            && front.SceneObject.GetInParents<Selectable>() is { } control && control == text.SceneObject.GetInParents<Selectable>();
+            && front.SceneObject.GetInParents<Selectable>() is { } control
+            && control == text.SceneObject.GetInParents<Selectable>();
     }
 
     private void Look(string name) => window.RunFrame(FRAME, Path.Combine(Album, $"{pictures++:00} {name}.png"));
@@ -196,14 +202,14 @@ public class PlayTests
     private void Until(Func<bool> isSo, string what)
     {
         for (double end = world.RealTime + LONGEST_WAIT; !isSo(); Frame())
-            Assert.That(world.RealTime, Is.LessThan(end), $"After {LONGEST_WAIT} seconds it still isn't so that {what}.");
+            Assert.That(world.RealTime, Is.LessThan(end), $"Timed out after {LONGEST_WAIT} seconds waiting until {what}.");
     }
 
     private void Frame() => window.RunFrame(FRAME);
 
     private void Collect(LogLine line)
     {
-        // Where nothing may grow or hop at the first try, it is tried again.
+        // A spawn that finds no free position is logged as pending and retried.
         if (line.Kind != LogKind.Info && !line.Text.Contains("pending"))
             complaints.Enqueue($"{line.Kind}: {line.Tag}: {line.Text}");
     }

@@ -4,8 +4,8 @@ using Raylib = Raylib_cs.Raylib;
 namespace Vantrel.Desktop.Tests.Play;
 
 /// <summary>
-/// A hand at the mouse and the keyboard of an X display: what it does goes the whole way from the system to the game. After
-/// each move it lets frames pass until the game has noticed.
+/// Sends real mouse and key events to an X display through XTest. After each event it runs frames until the game has
+/// received it.
 /// </summary>
 internal sealed partial class XHand : IDisposable
 {
@@ -22,21 +22,23 @@ internal sealed partial class XHand : IDisposable
     public XHand(World world, Action frame)
     {
         (this.world, this.frame) = (world, frame);
-        // A slow frame would write a letter many times.
+        // With auto-repeat, a slow frame would type a letter many times.
         XAutoRepeatOff(display);
     }
 
     public void MoveTo(Vector2 point)
     {
-        // The display ends a process that points outside of it.
-        Assert.That(point is { X: >= 0, Y: >= 0 } && point.X < world.ScreenSize.X && point.Y < world.ScreenSize.Y, $"{point} lies in the window.");
+        // A position outside the display would terminate the process.
+        Assert.That(
+            point is { X: >= 0, Y: >= 0 } && point.X < world.ScreenSize.X && point.Y < world.ScreenSize.Y,
+            $"{point} lies in the window.");
         var corner = Raylib.GetWindowPosition();
         var (x, y) = ((int)(corner.X + point.X), (int)(corner.Y + world.ScreenSize.Y - point.Y));
         XTestFakeMotionEvent(display, -1, x, y, 0);
         Wait(() => Vector2.Distance(world.Input.Pointer, point) < 2, $"the pointer is at {point}");
     }
 
-    /// <summary>As a mouse does, wherever the pointer is; upwards is positive.</summary>
+    /// <summary>Sends relative mouse motion; upwards is positive.</summary>
     public void MoveBy(int x, int y)
     {
         XTestFakeRelativeMotionEvent(display, x, -y, 0);
@@ -52,11 +54,11 @@ internal sealed partial class XHand : IDisposable
         Wait(() => world.Input.IsHeld(KeyCode.Mouse0), "the mouse button is down");
         XTestFakeButtonEvent(display, 1, false, 0);
         Wait(() => !world.Input.IsHeld(KeyCode.Mouse0), "the mouse button is up");
-        // What the release has begun.
+        // One more frame for the effects of the release.
         frame();
     }
 
-    /// <summary>Over before the game can look; without waiting for it.</summary>
+    /// <summary>Presses and releases between two input polls, and runs no frame.</summary>
     public void ClickQuickly()
     {
         XTestFakeButtonEvent(display, 1, true, 0);
@@ -83,7 +85,7 @@ internal sealed partial class XHand : IDisposable
         Release(key);
     }
 
-    /// <param name="text">Of letters; the capital ones take the shift key.</param>
+    /// <param name="text">Letters only; capitals are typed with Shift.</param>
     public void Type(string text)
     {
         foreach (char letter in text)
@@ -107,7 +109,7 @@ internal sealed partial class XHand : IDisposable
         for (int i = 0; !isNoticed(); i++, frame())
         {
             Assert.That(i, Is.LessThan(LONGEST_WAIT), $"The game doesn't notice that {what}.");
-            // The display may be busy. Once it answers, it has told the window of all that came before.
+            // The display may be busy. Once it answers, it has delivered all earlier events to the window.
             XSync(display, false);
         }
     }
@@ -151,8 +153,10 @@ internal sealed partial class XHand : IDisposable
     private static partial int XTestFakeRelativeMotionEvent(nint display, int x, int y, nuint delay);
 
     [LibraryImport(XTEST)]
-    private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+    private static partial int XTestFakeButtonEvent(
+        nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
 
     [LibraryImport(XTEST)]
-    private static partial int XTestFakeKeyEvent(nint display, uint code, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+    private static partial int XTestFakeKeyEvent(
+        nint display, uint code, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
 }

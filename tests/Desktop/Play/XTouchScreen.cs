@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Desktop.Tests.Play;
 
 /// <summary>
-/// An X server of its own with a touch screen in memory; windows open there while it lives. Xvfb and XTest can't make
+/// A private X server with a virtual touch screen; windows open there until it is disposed. Xvfb and XTest can't make
 /// touches, but the full server's driver "inputtest" takes them from a socket.
 /// </summary>
 internal sealed partial class XTouchScreen : IDisposable
@@ -62,7 +62,7 @@ internal sealed partial class XTouchScreen : IDisposable
         server = Process.Start(start)!;
         server.BeginErrorReadLine();
         Connect(socket);
-        // Its length, its kind, and the protocol's version 1.1.
+        // Message length, message type, protocol version 1.1.
         driver.Send(MemoryMarshal.AsBytes<int>([12, 0, 0x10001]));
         driver.Receive(new byte[12]);
         SetEnvironment("DISPLAY", $":{server.StandardOutput.ReadLine()}", 1);
@@ -91,7 +91,7 @@ internal sealed partial class XTouchScreen : IDisposable
     {
         SetEnvironment("DISPLAY", displayBefore ?? "", 1);
         driver.Dispose();
-        // Asked politely, it removes its own socket.
+        // On SIGTERM the server removes its own socket.
         const int TERMINATE = 15;
         Signal(server.Id, TERMINATE);
         server.WaitForExit();

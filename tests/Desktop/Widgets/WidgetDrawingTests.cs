@@ -53,8 +53,13 @@ public class WidgetDrawingTests : WindowTest
         Window.Room = new Vector2(2 * WIDTH, 2 * HEIGHT);
         Add<Image>(canvas, new Vector2(2 * WIDTH - 40, 0), new Vector2(40, 40)).color = Color.Red;
         var picture = Draw();
-        Assert.That(IsRed(picture, WIDTH - 19, HEIGHT - 2) && IsRed(picture, WIDTH - 2, HEIGHT - 19), "its corner, at half its size");
-        Assert.That(IsRed(picture, WIDTH - 22, HEIGHT - 2) || IsRed(picture, WIDTH - 2, HEIGHT - 22), Is.False, "beside and above it");
+        Assert.That(
+            IsRed(picture, WIDTH - 19, HEIGHT - 2) && IsRed(picture, WIDTH - 2, HEIGHT - 19),
+            "its corner, at half its size");
+        Assert.That(
+            IsRed(picture, WIDTH - 22, HEIGHT - 2) || IsRed(picture, WIDTH - 2, HEIGHT - 22),
+            Is.False,
+            "beside and above it");
     }
 
     [Test]
@@ -63,8 +68,12 @@ public class WidgetDrawingTests : WindowTest
         var text = Add<Text>(canvas, new Vector2(10, 100), new Vector2(200, 40));
         (text.text, text.color, text.size) = ("HHHHHHHH", Color.Red, 20);
         var picture = Draw();
-        int[] columns = [.. Enumerable.Range(0, WIDTH).Where(x => Enumerable.Range(0, HEIGHT).Any(y => IsRed(picture, x, y)))];
-        Assert.That(columns[^1] - columns[0], Is.EqualTo(text.Layout.Width).Within(5), "but for the air beside the first and last letter");
+        int[] columns =
+            [.. Enumerable.Range(0, WIDTH).Where(x => Enumerable.Range(0, HEIGHT).Any(y => IsRed(picture, x, y)))];
+        Assert.That(
+            columns[^1] - columns[0],
+            Is.EqualTo(text.Layout.Width).Within(5),
+            "apart from the side bearings of the first and last letter");
         Assert.That(columns[0], Is.InRange(10, 14));
     }
 
@@ -73,7 +82,8 @@ public class WidgetDrawingTests : WindowTest
     {
         var text = Add<Text>(canvas, new Vector2(10, 20), new Vector2(200, 40));
         (text.text, text.color, text.size) = ("HHHHHHHH", Color.Red, 20);
-        int CountRed() => Draw() is var picture ? Enumerable.Range(0, picture.Length).Count(i => IsRed(picture, i % WIDTH, i / WIDTH)) : 0;
+        int CountRed() =>
+            Draw() is var picture ? Enumerable.Range(0, picture.Length).Count(i => IsRed(picture, i % WIDTH, i / WIDTH)) : 0;
         int before = CountRed();
         var other = Add<Text>(canvas, new Vector2(0, 150), new Vector2(9000, 200));
         other.text = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";

@@ -39,7 +39,7 @@ public class InventoryTests : RecordTest
 
     [TestCase(0, 2, ExpectedResult = "Pea:1 -")]
     [TestCase(0, 4, ExpectedResult = "Pea:3 -")]
-    [TestCase(0, -5, ExpectedResult = "Pea:3 -", Description = "or dropping would make things")]
+    [TestCase(0, -5, ExpectedResult = "Pea:3 -", Description = "a negative amount would create items")]
     [TestCase(-1, 1, ExpectedResult = "Pea:3 -")]
     [TestCase(1, 0, ExpectedResult = "Pea:3 -")]
     [TestCase(2, 1, ExpectedResult = "Pea:3 -")]
@@ -74,7 +74,8 @@ public class InventoryTests : RecordTest
     [TestCase("Jug:1 Jug:1 Nut:1", "Nut:1 Nut:1", 0, true, ExpectedResult = false)]
     [TestCase("Jug:1 Jug:1 Nut:1", "Nut:1 Jug:1", 0, true, ExpectedResult = true,
         Description = "each entry is given a slot of its own")]
-    [TestCase("Jug:1", "Nut:20 Nut:20", 0, true, ExpectedResult = true, Description = "an entry of two stacks takes two slots")]
+    [TestCase("Jug:1", "Nut:20 Nut:20", 0, true,
+        ExpectedResult = true, Description = "an entry of two stacks takes two slots")]
     public bool Overwhelm(string before, string added, float weight, bool isLimitSlot)
     {
         var items = List(before);
@@ -98,7 +99,8 @@ public class InventoryTests : RecordTest
         Assert.That(character.CountAmmos(World.Asset<AmmoType>("Arrow")), Is.EqualTo(5));
         Assert.That(character.DecreaseAmmos(World.Asset<AmmoType>("Arrow"), 6), Is.False);
         Assert.That(character.DecreaseAmmos(World.Asset<AmmoType>("Arrow"), 3, out var taken), Is.True);
-        Assert.That(taken.Select(entry => (entry.Key.GetItem()!.Name, entry.Value)), Is.EqualTo(new[] { ("Ash", 2), ("Elm", 1) }));
+        Assert.That(taken.Select(entry => (entry.Key.GetItem()!.Name, entry.Value)),
+            Is.EqualTo(new[] { ("Ash", 2), ("Elm", 1) }));
         Assert.That(Text(character.NonEquipItems), Is.EqualTo("Elm:2 Nut:9"));
     }
 
@@ -135,11 +137,14 @@ public class InventoryTests : RecordTest
         Assert.That(Text(character.NonEquipItems), Is.EqualTo("Nut:5 - -"));
         var caches = character.GetCaches();
         Assert.That((caches.TotalItemWeight, caches.TotalItemSlot, caches.LimitItemSlot), Is.EqualTo((10, 1, 3)));
-        Assert.That((character.UnEquipItemWillOverwhelming(2), character.UnEquipItemWillOverwhelming(3)), Is.EqualTo((false, true)));
+        Assert.That((character.UnEquipItemWillOverwhelming(2), character.UnEquipItemWillOverwhelming(3)),
+            Is.EqualTo((false, true)));
     }
 
     private static List<CharacterItem> List(string text) => [.. text.Split(' ').Select(entry => entry.Split(':')).Select(
-        parts => parts is [var name, var amount] ? CharacterItem.Create(Id(name), 1, short.Parse(amount)) : CharacterItem.CreateEmptySlot())];
+        parts => parts is [var name, var amount]
+            ? CharacterItem.Create(Id(name), 1, short.Parse(amount))
+            : CharacterItem.CreateEmptySlot())];
 
     private static string Text(IEnumerable<CharacterItem> items) => string.Join(' ', items.Select(
         item => item.IsEmptySlot() ? "-" : $"{item.GetItem()!.Name}:{item.amount}"));

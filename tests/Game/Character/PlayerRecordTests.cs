@@ -43,7 +43,8 @@ public class PlayerRecordTests : RecordTest
             Assert.That((player.CharacterName, player.EntityId, player.Level, player.Gold), Is.EqualTo(("Quill", 7, 1, 40)));
             Assert.That(player.Attributes.Select(record => (record.dataId, record.amount)),
                 Is.EqualTo(new[] { (Id("Brawn"), 0), (Id("Wits"), 0) }));
-            Assert.That(player.Skills.Select(record => (record.dataId, record.level)), Is.EqualTo(new[] { (Id("Bolt"), 0) }));
+            Assert.That(player.Skills.Select(record => (record.dataId, record.level)),
+                Is.EqualTo(new[] { (Id("Bolt"), 0) }));
             Assert.That(player.EquipWeapons.rightHand.GetItem()?.Name, Is.EqualTo("Blade"));
             Assert.That(player.EquipItems.Single().GetItem()?.Name, Is.EqualTo("Cap"));
             Assert.That((player.CurrentHp, player.CurrentWater), Is.EqualTo((80, 8)));
@@ -56,7 +57,7 @@ public class PlayerRecordTests : RecordTest
     }
 
     [Test]
-    public void ChangedGameDataCostsNobodyPointsOrThings()
+    public void ChangedGameDataLosesNoPointsOrItems()
     {
         player.DataId = Id("Warden");
         player.Attributes = [Attribute("Brawn", 3), Attribute("Lost", 2), Attribute("Brawn", 5)];
@@ -107,7 +108,8 @@ public class PlayerRecordTests : RecordTest
         Assert.That(player.Currencies.Select(record => record.amount), Is.EqualTo(new[] { 8, 11 }));
         Assert.That(player.HasEnoughCurrencies(Currency("Mark", 8)), Is.True);
         Assert.That(player.HasEnoughCurrencies(Currency("Mark", 3), 3), Is.False);
-        Assert.That(player.HasEnoughCurrencies([.. Currency("Mark", 5), .. Currency("Mark", 5)]), Is.False, "two lines of one price");
+        Assert.That(player.HasEnoughCurrencies([.. Currency("Mark", 5), .. Currency("Mark", 5)]),
+            Is.False, "two lines of one price");
         player.DecreaseCurrencies(Currency("Mark", 10));
         player.IncreaseCurrencies(Currency("Bounty", int.MaxValue), 2);
         Assert.That(player.Currencies.Select(record => record.amount), Is.EqualTo(new[] { -2, int.MaxValue }));
@@ -117,7 +119,7 @@ public class PlayerRecordTests : RecordTest
     }
 
     [Test]
-    public void RecordsTakeOverWhatIsInAListAndNotTheList()
+    public void ListSettersCopyTheirElements()
     {
         List<CharacterAttribute> given = [Attribute("Brawn", 1)];
         player.Attributes = given;
@@ -133,7 +135,8 @@ public class PlayerRecordTests : RecordTest
     [Test]
     public void TheLastSavedComesFirst()
     {
-        List<PlayerCharacterData> players = [new() { LastUpdate = 100 }, new() { LastUpdate = 300 }, new() { LastUpdate = 200 }];
+        List<PlayerCharacterData> players =
+            [new() { LastUpdate = 100 }, new() { LastUpdate = 300 }, new() { LastUpdate = 200 }];
         players.Sort(new PlayerCharacterDataLastUpdateComparer().Desc());
         Assert.That(players.Select(player => player.LastUpdate), Is.EqualTo(new[] { 300, 200, 100 }));
     }

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Tests.Character;
 
-/// <summary>Brings the data that the test describes into the game.</summary>
+/// <summary>Base class for tests that load their own game data.</summary>
 public abstract class RecordTest : GameTest
 {
-    /// <param name="content">What would stand in a content file.</param>
+    /// <param name="content">The inner XML of a content file.</param>
     protected void Load(string content)
     {
         World.ReadContent($"<content>{content}</content>");

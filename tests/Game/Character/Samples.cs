@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Character;
 
-/// <summary>Records with another value in each field, so that two that are mixed up show.</summary>
+/// <summary>Records with a distinct value in each field, so that swapped fields show.</summary>
 internal static class Samples
 {
     public static CharacterItem Item(int dataId) => new()

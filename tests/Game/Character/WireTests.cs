@@ -9,7 +9,8 @@ public class WireTests : RecordTest
             <PotionItem name="Ale"/><WeaponItem name="Bow"/><ArmorItem name="Vest"/><PetItem name="Egg"/>
             """);
         (GameInstance.Items[5], GameInstance.Items[6], GameInstance.Items[7], GameInstance.Items[8]) =
-            (World.Asset<BaseItem>("Ale"), World.Asset<BaseItem>("Bow"), World.Asset<BaseItem>("Vest"), World.Asset<BaseItem>("Egg"));
+            (World.Asset<BaseItem>("Ale"), World.Asset<BaseItem>("Bow"),
+                World.Asset<BaseItem>("Vest"), World.Asset<BaseItem>("Egg"));
     }
 
     private const string MEMBER = """
@@ -29,7 +30,11 @@ public class WireTests : RecordTest
         new(Summon(SummonType.Skill), "01 03000000 0000C03F 07 04 0A 0C 02"),
         new(Summon(SummonType.Pet), "02 03000000 07 04 0A 0C 02"),
         new(new CharacterHotkey { hotkeyId = "q", type = HotkeyType.Item, relateId = "é" }, "01000000 71 02 02000000 C3A9"),
-        new(new CharacterQuest { dataId = 3, isComplete = true, KilledMonsters = { [4] = 1, [5] = 2 }, CompletedTasks = { 2 } },
+        new(
+            new CharacterQuest
+            {
+                dataId = 3, isComplete = true, KilledMonsters = { [4] = 1, [5] = 2 }, CompletedTasks = { 2 },
+            },
             "06 01 02 08 02 0A 04 01 04"),
         new(new PassengingVehicle { objectId = 300, seatIndex = 2 }, "F13C 02"),
         new(new ItemDropData { putOnPlaceholder = true, dataId = 3, level = 2, amount = 1 }, "01 06 04 02"),
@@ -40,7 +45,11 @@ public class WireTests : RecordTest
         new(new CharacterItem(), "01 00000000 00 00 00 00 00000000") { TestName = "Empty slot" },
         new(new EquipWeapons { leftHand = Samples.Item(5) },
             "01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F"),
-        new(new StorageCharacterItem { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) },
+        new(
+            new StorageCharacterItem
+            {
+                storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5),
+            },
             "02 01000000 37 01 02000000 6162 0A 04 06 01 0000C03F"),
         new(new DealingCharacterItem { nonEquipIndex = 3, characterItem = Samples.Item(5) },
             "03000000 01 02000000 6162 0A 04 06 01 0000C03F"),
@@ -50,7 +59,8 @@ public class WireTests : RecordTest
             07000000 01000000 61 01000000 01000000 61 {MEMBER}
             01000000 47 0100 02000000 0300 00000000 04000000 00000000 01000000 01000000 61 00 00000000
             """),
-        new(MemberNews(UpdateSocialMemberMessage.UpdateType.Add, false), "00 07000000 01000000 61 01000000 6E 05000000 0600 00"),
+        new(MemberNews(UpdateSocialMemberMessage.UpdateType.Add, false),
+            "00 07000000 01000000 61 01000000 6E 05000000 0600 00"),
         new(MemberNews(UpdateSocialMemberMessage.UpdateType.Update, true),
             "01 07000000 01000000 61 01000000 6E 05000000 0600 01 01000000 02000000 03000000 04000000"),
         new(MemberNews(UpdateSocialMemberMessage.UpdateType.Remove, false), "02 07000000 01000000 61"),
@@ -88,7 +98,7 @@ public class WireTests : RecordTest
     ];
 
     [TestCaseSource(nameof(Records))]
-    public void EveryRecordHasItsForm<T>(T record, string bytes) where T : NetSerializable, new()
+    public void EveryRecordHasItsWireFormat<T>(T record, string bytes) where T : NetSerializable, new()
     {
         byte[] expected = Convert.FromHexString(string.Concat(bytes.Split((char[]?)null)));
         Assert.That(Convert.ToHexString(Write(record)), Is.EqualTo(Convert.ToHexString(expected)));
@@ -102,7 +112,7 @@ public class WireTests : RecordTest
     [TestCase(5, "00 0A 04 06 01")]
     [TestCase(6, "00 0C 04 06 01 0E 02 16 00")]
     [TestCase(7, "00 0E 04 06 01 02 16 00")]
-    public void OthersAreSentWhatCanBeSeen(int dataId, string bytes)
+    public void NonOwnersGetOnlyTheVisibleItemFields(int dataId, string bytes)
     {
         var writer = new ByteWriter();
         Samples.Item(dataId).Serialize(writer, false);
@@ -133,7 +143,7 @@ public class WireTests : RecordTest
     }
 
     [Test]
-    public void BagsMayBeLongAndBeltsMayNot()
+    public void AnInventoryMayExceed255EntriesButAttributesMayNot()
     {
         var player = new PlayerCharacterData { NonEquipItems = [.. Enumerable.Range(0, 300).Select(_ => Samples.Item(5))] };
         Assert.That(new ByteReader(Write(player)).Value<PlayerCharacterData>().NonEquipItems, Has.Count.EqualTo(300));
@@ -151,7 +161,8 @@ public class WireTests : RecordTest
         byte[] player = Write(new PlayerCharacterData());
         player[^7] = 0xFF;
         Assert.That(
-            () => new ByteReader(player).Value<PlayerCharacterData>(), Throws.TypeOf<MalformedPacketException>(), "a bag of −256 things");
+            () => new ByteReader(player).Value<PlayerCharacterData>(),
+            Throws.TypeOf<MalformedPacketException>(), "an item count of −256");
     }
 
     private static byte[] Write<T>(T record) where T : NetSerializable

@@ -2,7 +2,7 @@ using Vantrel.Game.Tests.UI;
 
 namespace Vantrel.Game.Tests.Control;
 
-/// <summary>The markers over characters and persons, as the game's templates set them up.</summary>
+/// <summary>The markers over characters and NPCs, as the game's templates set them up.</summary>
 public class IndicatorTests
 {
     [TestCase("TallowRing", ExpectedResult = true)]

@@ -2,7 +2,7 @@ using Vantrel.Game.Tests.Entities;
 
 namespace Vantrel.Game.Tests.Control;
 
-/// <summary>Somebody at mouse and keys, with the game's own key settings, whose character stands on a server's map.</summary>
+/// <summary>A client with mouse, keyboard and the game's key settings, whose character is on a server's map.</summary>
 internal sealed class Steered : IDisposable
 {
     private const string SCENE = """
@@ -22,7 +22,8 @@ internal sealed class Steered : IDisposable
         </PlayerCharacter>
         <MonsterCharacter name="Hare"><stats><baseStats hp="50" moveSpeed="1"/></stats></MonsterCharacter>
         <template name="Wayfarer" layer="Character">
-          <Duellist controllerTemplate="Steering" meleeDamageTransform="#Chest" opponentAimTransform="#Chest"/><Puppet length="0.4" hits="0.1"/>
+          <Duellist controllerTemplate="Steering" meleeDamageTransform="#Chest" opponentAimTransform="#Chest"/>
+          <Puppet length="0.4" hits="0.1"/>
           <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
           <RigidBodyEntityMovement/>
           <object name="Chest" position="0 1 0"/>
@@ -83,14 +84,14 @@ internal sealed class Steered : IDisposable
         Hand.Release();
     }
 
-    /// <summary>Where it is seen on the screen.</summary>
+    /// <summary>The screen position of a world point.</summary>
     public Vector2 PointOf(Vector3 place)
     {
         var point = Controller.CacheGameplayCamera!.WorldToScreenPoint(place);
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>As its player sees it.</summary>
+    /// <summary>Returns the client's copy.</summary>
     public MonsterCharacterEntity SpawnHare(Vector3 position)
     {
         var hare = game.Server.Spawn<MonsterCharacterEntity>("Hare", set: copy => copy.Transform.Position = position);
@@ -99,7 +100,7 @@ internal sealed class Steered : IDisposable
     }
 }
 
-/// <summary>Lets a test look at what the controller means to do.</summary>
+/// <summary>Exposes the controller's protected state to tests.</summary>
 public sealed class Steering : PlayerCharacterController
 {
     public bool IsAfterTarget => IsFollowingTarget;

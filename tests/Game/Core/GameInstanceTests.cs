@@ -3,7 +3,7 @@ namespace Vantrel.Game.Tests.Core;
 public class GameInstanceTests : GameTest
 {
     [Test]
-    public void ASecondOneGoesAndTheFirstKeepsItsSettings()
+    public void ASecondInstanceIsDestroyedAndTheFirstKeepsItsSettings()
     {
         var second = new SceneObject("Second").Add<GameInstance>();
         Assert.That(second.IsAlive(), Is.False);

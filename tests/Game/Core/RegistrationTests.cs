@@ -6,16 +6,18 @@ public class RegistrationTests : GameTest
     [TestCase("a", ExpectedResult = 372029373)]
     [TestCase("a\0bc", ExpectedResult = 372029373, Description = "it ends at the first zero letter")]
     [TestCase("", ExpectedResult = 0)]
-    public int SavesAndPeersKnowDataByThisNumber(string name) => new JunkItem { Name = name }.DataId;
+    public int DataIdsAreStable(string name) => new JunkItem { Name = name }.DataId;
 
     [Test]
-    public void WhatARootRefersToComesAlongWhateverTheCircles()
+    public void ReferencedDataIsRegisteredDespiteCycles()
     {
         World.ReadContent("""
             <content>
               <SkillItem name="Flare" usingSkill="Fletching"/>
               <Skill name="Fletching" skillType="CraftItem" availableWeapons="Bow">
-                <itemCraft craftingItem="Flare"><craftRequirements><item item="Reed" amount="2"/></craftRequirements></itemCraft>
+                <itemCraft craftingItem="Flare">
+                  <craftRequirements><item item="Reed" amount="2"/></craftRequirements>
+                </itemCraft>
               </Skill>
               <WeaponType name="Bow"/>
               <JunkItem name="Reed"/>
@@ -29,7 +31,7 @@ public class RegistrationTests : GameTest
     }
 
     [Test]
-    public void TheFirstOfOneNameStaysAndTheOtherBringsNothing()
+    public void ADuplicateNameIsIgnoredWithItsReferences()
     {
         var first = new JunkItem { Name = "Reed" };
         var moss = new JunkItem { Name = "Moss" };
@@ -91,7 +93,7 @@ public class RegistrationTests : GameTest
         World.Frame(0.1);
         Assert.That(isLoaded);
         Assert.That(GameInstance.Items.Values.Select(item => item.Name), Is.EqualTo(new[] { "Reed", "<DEFAULT_WEAPON>" }));
-        Assert.That(GameInstance.Currencies.Values.Single().Name, Is.EqualTo("MothBounty"), "nobody speaks of the other");
+        Assert.That(GameInstance.Currencies.Values.Single().Name, Is.EqualTo("MothBounty"), "nothing refers to the other");
         Assert.That(GameInstance.CashShopItems, Has.Count.EqualTo(1));
     }
 }

@@ -16,7 +16,8 @@ internal sealed class Arena : IDisposable
           <damageInfo damageType="Missile" missileDistance="20" missileSpeed="20" missileDamageEntity="FlyingArrow"/>
         </WeaponType>
         <WeaponType name="Seeker" requireAmmoType="Arrow">
-          <damageInfo damageType="Missile" missileDistance="20" missileSpeed="90" missileDamageEntity="FlyingArrow" hitOnlySelectedTarget="true"/>
+          <damageInfo damageType="Missile" missileDistance="20" missileSpeed="90" missileDamageEntity="FlyingArrow"
+              hitOnlySelectedTarget="true"/>
         </WeaponType>
         <WeaponType name="Burst" requireAmmoType="Arrow">
           <damageInfo damageType="Missile" missileDistance="20" missileSpeed="90" missileDamageEntity="BurstingBolt"/>
@@ -39,7 +40,9 @@ internal sealed class Arena : IDisposable
           <stats><baseStats hp="100" mp="100" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4"/></stats>
         </PlayerCharacter>
         <template name="FlyingArrow"><MissileDamageEntity/><SphereCollider radius="0.1" isTrigger="true"/></template>
-        <template name="BurstingBolt"><MissileDamageEntity explodeDistance="1"/><SphereCollider radius="0.1" isTrigger="true"/></template>
+        <template name="BurstingBolt">
+          <MissileDamageEntity explodeDistance="1"/><SphereCollider radius="0.1" isTrigger="true"/>
+        </template>
         <template name="Duellist" layer="Character">
           <Duellist missileDamageTransform="#Chest" meleeDamageTransform="#Chest"/><Puppet/>
           <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
@@ -58,7 +61,8 @@ internal sealed class Arena : IDisposable
 
     private readonly bool isFlat;
 
-    public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null, bool isFlat = false, bool isHost = false)
+    public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null, bool isFlat = false,
+        bool isHost = false)
     {
         this.isFlat = isFlat;
         Game = Moor.Start(CONTENT + Weapons + content, clients, isHost, scene: scene, rule: rule ?? new SureRule(),
@@ -69,29 +73,32 @@ internal sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <param name="client">Who owns it; below 0 nobody.</param>
+    /// <param name="client">Index of the owning client; negative for none.</param>
     public Duellist Spawn(int client, Vector3 position, string weapon = "Blade", short loaded = 0, short carried = 0) =>
-        Game.Server.Spawn<Duellist>(isFlat ? "FlatDuellist" : "Duellist", client < 0 ? -1 : Game.Server.Manager.Players.ElementAt(client).ConnectionId, duellist =>
+        Game.Server.Spawn<Duellist>(isFlat ? "FlatDuellist" : "Duellist", ConnectionOf(client), duellist =>
         {
             duellist.Begin("Warden", weapon, loaded);
             duellist.Transform.Position = position;
             if (carried > 0)
-                duellist.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId(weapon == "Gun" ? "Flash" : "GooseArrow"), 1, carried));
+                duellist.NonEquipItems.Add(
+                    CharacterItem.Create(BaseGameData.MakeDataId(weapon == "Gun" ? "Flash" : "GooseArrow"), 1, carried));
         });
 
     /// <summary>One attack on three who stand in a line before the attacker, on a flat map to its right.</summary>
     /// <param name="turn">Degrees by which the attacker looks past them.</param>
-    /// <param name="selected">Which of them; below 0 none.</param>
+    /// <param name="selected">Index of the selected victim; negative for none.</param>
     /// <returns>The hit points that they have left, of 100.</returns>
     public string AttackThree(string weapon, float turn = 0, int selected = -1)
     {
         var attacker = Spawn(-1, Vector3.Zero, weapon, 5, 5);
-        var victims = new[] { 1.2f, 2.2f, 3.2f }.Select(distance => Spawn(-1, (isFlat ? Vector3.UnitX : Vector3.UnitZ) * distance)).ToArray();
+        var victims = new[] { 1.2f, 2.2f, 3.2f }
+            .Select(distance => Spawn(-1, (isFlat ? Vector3.UnitX : Vector3.UnitZ) * distance)).ToArray();
         Game.Server.Do(() =>
         {
             attacker.Transform.Rotation = MathEx.Euler(0, turn, 0);
             attacker.MovementSecure = MovementSecure.ServerAuthoritative;
-            attacker.SetDirection2D(new Vector2(MathF.Cos(float.DegreesToRadians(turn)), MathF.Sin(float.DegreesToRadians(turn))));
+            attacker.SetDirection2D(
+                new Vector2(MathF.Cos(float.DegreesToRadians(turn)), MathF.Sin(float.DegreesToRadians(turn))));
             attacker.SetTargetEntity(victims.ElementAtOrDefault(selected));
             attacker.ServerAttack(false);
         });
@@ -99,17 +106,19 @@ internal sealed class Arena : IDisposable
         return string.Join(' ', victims.Select(victim => victim.CurrentHp));
     }
 
-    /// <summary>When its movements hit, on every peer that has it, as content would say.</summary>
+    /// <summary>Sets the hit times of its action animations on every peer.</summary>
     public void SetHits(Duellist duellist, params IEnumerable<float> seconds)
     {
         foreach (var peer in Game.Clients.Prepend(Game.Server))
             peer.CopyOf(duellist).SceneObject.Get<Puppet>()!.hits = [.. seconds];
     }
 
-    /// <summary>On its owner's client.</summary>
+    /// <summary>Runs a request on the owner's client.</summary>
     public T Ask<T>(Duellist duellist, Func<Duellist, T> request)
     {
         var client = Game.Clients.Single(client => client.CopyOf(duellist).IsOwnerClient);
         return client.Do(() => request(client.CopyOf(duellist)));
     }
+
+    private long ConnectionOf(int client) => client < 0 ? -1 : Game.Server.Manager.Players.ElementAt(client).ConnectionId;
 }

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>A player's body without anything that a fight doesn't need. Its client may send whatever it wants.</summary>
+/// <summary>A minimal player entity for combat tests. Its client can forge requests.</summary>
 public sealed class Duellist : BarePlayer
 {
     public int Deaths { get; private set; }
 
     public IGameEntity? Killer { get; private set; }
 
-    /// <summary>In good health, at its first level.</summary>
+    /// <summary>Starts at level 1 with all gauges at 100.</summary>
     public void Begin(string kind, string weapon, short loaded = 0)
     {
         (DataId, Level) = (BaseGameData.MakeDataId(kind), 1);
@@ -24,7 +24,8 @@ public sealed class Duellist : BarePlayer
 
     public bool ForgeSkill(int dataId) => Call(ServerUseSkill, dataId, false);
 
-    public bool ForgeSkill(int dataId, Vector3 aimPosition) => Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
+    public bool ForgeSkill(int dataId, Vector3 aimPosition) =>
+        Call(ServerUseSkillWithAimPosition, dataId, false, aimPosition);
 
     protected override void Killed(IGameEntity? lastAttacker)
     {
@@ -34,7 +35,7 @@ public sealed class Duellist : BarePlayer
     }
 }
 
-/// <summary>Knows one movement for everything, and counts what it is asked to show.</summary>
+/// <summary>A model with one timing for all actions, which records the animations it is asked to play.</summary>
 public class Puppet : BaseCharacterModel
 {
     public float length = 1;
@@ -47,7 +48,8 @@ public class Puppet : BaseCharacterModel
 
     public override void PlayMoveAnimation() { }
 
-    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
+    public override void PlayActionAnimation(
+        AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
         Shown.Add($"{animActionType} at {playSpeedMultiplier}");
 
     public override void PlaySkillCastClip(int dataId, float duration) => Shown.Add($"cast for {duration}");
@@ -92,24 +94,26 @@ public sealed class InstantModel : Puppet
     public InstantModel() => (length, hits) = (0, [0]);
 }
 
-/// <summary>Every blow lands, neither more nor less than it should, and time alone changes nothing.</summary>
+/// <summary>No misses, critical hits or blocks; no HP or MP recovery, hunger or thirst.</summary>
 public class SureRule : DefaultGameplayRule
 {
-    public SureRule() => hpRecoveryRatePerSeconds = mpRecoveryRatePerSeconds = foodDecreasePerSeconds = waterDecreasePerSeconds = 0;
+    public SureRule() =>
+        hpRecoveryRatePerSeconds = mpRecoveryRatePerSeconds = foodDecreasePerSeconds = waterDecreasePerSeconds = 0;
 
     public override bool RandomAttackHitOccurs(
         BaseCharacterEntity? attacker, BaseCharacterEntity damageReceiver, out bool isCritical, out bool isBlocked) =>
         !(isCritical = isBlocked = false);
 }
 
-/// <summary>Notes each shot on every peer.</summary>
+/// <summary>Records the aim and stagger of each shot on its peer.</summary>
 public sealed class ShotBook : BaseCustomDamageInfo
 {
     public List<(Vector3 Aim, Vector3 Stagger)> Shots { get; } = [];
 
     public override void LaunchDamageEntity(
-        BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-        BaseSkill? skill, short skillLevel, Vector3 aimPosition, Vector3 stagger) =>
+        BaseCharacterEntity attacker, bool isLeftHand, CharacterItem? weapon,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, BaseSkill? skill, short skillLevel,
+        Vector3 aimPosition, Vector3 stagger) =>
         Shots.Add((aimPosition, stagger));
 
     public override Transform GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => attacker.Transform;

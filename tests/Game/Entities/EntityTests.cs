@@ -36,7 +36,7 @@ public class EntityTests
     }
 
     [Test]
-    public void TheDriverOwnsAVehicleThatGoesWithHim()
+    public void TheDriverOwnsAVehicleThatIsDestroyedOnExit()
     {
         using var game = Moor.Start(CONTENT, clients: 1);
         long player = game.Server.Manager.Players.Single().ConnectionId;
@@ -65,7 +65,7 @@ public class EntityTests
         Assert.That(late.Sees(cart), Is.False);
     }
 
-    [TestCase(0, 0, ExpectedResult = DirectionType2D.Down, Description = "who has never moved shows its face")]
+    [TestCase(0, 0, ExpectedResult = DirectionType2D.Down, Description = "no direction faces down")]
     [TestCase(0, -1, ExpectedResult = DirectionType2D.Down)]
     [TestCase(-1, 0, ExpectedResult = DirectionType2D.Left)]
     [TestCase(1, 0, ExpectedResult = DirectionType2D.Right)]
@@ -75,5 +75,6 @@ public class EntityTests
     [TestCase(-0.4f, -1, ExpectedResult = DirectionType2D.Down, Description = "21.8 degrees")]
     [TestCase(-0.42f, -1, ExpectedResult = DirectionType2D.DownLeft, Description = "22.8 degrees")]
     [TestCase(0.42f, -1, ExpectedResult = DirectionType2D.DownRight)]
-    public DirectionType2D FacingInEighthsOfATurn(float x, float y) => GameplayUtils.GetDirectionTypeByVector2(new Vector2(x, y));
+    public DirectionType2D ADirectionMapsToOneOfEightSides(float x, float y) =>
+        GameplayUtils.GetDirectionTypeByVector2(new Vector2(x, y));
 }

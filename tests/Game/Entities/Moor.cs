@@ -6,7 +6,7 @@ internal static class Moor
     public const int CHARACTERS = 8;
 
     /// <param name="content">Templates and data besides the map.</param>
-    /// <param name="scene">What stands on it.</param>
+    /// <param name="scene">The objects of the map's scene.</param>
     public static PeerGroup<GameManager> Start(
         string content, int clients = 0, bool isHost = false, string scene = "", BaseGameplayRule? rule = null,
         DimensionType dimension = DimensionType.Dimension3D) =>
@@ -37,7 +37,7 @@ internal static class Moor
 
 internal sealed class GameManager : BareManager
 {
-    /// <summary>With one more member, who isn't here.</summary>
+    /// <summary>The party gets one extra member who is offline.</summary>
     public void MakeParty(bool shareExp, bool shareItem, IEnumerable<BasePlayerCharacterEntity> party)
     {
         var members = party.ToList();

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>An entity that notes what it is told.</summary>
+/// <summary>An entity that records its lifecycle calls.</summary>
 public sealed class Post : DamageableEntity
 {
-    /// <summary>Of the one world of a test.</summary>
+    /// <summary>Static, so only for tests with a single world.</summary>
     public static List<string> Notes { get; } = [];
 
     public bool IsAsleep { get; set; }
@@ -30,7 +30,8 @@ public sealed class Post : DamageableEntity
 
     protected override void ApplyReceiveDamage(
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-        CharacterItem? weapon, BaseSkill? skill, short skillLevel, out CombatAmountType combatAmountType, out int totalDamage)
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel,
+        out CombatAmountType combatAmountType, out int totalDamage)
     {
         totalDamage = (int)GameDataHelpers.GetSumDamages(damageAmounts).max;
         combatAmountType = totalDamage == 0 ? CombatAmountType.Miss : CombatAmountType.NormalDamage;

@@ -11,7 +11,7 @@ public class ChatTests
     [TestCase(ChatChannel.Party, "", "", Description = "he is in none")]
     [TestCase(ChatChannel.System, "", "", Description = "he is no game master")]
     [TestCase((ChatChannel)99, "", "")]
-    public void WhatIsSaidReachesWhomItConcerns(ChatChannel channel, string receiver, string listeners)
+    public void TheChannelSelectsTheRecipients(ChatChannel channel, string receiver, string listeners)
     {
         using var hamlet = new Hamlet(guests: 2);
         var game = hamlet.Game;
@@ -24,7 +24,7 @@ public class ChatTests
         hamlet.Find("Ann").Transform.Position = new Vector3(60, 0, 60);
         hamlet.Find("Bob").UserLevel = 0;
         hamlet.Find("Cid").CurrentHp = 0;
-        // Whatever name he gives, the others are told who it was.
+        // The server replaces the forged sender name with the real one.
         game.Clients[0].Do(() => game.Clients[0].Manager.EnterChat(channel, "psst", "Ann", receiver));
         game.Run(0.5);
         Assert.That(heard, Is.EquivalentTo(
@@ -32,7 +32,7 @@ public class ChatTests
     }
 
     [Test]
-    public void TheServerSpeaksToAll()
+    public void SystemAnnouncementsReachClients()
     {
         using var hamlet = new Hamlet(guests: 1);
         var heard = new List<string>();
@@ -42,9 +42,9 @@ public class ChatTests
         Assert.That(heard, Is.EqualTo(new[] { "SYSTEM_ANNOUNCER The Hush comes" }));
     }
 
-    /// <summary>Others hear what he wants to order but may not.</summary>
+    /// <summary>A command from an ordinary player is sent on as chat.</summary>
     [Test]
-    public void OnlyGameMastersAreObeyed([Values] bool isMaster)
+    public void OnlyGameMastersRunCommands([Values] bool isMaster)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (bob, heard) = (hamlet.Find("Bob"), new List<string>());
@@ -70,7 +70,7 @@ public class ChatTests
     [TestCase("/add_item Flax -1", ExpectedResult = "1 10 10 100 , Ann 100 ")]
     [TestCase("/add_item Gems 5", ExpectedResult = "1 10 10 100 , Ann 100 ")]
     [TestCase("/give_item Ann Flax 5", ExpectedResult = "1 10 10 100 , Ann 100 Flax 5")]
-    public string GameMastersOrderByChat(string order)
+    public string GmCommandsCheckAndApplyTheirArguments(string order)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Tests.Network;
 public class DiscoveryDataTests
 {
     [Test]
-    public void HostsAreKnownByTheirText()
+    public void DiscoveryDataRoundTripsAsJson()
     {
         var ann = new DiscoveryData("id-Ann", "Ann", 1);
         Assert.That(ann.ToString(), Is.EqualTo("""{"id":"id-Ann","characterName":"Ann","level":1}"""));
@@ -17,5 +17,5 @@ public class DiscoveryDataTests
     [TestCase("{}")]
     [TestCase("""{"id":"","characterName":"Ann","level":1}""")]
     [TestCase("""{"id":"id-Ann","characterName":"Ann","level":99999999}""")]
-    public void OtherTextsAreNoHosts(string text) => Assert.That(DiscoveryData.TryRead(text, out _), Is.False);
+    public void InvalidDiscoveryTextsAreRejected(string text) => Assert.That(DiscoveryData.TryRead(text, out _), Is.False);
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Network;
 
-/// <summary>Programs as they are started, with real sockets.</summary>
+/// <summary>Starts whole games as the program does, with real sockets.</summary>
 public class GameStarterTests
 {
     private readonly List<World> worlds = [];
@@ -63,9 +63,10 @@ public class GameStarterTests
 
     [TestCase("Moon", null, ExpectedResult = "There is no map \"Moon\". Known: Moor, Fen.")]
     [TestCase(null, "Baker", ExpectedResult = "There is no class \"Baker\". Known: Warden.")]
-    public string? WhatDoesntExistIsNamed(string? map, string? className)
+    public string? AnUnknownMapOrClassIsReported(string? map, string? className)
     {
-        var (_, starter) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, MapName = map, ClassName = className });
+        var (_, starter) =
+            Start(new GameStarter { StartType = GameStartType.SinglePlayer, MapName = map, ClassName = className });
         RunUntil(() => starter.Failure != null);
         return starter.Failure;
     }
@@ -78,10 +79,11 @@ public class GameStarterTests
         var (_, twin) = Start(new GameStarter { StartType = GameStartType.SinglePlayer }, folder: first.Folder);
         RunUntil(() => twin.Failure != null);
         Assert.That(twin.Failure, Does.StartWith("Ann is in play in another running game."));
-        var (other, _) = Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Bob" }, folder: first.Folder);
+        var (other, _) =
+            Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Bob" }, folder: first.Folder);
         RunUntil(() => Find(other) != null);
 
-        // The other program has listed Ann before she came into money.
+        // The other program listed Ann before her gold changed.
         var listed = new PlayerCharacterData();
         using (first.Enter())
         {
@@ -139,7 +141,7 @@ public class GameStarterTests
             return (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
     }
 
-    /// <param name="read">Brings other content than the small one.</param>
+    /// <param name="read">Loads content in place of the small fixture.</param>
     private (World World, GameStarter Starter) Start(GameStarter starter, Action<World>? read = null, string? folder = null)
     {
         var world = new World
@@ -180,7 +182,7 @@ public class GameStarterTests
 
     private void Collect(LogLine line)
     {
-        // Where nothing may grow or hop at the first try, it is tried again.
+        // A spawn that finds no place is retried, so its "pending" warning is no fault.
         if (line.Kind != LogKind.Info && !line.Text.Contains("pending"))
             complaints.Add(line.Text);
     }

@@ -5,23 +5,27 @@ namespace Vantrel.Game.Tests.Network;
 /// <summary>A host and guests who play with characters of their own, on two small maps.</summary>
 internal sealed class Hamlet : IDisposable
 {
-    /// <summary>With a scene for programs to begin with.</summary>
+    /// <summary>Includes a start scene for tests that use GameStarter.</summary>
     public const string CONTENT = """
         <content>
           <scene name="Start">
             <object name="Game">
-              <GameInstance gameDatabase="Hamlet" characterLayer="Character" defaultControllerTemplate="Controller" expTree="100 200"/>
+              <GameInstance gameDatabase="Hamlet" characterLayer="Character" defaultControllerTemplate="Controller"
+                  expTree="100 200"/>
             </object>
             <object name="Network"><LanRpgNetworkManager/></object>
           </scene>
-          <GameDatabase name="Hamlet" mapInfos="Moor Fen" items="Flax" playerCharacterEntities="Body" monsterCharacterEntities="Hare"/>
+          <GameDatabase name="Hamlet" mapInfos="Moor Fen" items="Flax" playerCharacterEntities="Body"
+              monsterCharacterEntities="Hare"/>
           <layer name="Character" index="8"/>
           <scene name="Moor"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
           <scene name="Fen"><object name="Ground" position="0 -1 0"><BoxCollider size="200 2 200"/></object></scene>
           <MapInfo name="Moor" scene="Moor" startPosition="5 0 0"/>
           <MapInfo name="Fen" scene="Fen" startPosition="-5 0 0"/>
           <PlayerCharacter name="Warden" startMap="Moor">
-            <stats><baseStats hp="100" mp="50" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4" weightLimit="100"/></stats>
+            <stats>
+              <baseStats hp="100" mp="50" stamina="100" food="100" water="100" atkSpeed="1" moveSpeed="4" weightLimit="100"/>
+            </stats>
           </PlayerCharacter>
           <JunkItem name="Flax" maxStack="20"/>
           <DamageElement name="Blow"/>
@@ -35,7 +39,9 @@ internal sealed class Hamlet : IDisposable
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
             <RigidBodyEntityMovement/>
           </template>
-          <MonsterCharacter name="Hare" randomExpMin="120" randomExpMax="121"><stats><baseStats hp="50"/></stats></MonsterCharacter>
+          <MonsterCharacter name="Hare" randomExpMin="120" randomExpMax="121">
+            <stats><baseStats hp="50"/></stats>
+          </MonsterCharacter>
           <template name="Hare" layer="Character">
             <MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/>
             <CapsuleCollider radius="0.3" height="0.8" center="0 0.4 0"/>
@@ -51,7 +57,7 @@ internal sealed class Hamlet : IDisposable
     private int characters;
 
     /// <param name="more">Further content.</param>
-    /// <param name="isLoaded">Whether to wait until the world is full and all play.</param>
+    /// <param name="isLoaded">Whether to wait until the map is populated and all players have spawned.</param>
     public Hamlet(int guests = 0, string more = "", bool isLoaded = true, Action<PeerWorld<LanManager>>? prepare = null)
     {
         this.more = more;
@@ -111,14 +117,14 @@ internal sealed class Hamlet : IDisposable
     }
 }
 
-/// <summary>May be told to send something else than its character.</summary>
+/// <summary>Can send forged ready data in place of its character.</summary>
 public sealed class LanManager : LanRpgNetworkManager
 {
     public Action<ByteWriter>? Forgery { get; set; }
 
     public DisconnectReason? End { get; private set; }
 
-    /// <summary>Something that the world still waits for.</summary>
+    /// <summary>Simulates an extension that delays the spawning of the map's entities.</summary>
     public bool IsHeldUp { get; set; }
 
     [DevExtMethods("UpdateReadyToInstantiateObjectsStates")]

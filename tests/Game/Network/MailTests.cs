@@ -6,7 +6,7 @@ public class MailTests
     [TestCase(";;1:10;;", ExpectedResult = "1:10;")]
     [TestCase("1:10;1:7", ExpectedResult = "1:7;")]
     [TestCase("1:2:3;1;x:5;5:x;7:99999", ExpectedResult = "", Description = "none of them is an entry")]
-    public string WhatIsEnclosedTravelsAsText(string text)
+    public string AttachedItemsRoundTripAsText(string text)
     {
         var mail = new Mail();
         mail.ReadItems(text);
@@ -14,7 +14,7 @@ public class MailTests
     }
 
     [Test]
-    public void NobodyKeepsLettersHere()
+    public void MailIsNotAvailableInLanGames()
     {
         using var hamlet = new Hamlet(guests: 1);
         var (manager, answers) = (hamlet.Game.Clients[0].Manager, new List<string>());

@@ -2,7 +2,7 @@ using Vantrel.Game.Tests.UI;
 
 namespace Vantrel.Game.Tests.Network;
 
-/// <summary>What the maps promise by their shape and placing, tried on the real ones.</summary>
+/// <summary>Collision and placement on the real maps.</summary>
 public class PlaceTests
 {
     private const float MOOR_WATER = -0.8f;
@@ -50,7 +50,7 @@ public class PlaceTests
     }
 
     [Test]
-    public void WhoeverWalksAtAPostOfTheBridgeIsTurnedOntoIt([Values(-1.9f, 1.9f)] float x)
+    public void WalkingIntoABridgePostSlidesOntoTheBridge([Values(-1.9f, 1.9f)] float x)
     {
         using var game = new Session();
         game.Host.OnServer(player => player.Teleport(new Vector3(x, 0, -22.2f)));

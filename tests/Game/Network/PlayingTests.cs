@@ -3,7 +3,7 @@ namespace Vantrel.Game.Tests.Network;
 public class PlayingTests
 {
     [Test]
-    public void AllComeTogetherWheneverTheyArrive([Values] bool isBadLink)
+    public void EarlyAndLateJoinersSeeEachOther([Values] bool isBadLink)
     {
         using var hamlet = new Hamlet(isLoaded: false);
         var game = hamlet.Game;
@@ -20,11 +20,12 @@ public class PlayingTests
             Assert.That(Hamlet.OwnOf(peer)?.CharacterName, Is.EqualTo(name));
             Assert.That(names.Select(other => peer.CopyOf(hamlet.Find(other)).CharacterName), Is.EqualTo(names));
             Assert.That(peer.Manager.CurrentMapInfo?.Id, Is.EqualTo("Moor"));
-            Assert.That(Hamlet.OwnOf(peer)!.Transform.Position.Y, Is.EqualTo(0).Within(0.05), "nobody stands on another's head");
+            Assert.That(Hamlet.OwnOf(peer)!.Transform.Position.Y,
+                Is.EqualTo(0).Within(0.05), "nobody stands on another's head");
         }
     }
 
-    /// <summary>The record that it joined with is old by now, and what it gave away must not come back.</summary>
+    /// <summary>The record that a guest joined with is stale by then and must not be restored.</summary>
     [Test]
     public void GuestsGoAlongWithTheHostAndKeepWhatTheyHave([Values] bool isBadLink)
     {
@@ -37,7 +38,7 @@ public class PlayingTests
         game.Run(1);
         game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false));
         game.Run(2);
-        Assert.That(hamlet.Find("Bob").Level, Is.EqualTo(2), "the hare was worth it");
+        Assert.That(hamlet.Find("Bob").Level, Is.EqualTo(2), "the kill gave a level");
         hamlet.Host.Do(() =>
         {
             hamlet.Find("Bob").Gold = 77;
@@ -57,11 +58,12 @@ public class PlayingTests
 
         var saved = game.Clients[0].Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single());
         Assert.That(
-            (saved.CharacterName, saved.Gold, saved.Level, saved.Exp, saved.CurrentMapName), Is.EqualTo(("Bob", 77, 2, 20, "Fen")));
+            (saved.CharacterName, saved.Gold, saved.Level, saved.Exp, saved.CurrentMapName),
+            Is.EqualTo(("Bob", 77, 2, 20, "Fen")));
     }
 
     [Test]
-    public void WhoeverLosesTheConnectionComesBackAsSoonAsTheOldOneHasEnded([Values] bool isBadLink, [Values] bool isFull)
+    public void AGuestRejoinsOnceItsOldConnectionHasTimedOut([Values] bool isBadLink, [Values] bool isFull)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
@@ -79,19 +81,19 @@ public class PlayingTests
             guest.Manager.StartClient();
         });
         game.Run(1);
-        Assert.That(hamlet.Find("Bob"), Is.SameAs(old), "nobody has missed it yet");
+        Assert.That(hamlet.Find("Bob"), Is.SameAs(old), "the old connection hasn't timed out yet");
         game.Until(() => Hamlet.OwnOf(guest) != null, "it is back");
         Assert.That((hamlet.Find("Bob").Gold, old.IsAlive()), Is.EqualTo((77, false)));
     }
 
-    /// <summary>None of these may come in, and nobody else notices.</summary>
+    /// <summary>Each is dropped, and the other players stay connected.</summary>
     [TestCase("the host's", "id-Ann", "Body")]
     [TestCase("another guest's", "id-Bob", "Body")]
     [TestCase("nobody's", "", "Body")]
     [TestCase("a path", "../Cid", "Body")]
     [TestCase("unknown body", "id-Cid", "Hare")]
     [TestCase("damaged", null, null)]
-    public void AGuestThatIsntAnHonestPlayerIsSentAway(string kind, string? id, string? body)
+    public void AGuestWithAForgedCharacterIsDropped(string kind, string? id, string? body)
     {
         using var hamlet = new Hamlet(guests: 1);
         var game = hamlet.Game;
@@ -106,7 +108,7 @@ public class PlayingTests
                 writer.Rewind(writer.Length - 9);
         };
         guest.Do(() => guest.Manager.StartClient());
-        game.Until(() => guest.Manager.End != null, "it is sent away");
+        game.Until(() => guest.Manager.End != null, "the guest is dropped");
         Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.Dropped));
         var left = hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName);
         Assert.That(left, Is.EqualTo(new[] { "Ann", "Bob" }));
@@ -119,16 +121,16 @@ public class PlayingTests
         using var hamlet = new Hamlet(guests: 1);
         hamlet.Host.Manager.readyTimeout = 5;
         var idler = hamlet.Game.AddClient();
-        // It never hears which scene to load.
+        // Swallows the message that names the scene to load.
         idler.Manager.Client.Handle(60000, static (_, _) => { });
         hamlet.Game.Until(() => idler.Manager.End != null, "it is dropped");
         hamlet.Game.Run(70);
         Assert.That(hamlet.Host.Manager.Players, Has.Count.EqualTo(2), "those who play stay");
     }
 
-    /// <summary>With bare fists, over a bad link, as everybody can see.</summary>
+    /// <summary>Unarmed, with delay and packet loss; checked on every peer.</summary>
     [Test]
-    public void GuestsFightDieAndWakeUp()
+    public void GuestsFightDieAndRespawn()
     {
         using var hamlet = new Hamlet(guests: 2, prepare: peer => peer.World.Asset<MapInfo>("Moor").pvpMode = PvpMode.Pvp);
         var (game, victim) = (hamlet.Game, hamlet.Find("Cid"));
@@ -141,18 +143,19 @@ public class PlayingTests
         game.Run(1);
         for (int i = 0; i < 2; i++)
         {
-            Assert.That(game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false)), Is.True);
+            Assert.That(game.Clients[0].Do(() => Hamlet.OwnOf(game.Clients[0])!.CallServerAttack(isLeftHand: false)),
+                Is.True);
             game.Run(2);
         }
         Assert.That(game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(victim).IsDead()), Is.All.True);
-        Assert.That(victim.Exp, Is.LessThan(50), "it costs something");
+        Assert.That(victim.Exp, Is.LessThan(50), "a death costs exp");
         game.Clients[1].Do(() => Hamlet.OwnOf(game.Clients[1])!.CallServerRespawn());
         game.Run(2);
         foreach (var copy in game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(victim)))
             Assert.That((copy.CurrentHp, MathF.Round(copy.Transform.Position.X)), Is.EqualTo((100, 30)));
     }
 
-    /// <summary>What the host sees of a guest is a little late, and must not make its fall shorter.</summary>
+    /// <summary>The host's copy of a guest lags, which must not shorten the measured fall.</summary>
     [Test]
     public void AGuestFallsAsHardAsTheHost()
     {
@@ -176,7 +179,7 @@ public class PlayingTests
         Assert.That(hamlet.Find("Bob").CurrentHp, Is.EqualTo(hamlet.Find("Ann").CurrentHp).Within(2));
     }
 
-    /// <summary>They don't stay with the dead, and nobody sees them go to another map.</summary>
+    /// <summary>Pets despawn when their owner dies and return after a respawn or a map change.</summary>
     [Test]
     public void PetsComeBackToTheirMasters()
     {
@@ -248,13 +251,14 @@ public class PlayingTests
     {
         using var hamlet = new Hamlet(guests: 1);
         hamlet.Host.Do(() => hamlet.Host.Manager.Server.Drop(hamlet.Find("Ann").ConnectionId));
-        hamlet.Game.Until(() => !hamlet.Host.Manager.IsNetworkActive && hamlet.Game.Clients[0].Manager.End != null, "it is over");
+        hamlet.Game.Until(
+            () => !hamlet.Host.Manager.IsNetworkActive && hamlet.Game.Clients[0].Manager.End != null, "it is over");
         Assert.That(hamlet.Game.Clients[0].Manager.End, Is.EqualTo(DisconnectReason.RemoteClosed));
     }
 
-    /// <summary>The guest's bed stands on another map, to which it can't go without the host.</summary>
+    /// <summary>The guest's respawn point is on another map, where it can't go without the host.</summary>
     [Test]
-    public void TheDeadWakeUpWhereTheyCanGet()
+    public void AGuestRespawnsOnTheHostsMap()
     {
         using var hamlet = new Hamlet(guests: 1);
         var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
@@ -270,13 +274,14 @@ public class PlayingTests
         Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.True);
         game.Run(1);
         Assert.That(bob.CurrentHp, Is.EqualTo(100));
-        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(5, 0, 0)), Is.LessThan(2), "beside Ann, where the map begins");
+        Assert.That(Vector3.Distance(bob.Transform.Position, new Vector3(5, 0, 0)),
+            Is.LessThan(2), "beside Ann, where the map begins");
         Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.CallServerRespawn()), Is.False, "it lives");
     }
 
-    /// <summary>Saving comes every other second, and the end may come in between.</summary>
+    /// <summary>The game may end between two autosaves.</summary>
     [Test]
-    public void NobodyLosesTheLastMomentsOfAGame([Values] bool isWindowClosed)
+    public void HostAndGuestSaveWhenTheGameEnds([Values] bool isWindowClosed)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (host, guest) = (hamlet.Host, hamlet.Game.Clients[0]);
@@ -294,17 +299,18 @@ public class PlayingTests
             hamlet.Game.Until(() => guest.Manager.End != null, "the guest notices");
         }
         Assert.That(host.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Ann").Gold), Is.EqualTo(77));
-        Assert.That(guest.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Bob").Gold), Is.EqualTo(77));
+        Assert.That(guest.Do(() => new PlayerCharacterData().LoadPersistentCharacterDataById("id-Bob").Gold),
+            Is.EqualTo(77));
     }
 
-    /// <summary>The player is told once, plays on and can leave, but not go where its buildings would be lost.</summary>
+    /// <summary>One error is logged and play goes on; a map change is refused, as it would lose buildings.</summary>
     [Test]
-    public void ADiskThatRefusesHoldsNobodyUp()
+    public void FailingSavesBlockNeitherPlayingNorQuitting()
     {
         using var hamlet = new Hamlet();
         var (game, host) = (hamlet.Game, hamlet.Host);
         game.ExpectsErrors = true;
-        // What is to become a file finds a folder in its place.
+        // Folders in place of the temporary files make every write fail.
         Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann.sav.unfinished"));
         Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann_storage.sav.unfinished"));
         game.Run(6);

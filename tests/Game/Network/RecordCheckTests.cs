@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Network;
 
-/// <summary>What peers may make of a record, and what then reaches the save files.</summary>
+/// <summary>Validation of character records from other peers, and what reaches the save files.</summary>
 public class RecordCheckTests
 {
     private static readonly Dictionary<string, Action<IPlayerCharacterData>> Changes = new()
@@ -50,7 +50,7 @@ public class RecordCheckTests
     [TestCase("300 hotkeys", ExpectedResult = false)]
     [TestCase("huge stack", ExpectedResult = false)]
     [TestCase("lowered stack size", ExpectedResult = true)]
-    public bool AGuestSavesWhatItsHostHasMade(string change)
+    public bool AGuestSavesOnlyValidRecordsFromItsHost(string change)
     {
         using var hamlet = new Hamlet(guests: 1);
         var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
@@ -82,7 +82,7 @@ public class RecordCheckTests
             Is.EqualTo(new[] { false, true }));
     }
 
-    /// <summary>The program may be killed after any file. One slot goes each way in the same moment.</summary>
+    /// <summary>The program may be killed after any file. Two items swap between bag and storage.</summary>
     [Test]
     public void NoItemIsLostBetweenTwoFiles([Values] bool isMapChanged)
     {
@@ -137,7 +137,8 @@ public class RecordCheckTests
         public override void OnServerStart() => isLeft = States.Count > 0;
 
         public override Task PreSpawnEntities(
-            IPlayerCharacterData? host, IDictionary<string, BuildingEntity> buildings, IDictionary<StorageId, List<CharacterItem>> storages) =>
+            IPlayerCharacterData? host, IDictionary<string, BuildingEntity> buildings,
+            IDictionary<StorageId, List<CharacterItem>> storages) =>
             Task.CompletedTask;
 
         public override void SaveWorld(IPlayerCharacterData host, IDictionary<string, BuildingEntity> buildings) { }

@@ -10,14 +10,15 @@ public class StorageTests : GameTest
     [SetUp]
     public void MakeManager()
     {
-        World.ReadContent("<content><JunkItem name=\"Flax\" maxStack=\"20\"/><JunkItem name=\"Log\" maxStack=\"20\"/></content>");
+        World.ReadContent(
+            "<content><JunkItem name=\"Flax\" maxStack=\"20\"/><JunkItem name=\"Log\" maxStack=\"20\"/></content>");
         GameInstance.AddItems(World.Assets<BaseItem>());
         manager = new SceneObject("Network").Add<LanRpgNetworkManager>();
     }
 
     /// <summary>Indexes and amounts are whatever a client has sent. −1 as a target is any free slot.</summary>
     [TestCase("Flax 10", "Flax 3", "put 0 5 -1", "Flax 5", "Flax 8")]
-    [TestCase("Flax 10", "Log 7", "put 0 5 0", "Log 7", "Flax 10", Description = "unlike things change places whole")]
+    [TestCase("Flax 10", "Log 7", "put 0 5 0", "Log 7", "Flax 10", Description = "different items swap whole stacks")]
     [TestCase("Flax 3", "", "put 0 5 -1", "Flax 3", "")]
     [TestCase("Flax 10", "", "put 0 -5 -1", "Flax 10", "")]
     [TestCase("Flax 10", "", "put -1 5 -1", "Flax 10", "")]
@@ -29,8 +30,9 @@ public class StorageTests : GameTest
     [TestCase("", "Flax 15,Flax 15", "join 0 1", "", "Flax 10,Flax 20")]
     [TestCase("", "Flax 8,Flax 8", "join 0 1", "", "Flax 16")]
     [TestCase("", "Flax 20,Flax 5", "join 0 1", "", "Flax 5,Flax 20", Description = "a full stack only moves")]
-    [TestCase("", "Flax 8", "join 0 0", "", "Flax 8", Description = "joined with itself it would grow or vanish")]
-    public void ThingsMoveBetweenBagAndStorage(string bag, string storage, string request, string bagThen, string storageThen)
+    [TestCase("", "Flax 8", "join 0 0", "", "Flax 8", Description = "merged with itself it would grow or vanish")]
+    public void ThingsMoveBetweenBagAndStorage(
+        string bag, string storage, string request, string bagThen, string storageThen)
     {
         var player = new PlayerCharacterData { NonEquipItems = Read(bag) };
         var box = new SceneObject("Box").Add<StorageEntity>();
@@ -49,7 +51,7 @@ public class StorageTests : GameTest
 
     [TestCase(100, 0, 100, ExpectedResult = "0, 100")]
     [TestCase(100, 0, 101, ExpectedResult = "100, 0")]
-    [TestCase(100, 500, -200, ExpectedResult = "100, 500", Description = "the bank isn't robbed by paying in less than nothing")]
+    [TestCase(100, 500, -200, ExpectedResult = "100, 500", Description = "a negative deposit is refused")]
     [TestCase(100, 500, int.MinValue, ExpectedResult = "100, 500")]
     [TestCase(100, int.MaxValue - 30, 100, ExpectedResult = "70, 2147483647", Description = "what doesn't fit stays")]
     public string GoldGoesToTheBank(int gold, int userGold, int amount)
@@ -58,7 +60,7 @@ public class StorageTests : GameTest
         (player.Gold, player.UserGold) = (gold, userGold);
         manager.DepositGold(player, amount);
         (int gold, int userGold) paidIn = (player.Gold, player.UserGold);
-        // The way back follows the same rules.
+        // Withdrawing follows the same rules.
         (player.Gold, player.UserGold) = (userGold, gold);
         manager.WithdrawGold(player, amount);
         Assert.That((player.UserGold, player.Gold), Is.EqualTo(paidIn));
@@ -67,7 +69,8 @@ public class StorageTests : GameTest
 
     private static List<CharacterItem> Read(string text) =>
         [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(stack => stack.Split(' '))
-            .Select(stack => CharacterItem.Create(BaseGameData.MakeDataId(stack[0]), 1, short.Parse(stack[1], CultureInfo.InvariantCulture)))];
+            .Select(stack => CharacterItem.Create(
+                BaseGameData.MakeDataId(stack[0]), 1, short.Parse(stack[1], CultureInfo.InvariantCulture)))];
 
     private static string Write(IEnumerable<CharacterItem> items) =>
         string.Join(',', items.Where(item => !item.IsEmptySlot()).Select(item => $"{item.GetItem()!.Id} {item.amount}"));

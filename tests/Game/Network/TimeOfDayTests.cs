@@ -4,7 +4,7 @@ public class TimeOfDayTests : GameTest
 {
     [TestCase("10:00:00", ExpectedResult = 12)]
     [TestCase("10:00:30", ExpectedResult = 0)]
-    public float TheFirstHourFollowsFromTheClockOnTheWall(string time)
+    public float TheInitialTimeOfDayFollowsTheSystemClock(string time)
     {
         var clock = new DefaultDayNightTimeUpdater();
         clock.Start(TimeSpan.Parse(time));

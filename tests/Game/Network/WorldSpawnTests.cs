@@ -7,11 +7,14 @@ public class WorldSpawnTests
         <template name="Marda"><NpcEntity/></template>
         <WarpPortalDatabase name="Portals">
           <maps><item mapInfo="Moor"><warpPortals>
-            <item entityTemplate="Arch" warpToMapInfo="Fen"/><item entityTemplate="Arch"/><item/><item entityTemplate="Arch"/>
+            <item entityTemplate="Arch" warpToMapInfo="Fen"/><item entityTemplate="Arch"/><item/>
+            <item entityTemplate="Arch"/>
           </warpPortals></item></maps>
         </WarpPortalDatabase>
         <NpcDatabase name="People">
-          <maps><item mapInfo="Moor"><npcs><item entityTemplate="Marda" title="Marda Tallowhand" position="2 0 3"/></npcs></item></maps>
+          <maps>
+            <item mapInfo="Moor"><npcs><item entityTemplate="Marda" title="Marda Tallowhand" position="2 0 3"/></npcs></item>
+          </maps>
         </NpcDatabase>
         """;
 
@@ -31,7 +34,7 @@ public class WorldSpawnTests
         hamlet.Host.Manager.IsHeldUp = false;
         hamlet.WaitFor(players: 2);
 
-        // Four portals, of which one has no template, a person, and nothing that lives, grows or lies here.
+        // Four portals (one without a template), one NPC, and no monsters, harvestables or item drops.
         Assert.That(progress, Is.EqualTo(new[] { 0, 0.0625f, 0.125f, 0.1875f, 0.25f, 0.25f, 0.5f, 0.75f, 0.875f, 1 }));
         var portals = hamlet.Host.World.FindAll<WarpPortalEntity>();
         Assert.That(portals.Select(portal => portal.warpToMapInfo?.Id), Is.EqualTo(new[] { "Fen", null, null }));

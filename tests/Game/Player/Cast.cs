@@ -2,14 +2,15 @@ using Vantrel.Game.Tests.Network;
 
 namespace Vantrel.Game.Tests.Player;
 
-/// <summary>A hamlet whose players act by a script: "Bob asks Cid, Cid accepts, later, …". Everybody asks through its own client.</summary>
+/// <summary>Plays a script such as "Bob asks Cid, Cid accepts, later"; each step runs on its player's peer.</summary>
 internal sealed class Cast : IDisposable
 {
     private readonly Dictionary<string, Action<Actor, string[]>> acts;
     private readonly Dictionary<string, Actor> actors;
 
-    /// <param name="acts">By verb, with the words that follow it.</param>
-    public Cast(int guests, Dictionary<string, Action<Actor, string[]>> acts, string content = "", Action<PeerWorld<LanManager>>? prepare = null)
+    /// <param name="acts">Actions by verb; each gets the words after the verb.</param>
+    public Cast(int guests, Dictionary<string, Action<Actor, string[]>> acts, string content = "",
+        Action<PeerWorld<LanManager>>? prepare = null)
     {
         this.acts = acts;
         Hamlet = new Hamlet(guests, content, prepare: peer =>
@@ -17,7 +18,8 @@ internal sealed class Cast : IDisposable
             GameInstance.Singleton.conversationDistance = 5;
             prepare?.Invoke(peer);
         });
-        actors = Hamlet.Game.Clients.Prepend(Hamlet.Host).Select(peer => new Actor(this, peer)).ToDictionary(actor => actor.Name);
+        actors = Hamlet.Game.Clients.Prepend(Hamlet.Host).Select(peer => new Actor(this, peer))
+            .ToDictionary(actor => actor.Name);
     }
 
     public Hamlet Hamlet { get; }
@@ -62,10 +64,10 @@ internal sealed class Actor
     /// <summary>Notices from the server.</summary>
     public List<string> Told { get; } = [];
 
-    /// <summary>As its client knows it.</summary>
+    /// <summary>The character on its own client.</summary>
     public BasePlayerCharacterEntity Own => Hamlet.OwnOf(Peer)!;
 
-    /// <summary>As the server knows it.</summary>
+    /// <summary>The character on the server.</summary>
     public BasePlayerCharacterEntity Served => cast.Hamlet.Find(Name);
 
     public bool IsHere => Hamlet.OwnOf(Peer) != null;
@@ -74,7 +76,8 @@ internal sealed class Actor
 
     public void OnServer(Action action) => cast.Hamlet.Host.Do(action);
 
-    public string Bag => string.Join(' ', Own.NonEquipItems.Where(item => !item.IsEmptySlot()).Select(item => $"{item.GetItem()!.Id} {item.amount}"));
+    public string Bag => string.Join(
+        ' ', Own.NonEquipItems.Where(item => !item.IsEmptySlot()).Select(item => $"{item.GetItem()!.Id} {item.amount}"));
 
     public uint IdOf(string name) => cast[name].Served.ObjectId;
 }

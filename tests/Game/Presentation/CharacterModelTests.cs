@@ -1,10 +1,11 @@
 namespace Vantrel.Game.Tests.Presentation;
 
-/// <summary>What each kind of figure makes of the same orders. Clips move on only where there is a window.</summary>
+/// <summary>How each kind of character model answers the same calls. Clips advance only with graphics.</summary>
 public class CharacterModelTests
 {
     private static readonly string[] Names = ["Stand", "Run", "Jump", "Hurt", "Die", "Strike", "Sing", "March", "Slash"];
-    private static readonly Dictionary<string, Clip> Clips = Names.ToDictionary(name => name, name => new Clip { Name = name, Length = 1 });
+    private static readonly Dictionary<string, Clip> Clips =
+        Names.ToDictionary(name => name, name => new Clip { Name = name, Length = 1 });
 
     private readonly WeaponType blade = new() { Name = "Blade" };
     private readonly WeaponType stick = new() { Name = "Stick" };
@@ -40,14 +41,17 @@ public class CharacterModelTests
         world.Dispose();
     }
 
-    /// <summary>Speeds ahead and to the right, that of the legs, and how low they go.</summary>
+    /// <summary>Returns MoveSpeed, SideMoveSpeed, MoveSpeedMultiplier and MoveType.</summary>
     [TestCase(MovementState.Forward, ExtraMovementState.IsSprinting, 1, ExpectedResult = "2 0 x1 0")]
-    [TestCase(MovementState.Backward | MovementState.Left, ExtraMovementState.IsWalking, 1, ExpectedResult = "-0.5 -0.5 x1 0")]
+    [TestCase(MovementState.Backward | MovementState.Left, ExtraMovementState.IsWalking, 1,
+        ExpectedResult = "-0.5 -0.5 x1 0")]
     [TestCase(MovementState.Forward | MovementState.Backward, ExtraMovementState.None, 0.5f, ExpectedResult = "1 0 x0.75 0")]
     [TestCase(MovementState.None, ExtraMovementState.IsCrouching, 1, ExpectedResult = "0 0 x1 1")]
-    [TestCase(MovementState.Forward, (ExtraMovementState)5, 1, ExpectedResult = "1 0 x1.5 0", Description = "two ways at once count as none")]
-    [TestCase(MovementState.Forward, ExtraMovementState.None, 0, ExpectedResult = "0 0 x1 0", Description = "too slow to move")]
-    public string AGraphIsToldHowTheCharacterMoves(MovementState state, ExtraMovementState extra, float speed)
+    [TestCase(MovementState.Forward, (ExtraMovementState)5, 1,
+        ExpectedResult = "1 0 x1.5 0", Description = "two extra states at once count as none")]
+    [TestCase(MovementState.Forward, ExtraMovementState.None, 0,
+        ExpectedResult = "0 0 x1 0", Description = "too slow to move")]
+    public string MovementSetsTheGraphsParameters(MovementState state, ExtraMovementState extra, float speed)
     {
         var figure = MakeWithGraph();
         figure.SetMoveAnimationSpeedMultiplier(speed);
@@ -57,9 +61,9 @@ public class CharacterModelTests
         return FormattableString.Invariant($"{told[0]} {told[1]} x{told[2]} {told[3]}");
     }
 
-    /// <summary>A weapon's own list counts even when it is empty, a skill's own movement only when it has a clip.</summary>
+    /// <summary>A weapon's own list counts even when it is empty, a skill's own animation only when it has a clip.</summary>
     [Test]
-    public void WeaponsAndSkillsBringMovementsOfTheirOwn()
+    public void WeaponsAndSkillsOverrideTheDefaultAnimations()
     {
         var figure = MakeWithGraph();
         var slash = new ActionAnimation { clip = Clips["Slash"], multiHitTriggerDurationRates = [0.25f, 0.75f] };
@@ -69,7 +73,8 @@ public class CharacterModelTests
             new() { weaponType = blade, moveClip = Clips["March"], rightHandAttackAnimations = [new(), slash] },
             new() { weaponType = stick, rightHandAttackAnimations = [] },
         ];
-        figure.skillAnimations = [new() { skill = song, activateAnimationType = SkillActivateAnimationType.UseAttackAnimation }];
+        figure.skillAnimations =
+            [new() { skill = song, activateAnimationType = SkillActivateAnimationType.UseAttackAnimation }];
         Assert.Multiple(() =>
         {
             Assert.That(figure.GetRightHandAttackAnimation(blade.DataId, 1, out var timing), Is.True);
@@ -81,7 +86,8 @@ public class CharacterModelTests
             Assert.That(timing.TriggerDurations, Is.EqualTo(new[] { 0.5f }));
             Assert.That(figure.GetSkillActivateAnimation(song.DataId, out timing), Is.True);
             Assert.That(timing.TotalDuration, Is.EqualTo(2));
-            Assert.That(figure.UseSkillActivateAnimationType(song.DataId), Is.EqualTo(SkillActivateAnimationType.UseAttackAnimation));
+            Assert.That(figure.UseSkillActivateAnimationType(song.DataId),
+                Is.EqualTo(SkillActivateAnimationType.UseAttackAnimation));
             Assert.That(figure.GetJumpAnimationDuration(), Is.EqualTo(0.5f));
         });
     }
@@ -99,16 +105,18 @@ public class CharacterModelTests
         Assert.That(IsActing(), Is.False, "twice as fast");
         figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0, 1);
         Run(0.7);
-        Assert.That(IsActing(), Is.True, "the old action's end is no longer its concern");
+        Assert.That(IsActing(), Is.True, "the previous action's end doesn't stop this one");
         figure.SetIsDead(true);
         figure.PlayMoveAnimation();
         Assert.That(IsActing(), Is.False);
     }
 
     [TestCase(MovementState.IsGrounded, ExtraMovementState.None, ExpectedResult = "__Idle")]
-    [TestCase(MovementState.IsGrounded | MovementState.Forward | MovementState.Right, ExtraMovementState.IsSprinting, ExpectedResult = "__SprintForwardRight")]
-    [TestCase(MovementState.IsGrounded | MovementState.Backward, ExtraMovementState.IsWalking, ExpectedResult = "__WalkBackward")]
-    public string? PlainClipsFollowTheWay(MovementState state, ExtraMovementState extra)
+    [TestCase(MovementState.IsGrounded | MovementState.Forward | MovementState.Right, ExtraMovementState.IsSprinting,
+        ExpectedResult = "__SprintForwardRight")]
+    [TestCase(MovementState.IsGrounded | MovementState.Backward, ExtraMovementState.IsWalking,
+        ExpectedResult = "__WalkBackward")]
+    public string? PlainClipsFollowTheMovement(MovementState state, ExtraMovementState extra)
     {
         var figure = MakeWithClips();
         figure.SetMovementState(state, extra, default);
@@ -116,7 +124,7 @@ public class CharacterModelTests
         return Playing(figure);
     }
 
-    /// <summary>Neither the end of a last blow, nor a late hit, nor a change of weapons wakes the dead.</summary>
+    /// <summary>The death pose survives the end of an attack, a late hit and a weapon change.</summary>
     [Test]
     public void TheDeadStayDown()
     {
@@ -132,15 +140,15 @@ public class CharacterModelTests
         figure.PlayHitAnimation();
         figure.PlayMoveAnimation();
         Run(0.2);
-        Assert.That(Playing(figure), Is.Null, "it lies as it fell");
+        Assert.That(Playing(figure), Is.Null, "the last pose stays");
     }
 
-    /// <summary>Four sides serve for eight, and an action lasts as long as it does from the side that shows.</summary>
+    /// <summary>Eight directions map to four sides; an action lasts as long as the facing side's clip.</summary>
     [TestCase(0, -1, ExpectedResult = 1)]
     [TestCase(-1, -1, ExpectedResult = 1)]
     [TestCase(1, 1, ExpectedResult = 2)]
-    [TestCase(-1, 0, ExpectedResult = null, Description = "that side isn't painted")]
-    public float? AFlatFiguresActionsDependOnItsSide(float x, float y)
+    [TestCase(-1, 0, ExpectedResult = null, Description = "that side has no clip")]
+    public float? A2DModelsActionsDependOnItsSide(float x, float y)
     {
         var figure = Make<CharacterModel2D>(figure => figure.defaultAttackAnimation2D = new ActionAnimation2D
         {
@@ -167,7 +175,7 @@ public class CharacterModelTests
     [TestCase(MovementState.Forward | MovementState.Backward | MovementState.Left, false, ExpectedResult = "1 -1")]
     [TestCase(MovementState.Backward | MovementState.Right | MovementState.Left, false, ExpectedResult = "-1 1")]
     [TestCase(MovementState.Forward, true, ExpectedResult = "0 0")]
-    public string TheClassicModelsGraphIsToldTheMovement(MovementState state, bool isDead)
+    public string MovementSetsTheClassicModelsGraphParameters(MovementState state, bool isDead)
     {
         var figure = MakeClassic(CharacterModel.AnimatorType.Animator);
         figure.SetIsDead(isDead);

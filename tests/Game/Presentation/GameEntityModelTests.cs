@@ -5,7 +5,8 @@ public class GameEntityModelTests : GameTest
     private const string BODY = """
         <content>
           <template name="Body">
-            <GameEntityModel hiddingObjects="#Cloak" hiddingRenderers="#Skin" fpsHiddingObjects="#Head" fpsHiddingRenderers="#Hair">
+            <GameEntityModel hiddingObjects="#Cloak" hiddingRenderers="#Skin" fpsHiddingObjects="#Head"
+                fpsHiddingRenderers="#Hair">
               <effectContainers>
                 <item effectSocket="Chest"/>
                 <item effectSocket="Chest" transform="#Cloak"/>
@@ -36,11 +37,12 @@ public class GameEntityModelTests : GameTest
     {
         model.SetVisibleState(state == EVisibleState.Invisible ? EVisibleState.Fps : EVisibleState.Invisible);
         model.SetVisibleState(state);
-        return string.Join(' ', model.SceneObject.Children.Where(part => part.IsActive && !part.IsForcedOff).Select(part => part.Name));
+        return string.Join(
+            ' ', model.SceneObject.Children.Where(part => part.IsActive && !part.IsForcedOff).Select(part => part.Name));
     }
 
     [Test]
-    public void TheFirstPlaceOfANameHoldsItsEffectsAndSettersNameTheirOwn()
+    public void TheFirstValidContainerOfASocketIsUsedAndSettersRenameTheirs()
     {
         Assert.That(model.CacheEffectContainers["Chest"].transform, Is.EqualTo(model.SceneObject.Children[0].Transform));
         Assert.That(model.InstantiateEffect([]), Is.Null);
@@ -49,6 +51,7 @@ public class GameEntityModelTests : GameTest
         var setter = model.SceneObject.Children[2].Add<EffectContainerSetter>();
         setter.ApplyToCharacterModel(model);
         setter.ApplyToCharacterModel(model);
-        Assert.That(model.effectContainers.Select(container => container.effectSocket), Is.EqualTo(new[] { "Chest", "Chest", "Head" }));
+        Assert.That(model.effectContainers.Select(container => container.effectSocket),
+            Is.EqualTo(new[] { "Chest", "Chest", "Head" }));
     }
 }

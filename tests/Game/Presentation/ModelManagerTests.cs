@@ -5,7 +5,9 @@ public class ModelManagerTests : GameTest
     private const string CONTENT = """
         <content>
           <VehicleType name="Punt"/><VehicleType name="Cart"/>
-          <WeaponItem name="Club"><equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels></WeaponItem>
+          <WeaponItem name="Club">
+            <equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
+          </WeaponItem>
           <template name="ClubModel"/>
           <template name="Arms"><Puppet/></template>
           <template name="Traveller">
@@ -14,7 +16,9 @@ public class ModelManagerTests : GameTest
               <vehicleModels><item vehicleType="Punt" modelsForEachSeats="#Rower #Passenger"/></vehicleModels>
             </CharacterModelManager>
             <object name="Body">
-              <Puppet hiddingObjects="#Body/Skin"><equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers></Puppet>
+              <Puppet hiddingObjects="#Body/Skin">
+                <equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers>
+              </Puppet>
               <object name="Skin"/><object name="Hand"/>
             </object>
             <object name="Rower"><Puppet/></object>
@@ -45,9 +49,9 @@ public class ModelManagerTests : GameTest
         return manager.ActiveModel!.SceneObject.Name;
     }
 
-    /// <summary>The next model neither makes things anew nor forgets what is held: how one moves depends on it.</summary>
+    /// <summary>The next model keeps the equipment instances and the weapons, which select its animations.</summary>
     [Test]
-    public void WhatIsHeldGoesAlong()
+    public void EquipmentCarriesOverToTheNextModel()
     {
         var weapons = new EquipWeapons { rightHand = CharacterItem.Create(World.Asset<BaseItem>("Club")) };
         manager.ActiveModel!.SetEquipWeapons(weapons);
@@ -62,7 +66,7 @@ public class ModelManagerTests : GameTest
     }
 
     [Test]
-    public void ItIsHiddenAsLongAsSomebodyWantsThat()
+    public void TheModelIsHiddenWhileAnySetterHidesIt()
     {
         manager.SetIsHide(CharacterModelManager.HIDE_SETTER_CONTROLLER, true);
         manager.SetIsHide(CharacterModelManager.HIDE_SETTER_ENTITY, false);

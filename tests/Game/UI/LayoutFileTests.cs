@@ -9,17 +9,18 @@ public class LayoutFileTests : GameTest
 
     /// <summary>Loading alone finds unknown fields, references to nothing and bindings to no method.</summary>
     [Test]
-    public void EveryLayoutLoadsAndWhatHearsThePointerCanBeHit()
+    public void EveryLayoutLoadsAndEveryPointerHandlerCanBeHit()
     {
         World.LoadContent(GameContent.Folder);
         var deaf = from template in World.Assets<SceneObject>()
                    from widget in template.GetAllInChildren<Widget>(includeInactive: true)
-                   where HearsPointer(widget) && !widget.SceneObject.GetAllInChildren<Graphic>(includeInactive: true).Exists(graphic => graphic.pointerTarget)
+                   where HandlesPointer(widget) && !widget.SceneObject.GetAllInChildren<Graphic>(includeInactive: true)
+                       .Exists(graphic => graphic.pointerTarget)
                    select $"{template.Name}: {widget}";
         Assert.That(World.Assets<SceneObject>(), Is.Not.Empty);
         Assert.That(deaf, Is.Empty, "they need a graphic with pointerTarget");
     }
 
-    private static bool HearsPointer(Widget widget) => PointerHooks.Any(hook => widget.GetType().GetMethod(
+    private static bool HandlesPointer(Widget widget) => PointerHooks.Any(hook => widget.GetType().GetMethod(
         hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Widget));
 }

@@ -15,7 +15,7 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
     public bool IsPlaying => Do(static () =>
         BasePlayerCharacterController.OwningCharacter != null && BaseUISceneGameplay.Singleton != null);
 
-    /// <summary>As this peer knows it.</summary>
+    /// <summary>This peer's copy.</summary>
     public BasePlayerCharacterEntity Player => Do(static () => BasePlayerCharacterController.OwningCharacter!);
 
     public SceneObject Hud => Do(static () => BaseUISceneGameplay.Singleton!.SceneObject);
@@ -85,7 +85,7 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
         ConfirmInput();
     }
 
-    /// <summary>Reads the global message dialog and closes it; none while it isn't shown.</summary>
+    /// <summary>Reads the global message dialog and closes it; null if it isn't shown.</summary>
     public string? TakeMessage() => Do(static () =>
     {
         var dialog = UISceneGlobal.Singleton!.uiMessageDialog!;
@@ -94,7 +94,7 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
         return description;
     });
 
-    /// <summary>Steps up to a person and opens the dialog.</summary>
+    /// <summary>Steps up to an NPC and opens the dialog.</summary>
     public void TalkTo(string title)
     {
         var person = Do(() => world.FindAll<NpcEntity>().First(person => person.Title == title));

@@ -10,7 +10,7 @@ public class Session<TManager> : IDisposable where TManager : LanRpgNetworkManag
 
     private readonly List<Seat> seats = [];
 
-    /// <param name="body">The player template of all; none takes the first that offers the class.</param>
+    /// <param name="body">The template of all players; null takes the first that offers the class.</param>
     /// <param name="startScene">Its game instance is used, without its network manager.</param>
     /// <param name="prepare">Runs in each peer's world when the game data is loaded and the character is chosen.</param>
     public Session(
@@ -23,7 +23,8 @@ public class Session<TManager> : IDisposable where TManager : LanRpgNetworkManag
             Start(peer, startScene);
             var mapInfo = GameInstance.MapInfos[map];
             var character = MakeCharacter(NAMES[made++], className, body);
-            (character.CurrentMapName, character.CurrentPosition) = (map, mapInfo.StartPosition + Vector3.UnitX * (made - 1));
+            (character.CurrentMapName, character.CurrentPosition) =
+                (map, mapInfo.StartPosition + Vector3.UnitX * (made - 1));
             peer.Manager.SelectedCharacter = character;
             peer.Manager.SetMapInfo(mapInfo);
             peer.Manager.onlineScene = mapInfo.GetSceneName();

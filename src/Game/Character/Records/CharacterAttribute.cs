@@ -3,7 +3,9 @@ namespace Vantrel.Game.Character;
 /// <summary>Points that a character has put into one attribute.</summary>
 public sealed class CharacterAttribute : NetSerializable
 {
-    /// <summary>Stands for no record; never changed and never read into. So for the other kinds of record.</summary>
+    /// <summary>
+    /// The shared "no record" instance. Never modify it or deserialize into it; the same holds for other records.
+    /// </summary>
     public static readonly CharacterAttribute Empty = new();
 
     public int dataId;

@@ -1,11 +1,11 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>A buff or debuff that works on a character. The server counts it down.</summary>
+/// <summary>An active buff or debuff on a character. The server counts it down.</summary>
 public sealed class CharacterBuff : NetSerializable
 {
     public static readonly CharacterBuff Empty = new();
 
-    /// <summary>Where it comes from, and so what the data id names.</summary>
+    /// <summary>The kind of source, which decides what the data id refers to.</summary>
     public BuffType type;
     public int dataId;
     public short level;
@@ -16,13 +16,13 @@ public sealed class CharacterBuff : NetSerializable
     private Definition<GuildSkill> guildSkill;
     private (Buff? Buff, short Level, Dictionary<DamageElement, MinMaxFloat> Amounts) damageOverTimes;
 
-    /// <summary>Known to the process that applied it.</summary>
+    /// <summary>Not serialized: set only in the process that applied the buff.</summary>
     public IGameEntity? BuffApplier { get; private set; }
 
     public static CharacterBuff Create(BuffType type, int dataId, short level) =>
         new() { type = type, dataId = dataId, level = level };
 
-    /// <summary>Names the buff among those shown on a character.</summary>
+    /// <summary>Identifies the buff among a character's buffs.</summary>
     public string GetKey() => $"{type}_{dataId}";
 
     public void Apply(IGameEntity? buffApplier)
@@ -90,7 +90,7 @@ public sealed class CharacterBuff : NetSerializable
 
     public Dictionary<DamageElement, MinMaxFloat> GetIncreaseDamages() => GetBuff().GetIncreaseDamages(level);
 
-    /// <summary>Dealt over the whole duration. Made once for each level, since the server asks twice a second.</summary>
+    /// <summary>Dealt over the whole duration. Cached by level, since the server reads it twice a second.</summary>
     public Dictionary<DamageElement, MinMaxFloat> GetDamageOverTimes()
     {
         var buff = GetBuff();

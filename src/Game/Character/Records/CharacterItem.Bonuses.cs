@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
-// What one piece of equipment gives by itself and through its sockets, in new tables; none for other items. The stat cache
-// doesn't come this way: CharacterSums adds straight into its own tables.
+// The bonuses of one piece of equipment and its sockets, in new tables; null for other items. The stat cache doesn't
+// use these: CharacterSums adds straight into its own tables.
 public sealed partial class CharacterItem
 {
     public CharacterStats GetIncreaseStats() => GetEquipmentItem().GetIncreaseStats(level);
@@ -30,21 +30,24 @@ public sealed partial class CharacterItem
         SumSockets<Attribute, float>(static (effect, sum) => GameDataHelpers.CombineAttributes(effect.attributes, sum, 1));
 
     public Dictionary<Attribute, float>? GetSocketsIncreaseAttributesRate() =>
-        SumSockets<Attribute, float>(static (effect, sum) => GameDataHelpers.CombineAttributes(effect.attributesRate, sum, 1));
+        SumSockets<Attribute, float>(static (effect, sum) =>
+            GameDataHelpers.CombineAttributes(effect.attributesRate, sum, 1));
 
     public Dictionary<DamageElement, float>? GetSocketsIncreaseResistances() =>
-        SumSockets<DamageElement, float>(static (effect, sum) => GameDataHelpers.CombineResistances(effect.resistances, sum, 1));
+        SumSockets<DamageElement, float>(static (effect, sum) =>
+            GameDataHelpers.CombineResistances(effect.resistances, sum, 1));
 
     public Dictionary<DamageElement, float>? GetSocketsIncreaseArmors() =>
         SumSockets<DamageElement, float>(static (effect, sum) => GameDataHelpers.CombineArmors(effect.armors, sum, 1));
 
     public Dictionary<DamageElement, MinMaxFloat>? GetSocketsIncreaseDamages() =>
-        SumSockets<DamageElement, MinMaxFloat>(static (effect, sum) => GameDataHelpers.CombineDamages(effect.damages, sum, 1));
+        SumSockets<DamageElement, MinMaxFloat>(static (effect, sum) =>
+            GameDataHelpers.CombineDamages(effect.damages, sum, 1));
 
     public Dictionary<BaseSkill, short>? GetSocketsIncreaseSkills() =>
         SumSockets<BaseSkill, short>(static (effect, sum) => GameDataHelpers.CombineSkills(effect.skills, sum));
 
-    /// <summary>None for an empty socket and for an enhancer that the game no longer has.</summary>
+    /// <summary>Null for an empty socket or an unknown enhancer.</summary>
     internal static EquipmentBonus? FindSocketEffect(int enhancerId) =>
         GameInstance.Items.GetValueOrDefault(enhancerId) is ISocketEnhancerItem found && found.IsSocketEnhancer()
             ? found.SocketEnhanceEffect
@@ -53,7 +56,7 @@ public sealed partial class CharacterItem
     private IEnumerable<EquipmentBonus> GetSocketEffects() =>
         GetEquipmentItem() == null ? [] : Sockets.Select(FindSocketEffect).OfType<EquipmentBonus>();
 
-    /// <summary>None also for equipment without sockets.</summary>
+    /// <summary>Null for non-equipment, and for equipment without sockets.</summary>
     private Dictionary<TKey, TValue>? SumSockets<TKey, TValue>(Action<EquipmentBonus, Dictionary<TKey, TValue>> add)
         where TKey : notnull
     {

@@ -1,25 +1,25 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// One stack of a character's or a storage's things. Its owner is sent all of it, everybody else only what can be seen.
-/// The item's definition decides which fields travel, so both sides need the same game data.
+/// One item stack of a character or a storage. Its owner is sent all fields, other clients only the visible ones. The
+/// item's definition decides which fields are serialized, so both sides need the same game data.
 /// </summary>
 public sealed partial class CharacterItem : ElementSerializable
 {
-    /// <summary>Stands for an empty slot; never changed and never read into.</summary>
+    /// <summary>The shared empty slot. Never modify it or deserialize into it.</summary>
     public static readonly CharacterItem Empty = new();
 
-    /// <summary>The record's own, kept wherever it is moved. Other players' items come without.</summary>
+    /// <summary>The record's unique id, kept when it is moved. Not sent for other players' items.</summary>
     public string id = "";
     public int dataId;
     public short level;
     public short amount;
 
-    /// <summary>Which of several equal places it is worn at, such as the second ring.</summary>
+    /// <summary>Which of several slots of the same position it is equipped in, such as the second ring.</summary>
     public byte equipSlotIndex;
     public float durability;
 
-    /// <summary>A pet's, while it is called back.</summary>
+    /// <summary>A pet's experience while it isn't summoned.</summary>
     public int exp;
 
     /// <summary>In seconds; locked while above 0.</summary>
@@ -38,7 +38,7 @@ public sealed partial class CharacterItem : ElementSerializable
         internal set => sockets = value;
     }
 
-    /// <summary>A new one: equipment comes whole, and locked for as long as its definition says.</summary>
+    /// <summary>Equipment starts with full durability and its definition's lock duration.</summary>
     public static CharacterItem Create(int dataId, short level = 1, short amount = 1)
     {
         var item = new CharacterItem { id = GenericUtils.GetUniqueId(), dataId = dataId, level = level, amount = amount };
@@ -66,10 +66,10 @@ public sealed partial class CharacterItem : ElementSerializable
         sockets = sockets is { Count: > 0 } ? [.. sockets] : null,
     };
 
-    /// <summary>None for an empty slot, and for an item that the game no longer has.</summary>
+    /// <summary>Null for an empty slot or an unknown item.</summary>
     public BaseItem? GetItem() => definition.Get(dataId, static () => GameInstance.Items);
 
-    // The same definition as what it is. One class may be able to be several kinds, so its type alone doesn't tell.
+    // The definition as one kind of item. One class can implement several kinds, so the cast alone isn't enough.
     public IUsableItem? GetUsableItem() => GetItem() is IUsableItem item && item.IsUsable() ? item : null;
 
     public IEquipmentItem? GetEquipmentItem() => GetItem() is IEquipmentItem item && item.IsEquipment() ? item : null;
@@ -112,7 +112,7 @@ public sealed partial class CharacterItem : ElementSerializable
 
     public bool IsAmmoEmpty() => GetWeaponItem() is { AmmoCapacity: > 0 } && ammo == 0;
 
-    /// <summary>True also for what can't be loaded.</summary>
+    /// <summary>Also true for items without a magazine.</summary>
     public bool IsAmmoFull() => GetWeaponItem() is not { AmmoCapacity: > 0 } weapon || ammo >= weapon.AmmoCapacity;
 
     /// <summary>0 for everything but pets, and for a pet that has reached the last level.</summary>
@@ -129,12 +129,12 @@ public sealed partial class CharacterItem : ElementSerializable
 
     public void OnFrame(float deltaTime) => lockRemainsDuration -= deltaTime;
 
-    /// <summary>For storage elsewhere: each data id followed by a semicolon.</summary>
+    /// <summary>The text form for external storage: each data id followed by a semicolon.</summary>
     public string WriteSockets() => RecordForms.WriteNumbers(Sockets);
 
     public List<int> ReadSockets(string text) => RecordForms.ReadNumbers(Sockets, text);
 
-    /// <summary>For the other peers' eyes when <paramref name="isOwnerClient"/> is false.</summary>
+    /// <summary>Omits the owner-only fields when <paramref name="isOwnerClient"/> is false.</summary>
     public void Serialize(ByteWriter writer, bool isOwnerClient)
     {
         var (isEquipment, isWeapon, isPet) = GetWireKind(GetItem());
@@ -166,7 +166,7 @@ public sealed partial class CharacterItem : ElementSerializable
 
     public void Serialize(ByteWriter writer, SyncElement? element) => Serialize(writer, element?.IsForOwner ?? true);
 
-    /// <summary>Leaves alone what the short form doesn't hold.</summary>
+    /// <summary>Fields that weren't sent keep their values.</summary>
     public void Deserialize(ByteReader reader, SyncElement? element) => Read(reader, GameInstance.Items);
 
     internal void Read(ByteReader reader, OrderedDictionary<int, BaseItem> definitions)
@@ -198,7 +198,9 @@ public sealed partial class CharacterItem : ElementSerializable
             exp = reader.PackedInt<int>();
     }
 
-    /// <summary>What decides which fields travel. Most of a bag is none of the three, which its type tells at once.</summary>
+    /// <summary>
+    /// Decides which fields are serialized. The item type is checked first, as a fast path for most items.
+    /// </summary>
     private (bool IsEquipment, bool IsWeapon, bool IsPet) GetWireKind(BaseItem? item) =>
         item?.ItemType is ItemType.Armor or ItemType.Shield or ItemType.Weapon or ItemType.Pet
             ? (GetEquipmentItem() != null, GetWeaponItem() != null, GetPetItem() != null)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>How far a player has got with a quest, or that it is done for good.</summary>
+/// <summary>A player's progress in a quest, or its completion.</summary>
 public sealed class CharacterQuest : NetSerializable
 {
     public static readonly CharacterQuest Empty = new();
@@ -76,11 +76,11 @@ public sealed class CharacterQuest : NetSerializable
         return true;
     }
 
-    // Texts for storage elsewhere, each entry followed by a semicolon.
+    // The text form for external storage: each entry followed by a semicolon.
 
     public string WriteKilledMonsters() => string.Concat(KilledMonsters.Select(entry => $"{entry.Key}:{entry.Value};"));
 
-    /// <summary>Skips what isn't two numbers; a text in place of a number throws.</summary>
+    /// <summary>Skips entries that aren't pairs; throws for a pair that isn't numeric.</summary>
     public Dictionary<int, int> ReadKilledMonsters(string text)
     {
         KilledMonsters.Clear();

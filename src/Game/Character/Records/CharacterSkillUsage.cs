@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>A skill or guild skill that is cooling down. The server counts.</summary>
+/// <summary>A skill or guild skill that is cooling down. The server counts it down.</summary>
 public sealed class CharacterSkillUsage : NetSerializable
 {
     public static readonly CharacterSkillUsage Empty = new();
@@ -20,7 +20,7 @@ public sealed class CharacterSkillUsage : NetSerializable
     public GuildSkill? GetGuildSkill() =>
         type == SkillUsageType.GuildSkill ? guildSkill.Get(dataId, static () => GameInstance.GuildSkills) : null;
 
-    /// <summary>Starts the cool-down and takes what a skill costs. Whether the character can pay was asked before.</summary>
+    /// <summary>Starts the cool-down and deducts the skill's costs. The caller checks that the character can pay.</summary>
     public void Use(ICharacterData character, short level)
     {
         coolDownRemainsDuration = GetGuildSkill()?.GetCoolDownDuration(level) ?? 0;

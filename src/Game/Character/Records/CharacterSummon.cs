@@ -1,22 +1,22 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>A creature that a skill has summoned or that was called out of a pet item.</summary>
+/// <summary>A creature summoned by a skill or a pet item.</summary>
 public sealed class CharacterSummon : NetSerializable
 {
     public static readonly CharacterSummon Empty = new();
 
     public SummonType type;
 
-    /// <summary>Names the skill or the pet item.</summary>
+    /// <summary>The data id of the skill or the pet item.</summary>
     public int dataId;
 
-    /// <summary>In seconds. Pets stay until they die or are called back.</summary>
+    /// <summary>In seconds. Pets stay until they die or are unsummoned.</summary>
     public float summonRemainsDuration;
 
-    /// <summary>The creature's; 0 while there is none.</summary>
+    /// <summary>The summoned entity's object id; 0 while there is none.</summary>
     public uint objectId;
 
-    /// <summary>As when the creature was last looked at; so for the next three.</summary>
+    /// <summary>The entity's last known level; likewise the next three fields.</summary>
     public short level;
     public int exp;
     public int currentHp;
@@ -26,7 +26,7 @@ public sealed class CharacterSummon : NetSerializable
     private Definition<BaseItem> petItem;
     private BaseMonsterCharacterEntity? entity;
 
-    /// <summary>None also while this process doesn't have the creature yet, hence looked up again.</summary>
+    /// <summary>Null while the entity isn't spawned in this process; the lookup is repeated until it is.</summary>
     public BaseMonsterCharacterEntity? CacheEntity
     {
         get

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
-// Lists of records that the server counts down twice a second. A record written back into its slot sends only what is left
-// of its time, and changes the receiver's record; whatever else changes is removed and added anew.
+// Sync lists of records that the server counts down twice a second. Writing a record back sends only its remaining
+// time, and updates the receiver's record in place; for any other change, remove the record and add it again.
 
 public class SyncListCharacterBuff : SyncList<CharacterBuff>
 {

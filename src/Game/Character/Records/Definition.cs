@@ -1,15 +1,15 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// The game data that a record names by its id. Screens and stat sums ask for it all the time, so it is looked up again
-/// only when the id has changed. Id 0 names nothing.
+/// Caches the game data that a record refers to by id. Screens and stat sums read it constantly, so it is looked up
+/// again only when the id has changed. Id 0 means none.
 /// </summary>
 internal struct Definition<T> where T : class
 {
     private int dataId;
     private T? found;
 
-    /// <param name="table">Static, or it would be made anew at each call.</param>
+    /// <param name="table">Pass a static lambda, or each call allocates a delegate.</param>
     public T? Get(int id, Func<OrderedDictionary<int, T>> table) =>
         dataId == id && found != null ? found : id == 0 ? null : Find(id, table());
 

@@ -16,7 +16,7 @@ public sealed class EquipWeapons : ElementSerializable
 
     public void Deserialize(ByteReader reader, SyncElement? element)
     {
-        // Never into the records that are there: an empty hand may hold the shared one.
+        // Deserializes into new records: an empty hand may hold the shared Empty instance.
         (rightHand, leftHand) = (new CharacterItem(), new CharacterItem());
         rightHand.Deserialize(reader, element);
         leftHand.Deserialize(reader, element);

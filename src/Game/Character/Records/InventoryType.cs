@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>Where an item record lies; with an index in the lists among them.</summary>
+/// <summary>Where an item record is kept. The list kinds also need an index.</summary>
 public enum InventoryType : byte
 {
     NonEquipItems = 0,

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Character;
 /// <summary>What clients need to show an item that lies on the ground.</summary>
 public record struct ItemDropData : NetSerializable
 {
-    /// <summary>They show the item's own model on the drop.</summary>
+    /// <summary>Whether clients show the item's own model on the drop.</summary>
     public bool putOnPlaceholder;
     public int dataId;
     public short level;

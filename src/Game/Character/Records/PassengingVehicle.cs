@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>The seat that somebody occupies; object id 0 for none.</summary>
+/// <summary>The vehicle seat that an entity occupies; object id 0 for none.</summary>
 public record struct PassengingVehicle : NetSerializable
 {
     public uint objectId;

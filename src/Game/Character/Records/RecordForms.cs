@@ -2,8 +2,7 @@ using System.Buffers;
 
 namespace Vantrel.Game.Character;
 
-// Forms that several records share. A list that its count can't express is a fault of whoever made it: cut or wrapped it
-// would lose things.
+// Serialization helpers shared by the records. A list too long for its count throws, since truncating it would lose data.
 internal static class RecordForms
 {
     /// <summary>Up to 255 elements, counted in one byte.</summary>
@@ -53,10 +52,10 @@ internal static class RecordForms
         return items;
     }
 
-    /// <summary>Numbers as one text, each followed by a semicolon, for storage elsewhere.</summary>
+    /// <summary>The text form for external storage: each number followed by a semicolon.</summary>
     public static string WriteNumbers(IEnumerable<int> numbers) => string.Concat(numbers.Select(number => $"{number};"));
 
-    /// <summary>What was read before a part that is no number stays in the list.</summary>
+    /// <summary>Throws at a non-numeric part; the numbers before it stay in the list.</summary>
     public static List<int> ReadNumbers(List<int> numbers, string text)
     {
         numbers.Clear();

@@ -2,7 +2,7 @@ namespace Vantrel.Game.Character;
 
 internal static class RecordList
 {
-    /// <summary>Takes over the records, not the list. They may come from the very list that they go into.</summary>
+    /// <summary>Replaces the contents with the given records, which may come from the list itself.</summary>
     public static void ReplaceAll<T>(this IList<T> list, IEnumerable<T> records)
     {
         T[] taken = [.. records];

@@ -1,20 +1,22 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>Keeps characters, and for a host what it leaves in the world. A game may bring another one.</summary>
+/// <summary>
+/// Saves and loads characters, and a host's buildings and storages. A game can supply its own implementation.
+/// </summary>
 public abstract class BaseGameSaveSystem : DataAsset
 {
-    /// <summary>What the last <see cref="LoadCharacters"/> had to leave out. The files stay as they are.</summary>
+    /// <summary>The files that the last <see cref="LoadCharacters"/> had to skip. They are left unchanged.</summary>
     public IReadOnlyList<string> UnreadableFiles { get; protected set; } = [];
 
     /// <summary>
-    /// When a server starts, and when it leaves a map after saving it: what is in the world then isn't what belongs into the
-    /// files, until <see cref="PreSpawnEntities"/> has brought it in.
+    /// Called when a server starts, and when it leaves a map after saving it. The world must not be saved from then
+    /// until <see cref="PreSpawnEntities"/> has loaded it.
     /// </summary>
     public abstract void OnServerStart();
 
     /// <summary>
-    /// Brings back the structures of the current map and the contents of all storages. Throws when their files can't be read;
-    /// the host must not go on then.
+    /// Loads the current map's buildings and the contents of all storages. Throws when their files can't be read; the
+    /// host must not continue then.
     /// </summary>
     public abstract Task PreSpawnEntities(
         IPlayerCharacterData? hostPlayerCharacterData,

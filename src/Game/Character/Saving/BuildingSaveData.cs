@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>A structure as it is stored.</summary>
+/// <summary>A building's saved state.</summary>
 public sealed class BuildingSaveData : IBuildingSaveData, NetSerializable
 {
     public string Id { get; set; } = "";

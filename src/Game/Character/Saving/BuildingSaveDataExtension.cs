@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>What is done alike with structures and their records.</summary>
+/// <summary>Copying and serialization shared by building entities and their records.</summary>
 public static partial class BuildingSaveDataExtension
 {
     private static readonly Type ClassType = typeof(BuildingSaveDataExtension);

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// A player and its records in a save file. Names and kinds of members never change; new ones are asked for before they are
-/// read, since older files lack them. A feature adds members of its own in the steps "GetObjectData" (writing) and
-/// "SetObjectData" (reading), with the record and the members.
+/// The save file format of a player and its records. Member names and types never change; new members are checked with
+/// Has before they are read, since older files lack them. Extensions add members in the hooks "GetObjectData" (writing)
+/// and "SetObjectData" (reading), which receive the record and the members.
 /// </summary>
 public partial class CharacterSaveForms
 {
@@ -73,7 +73,7 @@ public partial class CharacterSaveForms
         });
     }
 
-    /// <param name="isStored">In a storage nothing is worn.</param>
+    /// <param name="isStored">True for storage items, which have no equip slot index.</param>
     internal static void Exchange(CharacterItem item, CharacterItem target, SaveMembers members, bool isStored)
     {
         if (members.Has("id"))
@@ -140,7 +140,7 @@ public partial class CharacterSaveForms
         DevExtUtils.InvokeInstanceDevExtMethods(this, step, player, members);
     }
 
-    /// <summary>Older files know one weapon set only, which still stands before the others.</summary>
+    /// <summary>Older files have only one weapon set; its member is still written before the list of sets.</summary>
     private static void ExchangeWeapons(PlayerCharacterData player, PlayerCharacterData target, SaveMembers members)
     {
         var weapons = members.Value("equipWeapons", player.EquipWeapons);

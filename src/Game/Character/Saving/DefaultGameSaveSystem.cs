@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>Keeps everything in files of the player's folder, what belongs to a world under its host's id.</summary>
+/// <summary>Saves to files in the player's folder. World and storage files are named by the host's character id.</summary>
 public class DefaultGameSaveSystem : BaseGameSaveSystem
 {
     private readonly WorldSaveData worldSaveData = new();
@@ -46,7 +46,7 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         worldSaveData.buildings.Clear();
         foreach (var building in buildingEntities.Values)
         {
-            // What has been destroyed lies there a while longer, but nobody could hit it after loading.
+            // A destroyed building lingers for a while; if saved, it would load as one that can't be damaged.
             if (building.IsAlive() && !building.IsDead())
                 worldSaveData.buildings.Add(building.CloneTo(new BuildingSaveData()));
         }

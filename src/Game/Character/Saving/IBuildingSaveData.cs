@@ -1,28 +1,28 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>What is kept of a structure. The structure itself and its record read and write the same.</summary>
+/// <summary>A building's saved state, implemented by both the entity and its record.</summary>
 public interface IBuildingSaveData
 {
     string Id { get; set; }
 
-    /// <summary>Of the structure that it hangs from; empty for none.</summary>
+    /// <summary>The id of the building that it is attached to; empty for none.</summary>
     string ParentId { get; set; }
 
-    /// <summary>Names the template.</summary>
+    /// <summary>The id of the entity template.</summary>
     int EntityId { get; set; }
     int CurrentHp { get; set; }
 
-    /// <summary>In seconds; 0 for those that stay.</summary>
+    /// <summary>In seconds; 0 for permanent buildings.</summary>
     float RemainsLifeTime { get; set; }
     bool IsLocked { get; set; }
 
-    /// <summary>Never the password itself: what <see cref="LockPasswords.Hash(string)"/> made of it.</summary>
+    /// <summary>The result of <see cref="LockPasswords.Hash(string)"/>, never the password itself.</summary>
     string LockPassword { get; set; }
     Vector3 Position { get; set; }
     Quaternion Rotation { get; set; }
     string CreatorId { get; set; }
     string CreatorName { get; set; }
 
-    /// <summary>Whatever its kind adds, such as a fire that burns.</summary>
+    /// <summary>State specific to the kind of building, such as whether a campfire is lit.</summary>
     string ExtraData { get; set; }
 }

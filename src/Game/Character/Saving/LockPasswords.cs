@@ -10,10 +10,10 @@ public static class LockPasswords
     private const int SALT_SIZE = 16;
     private const int HASH_SIZE = 32;
 
-    /// <summary>About a millisecond: whoever tries a door's password makes the server wait.</summary>
+    /// <summary>About a millisecond per hash: each password attempt blocks the server for that long.</summary>
     private const int ITERATIONS = 5000;
 
-    /// <summary>No password stays an empty text.</summary>
+    /// <summary>An empty password gives an empty hash.</summary>
     public static string Hash(string password)
     {
         if (password.Length == 0)

@@ -1,22 +1,20 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>
-/// The world's save files. Saving goes on all the time, so what hasn't changed since the last time isn't written again.
-/// </summary>
+/// <summary>The world's save files. Saving is frequent, so unchanged content isn't written again.</summary>
 internal sealed class SaveFiles
 {
     private readonly SaveWriter writer = new();
-    private readonly Dictionary<string, (byte[] Content, Task Keeping)> written = [];
+    private readonly Dictionary<string, (byte[] Content, Task Flush)> written = [];
 
     public static SaveFiles Current => World.Current.Get<SaveFiles>();
 
     /// <summary>
-    /// Ids come from other peers and from within files. One that isn't made of the id alphabet could lead out of the folder.
+    /// Ids come from peers and files. One with characters outside the id alphabet could be a path traversal.
     /// </summary>
     public static bool IsId(string id) =>
         id.Length is > 0 and <= RecordCheck.LONGEST_TEXT && !id.AsSpan().ContainsAnyExcept(GenericUtils.ID_ALPHABET);
 
-    /// <summary>The same with a warning, which leaves the id out: it may be any text.</summary>
+    /// <summary>Like <see cref="IsId"/>, but logs a warning. The warning omits the id, which is untrusted text.</summary>
     public static bool CanName(string id)
     {
         bool canName = IsId(id);
@@ -25,7 +23,7 @@ internal sealed class SaveFiles
         return canName;
     }
 
-    /// <summary>None for a missing file. Throws <see cref="InvalidDataException"/> for one that can't be read.</summary>
+    /// <summary>Null for a missing file. Throws <see cref="InvalidDataException"/> for one that can't be read.</summary>
     public T? Read<T>(string name) where T : class, new()
     {
         var files = World.Current.Files;
@@ -42,17 +40,17 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// Throws <see cref="IOException"/> when the disk refuses. Sometimes it does so only after the call: then the next one
-    /// tries again, and says so. Throws <see cref="InvalidDataException"/> for a record that couldn't be read back.
+    /// Throws <see cref="IOException"/> when the write fails. If it fails only after the call has returned, the next
+    /// call retries and throws. Throws <see cref="InvalidDataException"/> for a record that couldn't be read back.
     /// </summary>
-    /// <returns>False when the file holds the same already.</returns>
-    /// <param name="stamp">Runs only before a real write. What it changes, such as the time, alone isn't worth one.</param>
+    /// <returns>False when the file already has this content.</returns>
+    /// <param name="stamp">Runs only before an actual write, so that its changes, such as the time, never cause one.</param>
     public bool Write<T>(string name, T record, Action<T>? stamp = null) where T : new()
     {
         var files = World.Current.Files;
         var content = writer.Write(record);
         bool isWritten = written.TryGetValue(name, out var before);
-        if (isWritten && content.SequenceEqual(before.Content) && files.Exists(name) && !before.Keeping.IsFaulted)
+        if (isWritten && content.SequenceEqual(before.Content) && files.Exists(name) && !before.Flush.IsFaulted)
             return false;
         byte[] unstamped = content.ToArray();
         if (stamp != null)
@@ -61,8 +59,8 @@ internal sealed class SaveFiles
             content = writer.Write(record);
         }
         written[name] = (unstamped, files.ReplaceFile(name, content));
-        if (isWritten && before.Keeping.IsFaulted)
-            throw new IOException($"{name} keeps its old content: {before.Keeping.Exception.InnerException!.Message}");
+        if (isWritten && before.Flush.IsFaulted)
+            throw new IOException($"{name} keeps its old content: {before.Flush.Exception.InnerException!.Message}");
         return true;
     }
 }

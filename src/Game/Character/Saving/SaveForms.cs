@@ -1,8 +1,9 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// How each kind of record stands in a save file. Nothing else is ever made from a file, whatever it names. A feature adds
-/// records of its own in the step "AddAllCharacterRelatesDataSurrogate" of <see cref="PlayerCharacterDataExtension"/>.
+/// The save file format of each record type. No other type is ever instantiated from a file, whatever the file names.
+/// Extensions add their records in the hook "AddAllCharacterRelatesDataSurrogate" of
+/// <see cref="PlayerCharacterDataExtension"/>.
 /// </summary>
 public sealed class SaveForms
 {
@@ -19,18 +20,21 @@ public sealed class SaveForms
         Add<Vector3Int>("Vector3Int", (value, members) =>
             new(members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z)));
         Add<Vector4>("Vector4", (value, members) => new(
-            members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z), members.Value("w", value.W)));
+            members.Value("x", value.X), members.Value("y", value.Y),
+            members.Value("z", value.Z), members.Value("w", value.W)));
         Add<Quaternion>("Quaternion", (value, members) => new(
-            members.Value("x", value.X), members.Value("y", value.Y), members.Value("z", value.Z), members.Value("w", value.W)));
+            members.Value("x", value.X), members.Value("y", value.Y),
+            members.Value("z", value.Z), members.Value("w", value.W)));
         Add<Color>("Color", (value, members) => new(
-            members.Value("r", value.R), members.Value("g", value.G), members.Value("b", value.B), members.Value("a", value.A)));
+            members.Value("r", value.R), members.Value("g", value.G),
+            members.Value("b", value.B), members.Value("a", value.A)));
         CharacterSaveForms.AddTo(this);
         WorldSaveForms.AddTo(this);
         DevExtUtils.InvokeStaticDevExtMethods(
             typeof(PlayerCharacterDataExtension), "AddAllCharacterRelatesDataSurrogate", this);
     }
 
-    /// <param name="exchange">Passes every member of the value through the table and answers the result.</param>
+    /// <param name="exchange">Reads or writes every member of the value and returns the result.</param>
     public void Add<T>(string name, Func<T, SaveMembers, T> exchange) where T : struct =>
         forms[typeof(T)] = (name, exchange);
 

@@ -1,14 +1,16 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// The named members of one record in a save file. Records list them once for both ways: each call answers the value that it
-/// was given and writes it, or answers what the file holds.
+/// The named members of one record in a save file. Records list them once for both directions: when writing, each call
+/// writes and returns the given value; when reading, it returns the file's value.
 /// </summary>
 public abstract class SaveMembers
 {
     public abstract bool IsReading { get; }
 
-    /// <summary>Ask it before what older files lack; without it a missing member fails the file. True while writing.</summary>
+    /// <summary>
+    /// Check it before reading a member that older files lack, or the read fails. Always true while writing.
+    /// </summary>
     public abstract bool Has(string name);
 
     public abstract int Value(string name, int value);
@@ -30,7 +32,7 @@ public abstract class SaveMembers
     /// <summary>A record or a vector, by the form that <see cref="SaveForms"/> holds for it.</summary>
     public abstract T Value<T>(string name, T value) where T : new();
 
-    /// <summary>One member for each element, numbered, and one for their count. None of them: an empty list.</summary>
+    /// <summary>One numbered member for each element, and one for the count. A missing list reads as empty.</summary>
     public abstract IList<T> List<T>(string name, IList<T> list) where T : new();
 
     protected static string CountName(string name) => $"{name}_Count";

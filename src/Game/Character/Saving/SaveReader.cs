@@ -3,8 +3,8 @@ using System.Formats.Nrbf;
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// The members of one record in a save file. What is to be made of them is decided by whoever asks, never by the file: the
-/// names of kinds that it holds are only compared.
+/// Reads the members of one record in a save file. The caller decides which type is created, never the file: its type
+/// names are only compared.
 /// </summary>
 internal sealed class SaveReader(ClassRecord record) : SaveMembers
 {
@@ -65,13 +65,13 @@ internal sealed class SaveReader(ClassRecord record) : SaveMembers
         }
         else if (Has(name) && record.GetClassRecord(name) is { } whole)
         {
-            // As older files hold them.
+            // Older files store the whole list as one member.
             read.AddRange(Elements<SerializationRecord>(whole).Cast<ClassRecord>().Select(Make<T>));
         }
         return read;
     }
 
-    /// <summary>Of a list as the class library keeps it: with room for more at its end.</summary>
+    /// <summary>The elements of a serialized List, whose backing array may be longer than its size.</summary>
     private static IEnumerable<T> Elements<T>(ClassRecord list) =>
         ((SZArrayRecord<T>)list.GetArrayRecord("_items")!).GetArray().Take(list.GetInt32("_size"))!;
 

@@ -3,13 +3,14 @@ using System.Text;
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// Writes a record and all below it as one message of the published format MS-NRBF, into a buffer that is used again. Nested
-/// records stand inside the one that holds them, lists of numbers after the last record, where the format wants arrays.
+/// Writes a record and its nested records as one MS-NRBF message into a reused buffer. Nested records are written
+/// inline; number arrays follow the last record, as the format requires.
 /// </summary>
 internal class SaveWriter : SaveMembers
 {
     private const int LIBRARY_ID = 1;
-    private const string NUMBERS = "System.Int32, mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
+    private const string NUMBERS =
+        "System.Int32, mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
     private const string NUMBER_PAIR = $"System.Collections.Generic.KeyValuePair`2[[{NUMBERS}],[{NUMBERS}]]";
     private const string NUMBER_LIST = $"System.Collections.Generic.List`1[[{NUMBERS}]]";
     private const string NUMBER_TABLE = $"System.Collections.Generic.Dictionary`2[[{NUMBERS}],[{NUMBERS}]]";
@@ -20,7 +21,9 @@ internal class SaveWriter : SaveMembers
     private readonly List<(int Id, object Numbers)> arrays = [];
     private readonly List<(string Name, MemberKind Kind)> members = [];
 
-    /// <summary>Members are only counted and named: the format wants all names before the first value.</summary>
+    /// <summary>
+    /// True during the first pass, which only collects names: the format needs all names before the first value.
+    /// </summary>
     private bool isNaming;
     private bool hasList;
     private int lastId;
@@ -106,7 +109,7 @@ internal class SaveWriter : SaveMembers
         if (Name(name, MemberKind.Record))
             return value;
         Begin(NUMBER_LIST, ("_items", MemberKind.Numbers), ("_size", MemberKind.Int32), ("_version", MemberKind.Int32));
-        Later(value);
+        DeferArray(value);
         output.Int32(value.Count);
         output.Int32(0);
         return value;
@@ -121,7 +124,7 @@ internal class SaveWriter : SaveMembers
         output.Int32(0);
         output.Byte((byte)RecordKind.Null);
         output.Int32(value.Count);
-        Later(value);
+        DeferArray(value);
         return value;
     }
 
@@ -173,7 +176,7 @@ internal class SaveWriter : SaveMembers
             exchange(record, this);
             isNaming = false;
             BeginNew($"Vantrel.{name}", members.ToArray(), LIBRARY_ID);
-            // Another one may have longer lists, and so other members.
+            // Not reused for records with lists: another instance may have other lengths, and so other members.
             if (!hasList)
                 classes.Add(name, lastId);
         }
@@ -217,7 +220,7 @@ internal class SaveWriter : SaveMembers
             output.Int32(id);
     }
 
-    private void Later(object numbers)
+    private void DeferArray(object numbers)
     {
         arrays.Add((++lastId, numbers));
         Reference(lastId);
@@ -253,7 +256,7 @@ internal class SaveWriter : SaveMembers
         output.Int32(id);
     }
 
-    /// <summary>With its length in groups of seven bits.</summary>
+    /// <summary>Writes a string prefixed with its 7-bit encoded length.</summary>
     private void ShortText(string text)
     {
         int size = Encoding.UTF8.GetByteCount(text);
@@ -281,7 +284,7 @@ internal class SaveWriter : SaveMembers
         RecordArray = 16,
     }
 
-    /// <summary>The format's number for the kind of member, and in the low byte that of the kind of number.</summary>
+    /// <summary>The high byte is the format's binary type, the low byte its primitive type.</summary>
     private enum MemberKind
     {
         Boolean = 1,

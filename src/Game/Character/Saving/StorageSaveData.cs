@@ -1,11 +1,11 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>What lies in all storages of a host, whosever they are.</summary>
+/// <summary>The contents of all storages on a host, of every owner.</summary>
 public sealed class StorageSaveData
 {
     public List<StorageCharacterItem> storageItems = [];
 
-    /// <param name="id">The host's character.</param>
+    /// <param name="id">The id of the host's character.</param>
     public void SavePersistentData(string id)
     {
         if (SaveFiles.CanName(id))

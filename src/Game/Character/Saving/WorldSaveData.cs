@@ -1,11 +1,11 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>The structures that stand on one map of a host.</summary>
+/// <summary>The buildings on one map of a host.</summary>
 public sealed class WorldSaveData
 {
     public List<BuildingSaveData> buildings = [];
 
-    /// <param name="id">The host's character.</param>
+    /// <param name="id">The id of the host's character.</param>
     public void SavePersistentData(string id, string map)
     {
         if (SaveFiles.CanName(id) && SaveFiles.CanName(map))

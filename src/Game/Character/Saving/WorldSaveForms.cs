@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Character;
 
-/// <summary>Structures and the contents of storages in their save files.</summary>
+/// <summary>The save file format of buildings and storage contents.</summary>
 internal static class WorldSaveForms
 {
     public static void AddTo(SaveForms forms)
@@ -38,8 +38,9 @@ internal static class WorldSaveForms
         target.CreatorName = members.Value("creatorName", building.CreatorName);
         if (members.Has("extraData"))
             target.ExtraData = members.Value("extraData", building.ExtraData);
-        // Old files call the template by another name. Both are the hash of its own.
-        if (members.IsReading && members.Has("dataId") && GameInstance.BuildingEntities.ContainsKey(members.Value("dataId", 0)))
+        // Old files store the template's id as "dataId". Both ids are the hash of the template's name.
+        if (members.IsReading && members.Has("dataId")
+            && GameInstance.BuildingEntities.ContainsKey(members.Value("dataId", 0)))
             target.EntityId = members.Value("dataId", 0);
     }
 }

@@ -1,19 +1,19 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// What a character comes to with all that it wears, knows and suffers. The tables stay the same objects: whoever keeps one
-/// sees the new values after the next summing up.
+/// A character's total stats, including equipment, skills and buffs. The tables are reused: a kept reference sees the
+/// new values after the next recompute.
 /// </summary>
 public sealed class CharacterDataCache
 {
     private readonly CharacterSums sums = new();
 
-    /// <summary>Something has changed: the next reading sums up anew.</summary>
+    /// <summary>True while the cache is stale: the next read recomputes it.</summary>
     public bool IsRecaching { get; private set; } = true;
 
     public CharacterStats Stats => sums.stats;
 
-    /// <summary>No more of each than it allows. What the points above that gave to the stats stays.</summary>
+    /// <summary>Capped at each attribute's maximum. Points above the cap still add to the stats.</summary>
     public Dictionary<Attribute, float> Attributes => sums.Attributes;
     public Dictionary<BaseSkill, short> Skills => sums.Skills;
     public Dictionary<DamageElement, float> Resistances => sums.Resistances;
@@ -31,7 +31,7 @@ public sealed class CharacterDataCache
     public float AtkSpeed => sums.stats.atkSpeed;
     public float MoveSpeed => sums.stats.moveSpeed;
 
-    /// <summary>The class's own at level 1, at which its movements look right.</summary>
+    /// <summary>The class's move speed at level 1, at which its animations play at normal speed.</summary>
     public float BaseMoveSpeed { get; private set; }
 
     public float TotalItemWeight { get; private set; }
@@ -39,7 +39,7 @@ public sealed class CharacterDataCache
     public float LimitItemWeight { get; private set; }
     public short LimitItemSlot { get; private set; }
 
-    // What some buff does to the character.
+    // These flags are true if any active buff sets them.
     public bool DisallowMove { get; private set; }
     public bool DisallowAttack { get; private set; }
     public bool DisallowUseSkill { get; private set; }
@@ -53,14 +53,14 @@ public sealed class CharacterDataCache
         return this;
     }
 
-    /// <summary>Sums up anew if something has changed.</summary>
+    /// <summary>Recomputes the cache if it is stale.</summary>
     public CharacterDataCache MakeCache(ICharacterData character)
     {
         if (!IsRecaching)
             return this;
-        // The first look at a new record's hands adds a weapon set, which is a change.
+        // The first read of a new record's weapons adds a weapon set, which marks the cache stale.
         _ = character.EquipWeapons;
-        // Before the work: what is marked meanwhile counts for the next reading.
+        // Cleared first, so that a change during the recompute marks the cache stale again.
         IsRecaching = false;
         sums.Clear();
         sums.AddCharacter(character);

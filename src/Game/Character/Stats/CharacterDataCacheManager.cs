@@ -2,13 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Character;
 
-/// <summary>The way to a character's stat cache. A record, its copies and the character in the world have one each.</summary>
+/// <summary>Access to a character's stat cache. A record, each of its copies and the entity have separate caches.</summary>
 public static class CharacterDataCacheManager
 {
-    /// <summary>Up to date, however many changes there were since the last reading.</summary>
+    /// <summary>Returns the cache, recomputed first if it is stale.</summary>
     [return: NotNullIfNotNull(nameof(character))]
     public static CharacterDataCache? GetCaches(this ICharacterData? character) => character?.Caches.MakeCache(character);
 
     [return: NotNullIfNotNull(nameof(character))]
-    public static CharacterDataCache? MarkToMakeCaches(this ICharacterData? character) => character?.Caches.MarkToMakeCaches();
+    public static CharacterDataCache? MarkToMakeCaches(this ICharacterData? character) =>
+        character?.Caches.MarkToMakeCaches();
 }

@@ -1,14 +1,13 @@
 namespace Vantrel.Game.Character;
 
-// Sums over the sources that the caller wants, each in tables of the caller's own. What the game itself needs all the time
-// is in the stat cache.
+// Uncached sums over the sources that the caller selects, in new tables. Gameplay uses the stat cache instead.
 public static partial class CharacterDataExtension
 {
-    /// <summary>What the class gives and the character has learned, with what its equipment adds.</summary>
+    /// <summary>The class's and the learned skill levels, optionally with equipment bonuses.</summary>
     public static Dictionary<BaseSkill, short> GetSkills(this ICharacterData? character, bool sumWithEquipments) =>
         Sum(character, sumWithEquipments, false, null).Skills;
 
-    /// <param name="skills">The passive ones among them count, if anything but the character itself does.</param>
+    /// <param name="skills">The passive ones are included, but only together with equipment or buffs.</param>
     public static Dictionary<Attribute, float> GetAttributes(
         this ICharacterData? character, bool sumWithEquipments, bool sumWithBuffs, Dictionary<BaseSkill, short>? skills) =>
         Sum(character, sumWithEquipments, sumWithBuffs, sumWithEquipments || sumWithBuffs ? skills : null,

@@ -9,7 +9,9 @@ namespace Vantrel.Game.Character;
 [StructLayout(LayoutKind.Sequential)]
 public struct CharacterStats
 {
-    /// <summary>From <see cref="hp"/> to <see cref="water"/>. Later ones take part by methods of their own.</summary>
+    /// <summary>
+    /// The fields from <see cref="hp"/> to <see cref="water"/>. Later fields need their own extension hooks.
+    /// </summary>
     private const int BUILT_IN_COUNT = 15;
 
     public static readonly CharacterStats Empty = new();
@@ -43,7 +45,7 @@ public struct CharacterStats
 
     public static CharacterStats operator *(in CharacterStats a, float multiplier) => a.Multiply(multiplier);
 
-    /// <summary>Field by field, which applies rates to the stats that they are rates of.</summary>
+    /// <summary>Multiplies field by field, to apply rates to stats.</summary>
     public static CharacterStats operator *(in CharacterStats a, in CharacterStats b) => a.MultiplyStats(b);
 
     public readonly CharacterStats Add(in CharacterStats other)
@@ -75,7 +77,8 @@ public struct CharacterStats
     }
 
     [DevExtMethods("Add")]
-    public readonly CharacterStats DevExtDemo_Add(CharacterStats other) => this with { testStats = testStats + other.testStats };
+    public readonly CharacterStats DevExtDemo_Add(CharacterStats other) =>
+        this with { testStats = testStats + other.testStats };
 
     [DevExtMethods("Multiply")]
     public readonly CharacterStats DevExtDemo_Multiply(float multiplier) => this with { testStats = testStats * multiplier };

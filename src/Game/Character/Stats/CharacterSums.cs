@@ -1,10 +1,10 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>
-/// Adds up what makes a character what it is. Begin with the character itself: its class and the points in its attributes
-/// are the base, and rates are shares of the base alone, never of each other. Then come the sources that are wanted,
-/// passive skills after the equipment that may raise them, sets last. Running buffs have it done twice a second for everybody,
-/// so nothing is allocated: lists are walked by index.
+/// Sums a character's stats. Add the character first: its class and attribute points are the base, and rates apply to
+/// the base only, never to each other. Then add the wanted sources: passive skills after the equipment that may raise
+/// them, sets last. Active buffs trigger this twice a second per character, so it allocates nothing and loops over
+/// lists by index.
 /// </summary>
 public sealed class CharacterSums
 {
@@ -13,11 +13,11 @@ public sealed class CharacterSums
     private readonly Dictionary<Attribute, float> baseAttributes = [];
     private CharacterStats baseStats;
 
-    // Of the source that is being added.
+    // Scratch tables for the source that is being added.
     private readonly Dictionary<Attribute, float> attributes = [];
     private readonly Dictionary<Attribute, float> attributesRate = [];
 
-    /// <summary>Spares the work for all other tables and the stats, which are incomplete then.</summary>
+    /// <summary>Skips the stats and the other tables, which are then incomplete.</summary>
     public bool AttributesOnly { get; init; }
 
     public Dictionary<Attribute, float> Attributes { get; init; } = [];
@@ -40,7 +40,7 @@ public sealed class CharacterSums
         EquipmentSets.Clear();
     }
 
-    /// <summary>What the rates of all sources are shares of.</summary>
+    /// <summary>Computes the base values that all rates apply to.</summary>
     public void SetBase(ICharacterData character)
     {
         baseAttributes.Clear();
@@ -56,7 +56,7 @@ public sealed class CharacterSums
         baseStats += GameDataHelpers.GetStatsFromAttributes(baseAttributes);
     }
 
-    /// <summary>The base itself, and what its class gives beside stats and attributes.</summary>
+    /// <summary>Adds the base, the class's resistances and armour, and the class's and learned skills.</summary>
     public void AddCharacter(ICharacterData character)
     {
         SetBase(character);
@@ -72,7 +72,7 @@ public sealed class CharacterSums
             GameDataHelpers.CombineSkills(Skills, learned[i].GetSkill(), learned[i].level);
     }
 
-    /// <summary>What is worn and what the hands hold. The bag and the other weapon sets don't count.</summary>
+    /// <summary>Adds the equipped armour and the active weapon set.</summary>
     public void AddEquipment(ICharacterData character)
     {
         var worn = character.EquipItems;
@@ -99,7 +99,7 @@ public sealed class CharacterSums
         }
     }
 
-    /// <summary>Counts the pieces on top of what <see cref="EquipmentSets"/> holds, then adds what they give together.</summary>
+    /// <summary>Adds the equipped pieces to the counts in <see cref="EquipmentSets"/>, then adds the set effects.</summary>
     public void AddEquipmentSets(ICharacterData character)
     {
         var worn = character.EquipItems;
@@ -186,10 +186,10 @@ public sealed class CharacterSums
         AddStats(buff.GetIncreaseStats(level), buff.GetIncreaseStatsRate(level));
     }
 
-    /// <summary>With the attributes of the same source, which give stats of their own.</summary>
+    /// <summary>Also adds the same source's attributes, which give stats of their own.</summary>
     private void AddStats(in CharacterStats increase, in CharacterStats rate)
     {
-        // Most sources give one thing only, and the sums of vectors take most of the time.
+        // Most sources leave one of the two empty, and the stat arithmetic takes most of the time.
         if (!increase.IsEmpty())
             stats += increase;
         if (!rate.IsEmpty())
@@ -197,7 +197,7 @@ public sealed class CharacterSums
         AddAttributes();
     }
 
-    /// <summary>Those of the source that is being added.</summary>
+    /// <summary>Adds and clears the scratch tables of the current source.</summary>
     private void AddAttributes()
     {
         GameDataHelpers.CombineAttributes(attributes, GameDataHelpers.MultiplyAttributes(attributesRate, baseAttributes));

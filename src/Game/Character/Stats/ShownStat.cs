@@ -5,7 +5,7 @@ namespace Vantrel.Game.Character;
 /// <summary>One of the stats that players read, and how its number is written.</summary>
 public sealed class ShownStat
 {
-    /// <summary>In the order of their lines; formats and texts of screens come in the same one.</summary>
+    /// <summary>In display order, which the screens' format keys and texts also follow.</summary>
     public static readonly ShownStat[] All =
     [
         new(static stats => stats.hp, Kind.Count),
@@ -36,15 +36,15 @@ public sealed class ShownStat
     {
         Count,
 
-        /// <summary>A share that is written in percent even where it is no rate.</summary>
+        /// <summary>A fraction that is shown as a percentage even when it isn't a rate.</summary>
         Chance,
         Measure,
     }
 
     public Func<CharacterStats, float> Value { get; }
 
-    /// <param name="isRate">The stats are shares, and written in percent.</param>
-    /// <param name="isBonus">It gets a sign.</param>
+    /// <param name="isRate">The stats are rates, shown as percentages.</param>
+    /// <param name="isBonus">Adds a sign.</param>
     public string GetNumber(in CharacterStats stats, bool isRate, bool isBonus)
     {
         float value = Value(stats) * (isRate ? 100 : 1) * (kind == Kind.Chance ? 100 : 1);

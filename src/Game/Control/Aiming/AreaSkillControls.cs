@@ -7,11 +7,12 @@ public static class AreaSkillControls
     private const float GROUND_DETECTION_DISTANCE = 100;
 
     /// <summary>Under the pointer, the crosshair or the aim stick, whichever the player's controller aims with.</summary>
-    /// <param name="targetObject">Put there and shown.</param>
+    /// <param name="targetObject">The marker; it is moved to that position and shown.</param>
     public static Vector3? UpdateAimControls(
         Vector2 aimAxes, BaseAreaSkill skill, short skillLevel, SceneObject? targetObject)
     {
-        if (BasePlayerCharacterController.Singleton is not { } controller || World.Current.Rendering.MainCamera is not { } camera
+        if (BasePlayerCharacterController.Singleton is not { } controller
+            || World.Current.Rendering.MainCamera is not { } camera
             || BasePlayerCharacterController.OwningCharacter is not { } character)
             return null;
         var center = character.Transform.Position;
@@ -21,7 +22,9 @@ public static class AreaSkillControls
             aimed = center + GameplayUtils.GetDirectionByAxes(camera.Transform, aimAxes.X, aimAxes.Y) * reach;
         else
         {
-            var cursor = controller.AimsAtCrosshair ? new Vector3(World.Current.ScreenSize / 2, 0) : InputManager.MousePosition;
+            var cursor = controller.AimsAtCrosshair
+                ? new Vector3(World.Current.ScreenSize / 2, 0)
+                : InputManager.MousePosition;
             aimed = GameplayUtils.CursorWorldPosition(camera, cursor, GROUND_DETECTION_DISTANCE);
             aimed = GameplayUtils.ClampPosition(center, aimed, reach);
         }

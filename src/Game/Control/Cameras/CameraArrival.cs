@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Beside a <see cref="FollowCamera"/>, it turns the view ahead when the local character has come from another map. With the
-/// last map's yaw, a player who still holds the key would run straight back into the portal.
+/// Turns the <see cref="FollowCamera"/> on its object to the character's facing after a map change. With the last map's
+/// yaw, a player who still holds the key would run straight back into the portal.
 /// </summary>
 public sealed class CameraArrival : Component
 {

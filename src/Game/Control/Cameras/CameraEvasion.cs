@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Beside a <see cref="FollowCamera"/>, it replaces the plain wall spring: the camera passes posts, stays above water,
-/// changes its pitch where there is no room, and returns gently. A figure that fills the picture fades.
+/// Replaces the plain wall spring of the <see cref="FollowCamera"/> on its object: the camera passes posts, stays above
+/// water, changes its pitch where there is no room, and returns gently. The followed model fades when it is too close.
 /// </summary>
 public sealed class CameraEvasion : Component
 {
@@ -32,10 +32,10 @@ public sealed class CameraEvasion : Component
     /// <summary>The rate at which the pitch approaches its goal, per second.</summary>
     private const float EASING = 8;
 
-    /// <summary>Seconds that it looks ahead along the target's way, and between two searches for room.</summary>
-    private const float FORESIGHT = 0.35f, SEARCH_DELAY = 0.1f;
+    /// <summary>Seconds of look-ahead along the target's movement, and between two searches for a free pitch.</summary>
+    private const float LOOK_AHEAD = 0.35f, SEARCH_DELAY = 0.1f;
 
-    /// <summary>Metres from the camera between which the followed figure fades out.</summary>
+    /// <summary>Camera distances in metres between which the followed model fades out.</summary>
     private const float FIGURE_SOLID = 0.9f, FIGURE_GONE = 0.4f;
 
     /// <summary>
@@ -47,7 +47,7 @@ public sealed class CameraEvasion : Component
     public float steepestEvasion;
 
     /// <summary>
-    /// Degrees. From a steeper place it still looks no steeper than this, so that the way ahead stays in view.
+    /// Degrees. The view pitches no steeper than this even from a steeper position, so that the ground ahead stays visible.
     /// </summary>
     public float steepestView = 90;
 
@@ -67,7 +67,7 @@ public sealed class CameraEvasion : Component
     private float pitchOffset, wantedPitchOffset;
     private double nextSearch;
 
-    /// <summary>What a value keeps of its difference to its goal in this frame.</summary>
+    /// <summary>The fraction of its distance to the goal that an eased value keeps in this frame.</summary>
     private float Remainder => MathF.Exp(-EASING * World.DeltaTime);
 
     /// <summary>Puts the camera behind the focus, in each frame in which its wall spring is on.</summary>
@@ -93,7 +93,7 @@ public sealed class CameraEvasion : Component
         occluders.Update(World, targetPosition, back.At(distance));
     }
 
-    /// <summary>In frames without the wall spring, such as those of a first-person view: nothing stays faded.</summary>
+    /// <summary>Resets all fading and easing; called in frames without the wall spring, such as in first person.</summary>
     public void Rest()
     {
         fadedFigure?.Opacity = 1;
@@ -120,19 +120,19 @@ public sealed class CameraEvasion : Component
     /// <summary>A focus beside or above the target may lie in a wall, from where no wall would be hit.</summary>
     private Vector3 KeepBeforeWalls(Vector3 targetPosition, Vector3 focus)
     {
-        var way = new Ray(targetPosition, MathEx.Normalize(focus - targetPosition));
+        var ray = new Ray(targetPosition, MathEx.Normalize(focus - targetPosition));
         float length = Vector3.Distance(focus, targetPosition), margin = GetNearPlaneRadius() * 1.1f;
-        return length > 0.01f && FindWall(way, length + margin, out var wall) && !IsSlender(wall.Collider)
-            ? way.At(MathF.Max(0, wall.Distance - margin))
+        return length > 0.01f && FindWall(ray, length + margin, out var wall) && !IsSlender(wall.Collider)
+            ? ray.At(MathF.Max(0, wall.Distance - margin))
             : focus;
     }
 
     /// <summary>The nearest pitch with enough room, here and a moment ahead; else the one with the most.</summary>
     private float FindPitchOffset(Vector3 focus, Vector3 move, float yaw)
     {
-        var way = new Ray(focus, MathEx.Normalize(move));
-        float lead = MathF.Min(move.Length() / MathF.Max(World.DeltaTime, 0.001f) * FORESIGHT, room);
-        if (lead > 0 && FindWall(way, lead, out var wall))
+        var ray = new Ray(focus, MathEx.Normalize(move));
+        float lead = MathF.Min(move.Length() / MathF.Max(World.DeltaTime, 0.001f) * LOOK_AHEAD, room);
+        if (lead > 0 && FindWall(ray, lead, out var wall))
             lead = wall.Distance * 0.5f;
         float enough = MathF.Min(room, camera.zoomDistance), pitch = camera.xRotation;
         var best = (Offset: 0f, Room: GetRoom(0));
@@ -157,11 +157,11 @@ public sealed class CameraEvasion : Component
         {
             var backward = Backward(offset, yaw);
             float here = GetFreeDistance(new Ray(focus, backward));
-            return lead > 0 ? MathF.Min(here, GetFreeDistance(new Ray(way.At(lead), backward))) : here;
+            return lead > 0 ? MathF.Min(here, GetFreeDistance(new Ray(ray.At(lead), backward))) : here;
         }
     }
 
-    /// <summary>A post that is part of a large collider shows by the view being free on both its sides.</summary>
+    /// <summary>A post that is part of a large collider is detected by free casts on both its sides.</summary>
     private float GetFreeDistance(Ray ray)
     {
         float free = CastCamera(ray);

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Keeps a camera behind its target, at an angle and a distance that others set, and before walls. Without a target it stays
-/// where the last one was.
+/// Keeps a camera behind its target and in front of walls, at a given angle and distance. Without a target it stays at the
+/// last target's position.
 /// </summary>
 [AfterFrame(AfterFrameGroup.Cameras)]
 public class FollowCamera : Component
@@ -10,7 +10,7 @@ public class FollowCamera : Component
     /// <summary>A camera in its own target point would have no direction to look from.</summary>
     private const float NEAREST = 0.0001f;
 
-    /// <summary>How far window and setting may differ and still count as the same shape.</summary>
+    /// <summary>The relative difference up to which the window's aspect ratio matches a setting.</summary>
     private const float ASPECT_TOLERANCE = 0.025f;
 
     /// <summary>The one on the same object when unset.</summary>
@@ -30,7 +30,7 @@ public class FollowCamera : Component
     /// <summary>Of an orthographic camera also half the height of the view.</summary>
     public float zoomDistance = 10;
 
-    /// <summary>Wide windows see enough from near by.</summary>
+    /// <summary>Takes the distance from the setting that matches the window's aspect ratio.</summary>
     public bool zoomByAspectRatio;
     public List<ZoomByAspectRatioSetting> zoomByAspectRatioSettings =
     [

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>A follow camera that its player turns and zooms. It can turn towards what is aimed at by itself.</summary>
+/// <summary>A follow camera that the player turns and zooms, with optional aim assist.</summary>
 public sealed class FollowCameraControls : FollowCamera
 {
     private const int MOST_AIM_ASSIST_HITS = 64;
@@ -37,7 +37,7 @@ public sealed class FollowCameraControls : FollowCamera
     public float zoomSpeed = 5;
     public float zoomSpeedScale = 1;
 
-    // What lies near the middle of the view draws it.
+    // Aim assist: turns the camera towards colliders near the centre of the view.
     public bool enableAimAssist;
     public bool enableAimAssistX = true;
     public bool enableAimAssistY = true;
@@ -52,7 +52,7 @@ public sealed class FollowCameraControls : FollowCamera
     /// <summary>Degrees; what lies farther from the middle doesn't count.</summary>
     public float aimAssistAngleLessThan = 360;
 
-    /// <summary>Begins as the player left it last time.</summary>
+    /// <summary>Saves rotation and zoom in the preferences and restores them at the start.</summary>
     public bool isSaveCamera;
     public string savePrefsPrefix = "GAMEPLAY";
 
@@ -117,7 +117,7 @@ public sealed class FollowCameraControls : FollowCamera
     }
 
     /// <summary>
-    /// Smooth movement goes on over many frames or few; all together they bring it as far as sixty a second do.
+    /// This frame's step, scaled so that smoothed movement covers the same total at any frame rate as at 60 FPS.
     /// </summary>
     private float StepOf(float velocity, bool isSmooth, float smoothing) =>
         isSmooth ? velocity * USUAL_FRAME_RATE * MathF.Min(World.DeltaTime, 1 / smoothing) : velocity;
@@ -125,7 +125,7 @@ public sealed class FollowCameraControls : FollowCamera
     private static float Limit(float angle, bool isLimited, float min, float max) =>
         isLimited ? ClampAngleBetweenMinAndMax(angle, min, max) : ClampAngleBetweenMinAndMax(angle, -360, 360);
 
-    /// <summary>The preferences see to it that the file isn't written all the time.</summary>
+    /// <summary>Cheap to call often: the preferences delay writing the file.</summary>
     private void Save()
     {
         saved = (xRotation, yRotation, zoomDistance);

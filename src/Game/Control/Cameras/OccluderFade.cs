@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Fades what the camera passes instead of stopping at it, while it hides the figure: trees, posts and portals.
+/// Fades trees, posts and portals while they hide the followed character; the camera doesn't stop at them.
 /// </summary>
 internal sealed class OccluderFade
 {
@@ -13,14 +13,14 @@ internal sealed class OccluderFade
     /// <summary>Metres. Crowns have no collider: they are found by their trunks, which may stand this far aside.</summary>
     private const float CROWN_REACH = 3;
 
-    /// <summary>Metres round the line of sight that count as in the way; half a figure's width.</summary>
+    /// <summary>Metres of margin around the line of sight; half a character's width.</summary>
     private const float MARGIN = 0.3f;
 
     private const double SEARCH_DELAY = 0.1;
 
     private readonly Collider[] near = new Collider[96];
     private readonly List<MeshRenderer> renderers = [];
-    private readonly List<SceneObject> inTheWay = [];
+    private readonly List<SceneObject> occluding = [];
     private readonly List<SceneObject> faded = [];
     private double nextSearch;
 
@@ -33,21 +33,21 @@ internal sealed class OccluderFade
         }
         for (int i = faded.Count - 1; i >= 0; i--)
         {
-            var thing = faded[i];
-            bool hides = inTheWay.Contains(thing);
-            thing.Opacity = MathEx.MoveTowards(thing.Opacity, hides ? FADED : 1, SPEED * world.DeltaTime);
-            if (!hides && thing.Opacity == 1)
+            var occluder = faded[i];
+            bool hides = occluding.Contains(occluder);
+            occluder.Opacity = MathEx.MoveTowards(occluder.Opacity, hides ? FADED : 1, SPEED * world.DeltaTime);
+            if (!hides && occluder.Opacity == 1)
                 faded.RemoveAt(i);
         }
     }
 
-    /// <summary>Everything is solid again at once.</summary>
+    /// <summary>Restores full opacity at once.</summary>
     public void Clear()
     {
-        foreach (var thing in faded)
-            thing.Opacity = 1;
+        foreach (var occluder in faded)
+            occluder.Opacity = 1;
         faded.Clear();
-        inTheWay.Clear();
+        occluding.Clear();
     }
 
     /// <summary>What fades together with a collider; none for walls, characters and vehicles.</summary>
@@ -68,26 +68,26 @@ internal sealed class OccluderFade
 
     private void Search(World world, Vector3 figure, Vector3 eye)
     {
-        inTheWay.Clear();
+        occluding.Clear();
         float radius = Vector3.Distance(figure, eye) / 2 + CROWN_REACH;
         int count = world.Physics.OverlapSphere((figure + eye) / 2, radius, near, LayerMask.All, TriggerMode.Ignore);
         foreach (var collider in near.AsSpan(0, count))
         {
-            if (FindOwner(collider) is not { } thing || inTheWay.Contains(thing) || !Hides(thing, figure, eye))
+            if (FindOwner(collider) is not { } occluder || occluding.Contains(occluder) || !Hides(occluder, figure, eye))
                 continue;
-            inTheWay.Add(thing);
-            if (!faded.Contains(thing))
-                faded.Add(thing);
+            occluding.Add(occluder);
+            if (!faded.Contains(occluder))
+                faded.Add(occluder);
         }
     }
 
-    private bool Hides(SceneObject thing, Vector3 figure, Vector3 eye)
+    private bool Hides(SceneObject occluder, Vector3 figure, Vector3 eye)
     {
-        // A tree that the figure stands before hides nothing, however far its crown reaches.
-        if (Vector3.Dot((thing.Transform.Position - figure) with { Y = 0 }, eye - figure) <= 0)
+        // A tree behind the character hides nothing, however far its crown reaches.
+        if (Vector3.Dot((occluder.Transform.Position - figure) with { Y = 0 }, eye - figure) <= 0)
             return false;
         renderers.Clear();
-        thing.GetAllInChildren(renderers);
+        occluder.GetAllInChildren(renderers);
         foreach (var renderer in renderers)
         {
             if (Crosses(renderer.Bounds, figure, eye))

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows the same part of the world in every window, with bars where the shapes differ.</summary>
+/// <summary>Keeps a fixed aspect ratio by letterboxing or pillarboxing the viewport.</summary>
 [AfterFrame(AfterFrameGroup.Cameras)]
 public sealed class ResponsiveCamera : Component
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>The distance of a <see cref="FollowCamera"/> in windows of one shape.</summary>
+/// <summary>The distance of a <see cref="FollowCamera"/> at one aspect ratio.</summary>
 public struct ZoomByAspectRatioSetting : IComparable<ZoomByAspectRatioSetting>
 {
     public int width;

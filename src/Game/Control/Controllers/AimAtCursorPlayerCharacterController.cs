@@ -47,7 +47,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     protected override void OnCreate()
     {
         base.OnCreate();
-        // Only while this controller lives: with the others, each click on the ground would attack.
+        // Bound only while this controller exists: with the others, each click on the ground would attack.
         if (InputSettingManager.Singleton?.GetKeys("Attack") is { } keys && keys.Add(KeyCode.Mouse0))
             extendedAttackKeys = keys;
     }
@@ -68,12 +68,12 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         UpdateInput();
     }
 
-    /// <summary>Only selects: this controller walks up to nothing.</summary>
+    /// <summary>Only selects: this controller never approaches a target.</summary>
     protected virtual void SetTarget(
         BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
         SelectedEntity = entity;
 
-    /// <summary>At once: this controller queues nothing.</summary>
+    /// <summary>Uses the skill at once: this controller has no skill queue.</summary>
     protected override void UseSkill(UsingSkillData skill)
     {
         bool isAttack = skill.Skill.IsAttack;
@@ -103,13 +103,13 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         (inputGamepad, inputKeyboard) = (used.IsGamepad, !used.IsGamepad);
         if (GenericUtils.IsFocusInputField() || PlayerCharacterEntity!.IsDead())
         {
-            // Or it would run on in the last direction. Sent each frame, since one message may get lost.
+            // Otherwise the character would keep moving. Sent each frame, since the message is unreliable.
             PlayerCharacterEntity!.KeyMovement(Vector3.Zero, MovementState.None);
             return;
         }
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
-        // A finger on an on-screen control points at nothing.
+        // A touch on an on-screen control must not turn the character.
         if (inputKeyboard && !(InputManager.useMobileInputOnNonMobile && IsPointerOverScreen))
             UpdateLookInput();
         UpdateWASDInput();

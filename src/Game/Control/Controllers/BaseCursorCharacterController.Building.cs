@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-// The preview of a structure follows the cursor, or the stick that aims on touch screens.
+// The building preview follows the cursor, or the aim stick on touch screens.
 public abstract partial class BaseCursorCharacterController
 {
     private const float AIM_DISTANCE = 100;
@@ -9,7 +9,7 @@ public abstract partial class BaseCursorCharacterController
     public Vector3 buildGridOffsets;
     public float buildGridSize = 4;
 
-    /// <summary>To quarters of a turn.</summary>
+    /// <summary>Snaps to multiples of 90 degrees.</summary>
     public bool buildRotationSnap;
 
     public override Vector3? UpdateBuildAimControls(Vector2 aimAxes, BuildingEntity? template)
@@ -45,7 +45,7 @@ public abstract partial class BaseCursorCharacterController
     }
 
     /// <summary>
-    /// Takes the nearest area that lets it stand there, or plain ground before that, where it can't be put up.
+    /// Places the preview at the nearest hit that is a matching building area or plain ground (where it can't be built).
     /// </summary>
     private void LoopSetBuildingArea(BuildingEntity building, int count, Vector3 pointed)
     {

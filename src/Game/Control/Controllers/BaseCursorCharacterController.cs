@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// What controllers share whose cursor moves freely over the picture: using what is near, attacking with either hand, and
-/// putting up structures under the cursor.
+/// Base of controllers with a free cursor: activating nearby entities, attacking with either hand, and placing buildings
+/// under the cursor.
 /// </summary>
 public abstract partial class BaseCursorCharacterController : BasePlayerCharacterController
 {
@@ -24,7 +24,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 
     protected bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
 
-    /// <summary>The nearest player, person, structure, vehicle or portal, whichever of these comes first.</summary>
+    /// <summary>Activates the nearest player, NPC, building, vehicle or portal, in this order of priority.</summary>
     public void Interaction_Activate()
     {
         var near = ActivatableEntityDetector;
@@ -43,7 +43,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 
     public void Interaction_Sprint() => IsSprinting = !IsSprinting;
 
-    /// <summary>Where the player wants to go, as seen through the camera; never longer than 1.</summary>
+    /// <summary>The input direction relative to the camera; never longer than 1.</summary>
     public Vector3 GetMoveDirection(float horizontalInput, float verticalInput)
     {
         if (Is2D)
@@ -109,7 +109,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         World.Destroy(EnemyEntityDetector.SceneObject);
     }
 
-    /// <returns>Whether the attack was asked for; a busy character refuses.</returns>
+    /// <returns>Whether the request was sent; false while the character is busy.</returns>
     protected bool RequestAttack()
     {
         if (!PlayerCharacterEntity!.CallServerAttack(IsLeftHandAttacking))

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-// Putting up structures, and using those that stand. Whether a password is right the server alone knows.
+// Placing and using buildings. Only the server checks passwords.
 public abstract partial class BasePlayerCharacterController
 {
     private const int PASSWORD_LENGTH = 6;
@@ -10,10 +10,10 @@ public abstract partial class BasePlayerCharacterController
 
     private BuildingEntity? constructingTemplate;
 
-    /// <summary>Raised for every kind of structure.</summary>
+    /// <summary>Raised for every kind of building.</summary>
     public event Action<BuildingEntity>? onActivateBuilding;
 
-    /// <summary>The preview of what is being put up; nobody else sees it.</summary>
+    /// <summary>The local preview of the building being placed.</summary>
     public BuildingEntity? ConstructingBuildingEntity
     {
         get => field.IsAlive() ? field : null;
@@ -22,14 +22,14 @@ public abstract partial class BasePlayerCharacterController
 
     public BuildingEntity? TargetBuildingEntity => TargetEntity as BuildingEntity;
 
-    /// <summary>The record that becomes the structure. Its place in the bag may change while the player thinks.</summary>
+    /// <summary>The id of the item to build from; its inventory index may change before the player confirms.</summary>
     protected string BuildingItemId { get; set; } = "";
 
     /// <summary>Degrees by which the player has turned the preview.</summary>
     protected float BuildYRotate { get; private set; }
 
     /// <summary>Moves and turns the preview, every frame while the player aims.</summary>
-    /// <returns>Where it stands.</returns>
+    /// <returns>The preview's position.</returns>
     public abstract Vector3? UpdateBuildAimControls(Vector2 aimAxes, BuildingEntity? template);
 
     public virtual void FinishBuildAimControls(bool isCancel)
@@ -38,7 +38,7 @@ public abstract partial class BasePlayerCharacterController
             CancelBuild();
     }
 
-    /// <summary>A place that won't do is dropped without a word: the preview showed it.</summary>
+    /// <summary>An invalid position cancels without a message: the preview already showed that it is invalid.</summary>
     public virtual void ConfirmBuild()
     {
         if (ConstructingBuildingEntity is { } building && building.CanBuild()
@@ -94,7 +94,7 @@ public abstract partial class BasePlayerCharacterController
         onActivateBuilding?.Invoke(buildingEntity);
     }
 
-    // What the screens offer.
+    // Dialogs of the gameplay UI.
     public void ShowConstructBuildingDialog() =>
         CacheUISceneGameplay?.ShowConstructBuildingDialog(ConstructingBuildingEntity);
 
@@ -135,7 +135,7 @@ public abstract partial class BasePlayerCharacterController
     }
 
     /// <summary>Puts the preview on the area that was hit, or on none when that is plain ground.</summary>
-    /// <returns>False for the preview itself and for areas that don't take it: the aim passes through them.</returns>
+    /// <returns>False for the preview itself and for areas of another type: the ray passes through them.</returns>
     protected bool TrySetBuildingArea(SceneObject found)
     {
         if (ConstructingBuildingEntity is not { } building)

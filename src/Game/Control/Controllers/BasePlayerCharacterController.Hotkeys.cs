@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Control;
 
-// What the hotkey bar asks for. Skills wait until the character is free.
+// Hotkey requests. Skills are queued until the character is free.
 public abstract partial class BasePlayerCharacterController
 {
-    /// <summary>None most of the time.</summary>
+    /// <summary>Null when no skill is queued.</summary>
     protected UsingSkillData? QueueUsingSkill { get; private set; }
 
     /// <param name="relateId">The data's name, or the id of one piece of equipment.</param>
-    /// <param name="aimPosition">Of what the player aims before it is used.</param>
+    /// <param name="aimPosition">Set for skills and items that are aimed before use.</param>
     public virtual void UseHotkey(HotkeyType type, string relateId, Vector3? aimPosition)
     {
         ClearQueueUsingSkill();
@@ -17,7 +17,7 @@ public abstract partial class BasePlayerCharacterController
             UseItem(relateId, aimPosition);
     }
 
-    /// <param name="itemIndex">Of the carried thing that lends the skill; −1 for the character's own.</param>
+    /// <param name="itemIndex">The inventory index of the skill item; −1 for a learned skill.</param>
     public void SetQueueUsingSkill(Vector3? aimPosition, BaseSkill skill, short level, short itemIndex = -1) =>
         QueueUsingSkill = new UsingSkillData(aimPosition, skill, level, itemIndex);
 
@@ -44,11 +44,11 @@ public abstract partial class BasePlayerCharacterController
             UseSkill(new UsingSkillData(aimPosition, skill, level, ItemIndex: -1));
     }
 
-    /// <summary>The character's own skill or an item's: it waits until the character is free.</summary>
+    /// <summary>Queues a learned skill or an item's skill until the character is free.</summary>
     protected virtual void UseSkill(UsingSkillData skill) =>
         SetQueueUsingSkill(skill.AimPosition, skill.Skill, skill.Level, skill.ItemIndex);
 
-    /// <summary>What is worn is taken off, what isn't is put on.</summary>
+    /// <summary>Uses the item; equipment is equipped or unequipped.</summary>
     protected virtual void UseItem(string id, Vector3? aimPosition)
     {
         var character = PlayerCharacterEntity!;
@@ -71,7 +71,7 @@ public abstract partial class BasePlayerCharacterController
         else if (item.IsUsable())
             character.CallServerUseItem((short)index);
         else
-            // Used up while it was aimed.
+            // The item was used up while the player aimed it.
             CancelBuild();
     }
 
@@ -81,7 +81,7 @@ public abstract partial class BasePlayerCharacterController
             UseSkill(new UsingSkillData(aimPosition, skill, item.UsingSkillLevel, index));
     }
 
-    /// <summary>Asks the player whether the preview stands well; without a screen to ask on there is no building.</summary>
+    /// <summary>Shows the dialog that confirms the placement; without a gameplay UI the build is cancelled.</summary>
     protected virtual void Construct(CharacterItem record)
     {
         BuildingItemId = record.id;

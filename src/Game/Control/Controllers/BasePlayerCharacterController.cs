@@ -1,12 +1,10 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Turns the local player's input into requests of its character. It makes the cameras and the screens of the game and takes
-/// them along when it goes. There is one while this process owns a character; the newest one counts.
+/// Turns the local player's input into requests of its character. It creates the cameras and the gameplay UI and destroys
+/// them with itself. One exists while this process owns a character; the newest is the singleton.
 /// </summary>
-/// <remarks>
-/// Its frames come before those of entities, so that a key moves the character in the frame in which it is pressed.
-/// </remarks>
+/// <remarks>It updates before entities, so that a key moves the character in the frame in which it is pressed.</remarks>
 [Order(-10)]
 public abstract partial class BasePlayerCharacterController : Component
 {
@@ -18,11 +16,11 @@ public abstract partial class BasePlayerCharacterController : Component
 
     public static BasePlayerCharacterController? Singleton => World.Current.Singleton<BasePlayerCharacterController>();
 
-    /// <summary>How every screen reaches the local player; none while there is no character.</summary>
+    /// <summary>The local player's character, or null.</summary>
     public static BasePlayerCharacterEntity? OwningCharacter =>
         Singleton?.PlayerCharacterEntity is { } character && character.IsAlive() ? character : null;
 
-    /// <summary>Others' characters can't be set.</summary>
+    /// <summary>Setting a character that this client doesn't own is ignored.</summary>
     public BasePlayerCharacterEntity? PlayerCharacterEntity
     {
         get;
@@ -36,7 +34,7 @@ public abstract partial class BasePlayerCharacterController : Component
         }
     }
 
-    /// <summary>None where the game has no such screen.</summary>
+    /// <summary>Null when the game has no gameplay UI.</summary>
     public BaseUISceneGameplay? CacheUISceneGameplay
     {
         get => field.IsAlive() ? field : null;
@@ -55,7 +53,7 @@ public abstract partial class BasePlayerCharacterController : Component
 
     public Transform? CacheMiniMapCameraTransform => CacheMinimapCameraControls?.CacheCameraTransform;
 
-    // Of the controlled character, and only to be asked while there is one.
+    // Of the controlled character; valid only while there is one.
     public Transform CameraTargetTransform => PlayerCharacterEntity!.CameraTargetTransform;
 
     public Transform CacheTransform => PlayerCharacterEntity!.Transform;
@@ -64,7 +62,7 @@ public abstract partial class BasePlayerCharacterController : Component
 
     public float StoppingDistance => PlayerCharacterEntity!.StoppingDistance;
 
-    /// <summary>What the player has chosen; the screen shows it.</summary>
+    /// <summary>The entity that the player selected; the HUD shows it.</summary>
     public BaseGameEntity? SelectedEntity
     {
         get => field.IsAlive() ? field : null;
@@ -108,7 +106,7 @@ public abstract partial class BasePlayerCharacterController : Component
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
     }
 
-    /// <summary>Runs for each character that it gets.</summary>
+    /// <summary>Called each time a character is assigned.</summary>
     protected virtual void Setup(BasePlayerCharacterEntity characterEntity)
     {
         if (CurrentGameInstance.UISceneGameplayTemplate is { } template)
@@ -117,7 +115,7 @@ public abstract partial class BasePlayerCharacterController : Component
         onSetup?.Invoke(this);
     }
 
-    /// <param name="characterEntity">None before the first one.</param>
+    /// <param name="characterEntity">The previous character; null at the first assignment.</param>
     protected virtual void Desetup(BasePlayerCharacterEntity? characterEntity)
     {
         if (CacheUISceneGameplay is { } screen)
@@ -159,7 +157,7 @@ public abstract partial class BasePlayerCharacterController : Component
             PlayerCharacterEntity!.CallServerEnterWarp(entity.ObjectId);
     }
 
-    /// <summary>A detector that follows the local character; whoever makes it destroys it.</summary>
+    /// <summary>Creates a detector that follows the local character; the caller must destroy it.</summary>
     protected static NearbyEntityDetector MakeDetector(string name, float radius)
     {
         var detector = new SceneObject(name).Add<NearbyEntityDetector>();

@@ -3,10 +3,10 @@ namespace Vantrel.Game.Control;
 // Walking up to the target, and acting on it once it is in reach.
 public partial class PlayerCharacterController
 {
-    /// <summary>What is done once when the target is reached has been done.</summary>
+    /// <summary>The one-time action on reaching the target has been performed.</summary>
     private bool didActionOnTarget;
 
-    /// <summary>Where the character was sent last: it isn't sent there again while the target stands still.</summary>
+    /// <summary>The last requested destination; avoids repeating the request while the target stands still.</summary>
     protected Vector3? PreviousPointClickPosition { get; set; }
 
     /// <summary>Whether the entity is in reach of a point, with its middle or any part that can be hit.</summary>
@@ -61,7 +61,7 @@ public partial class PlayerCharacterController
             UpdateTargetEntityPosition(from, to, distance);
             return;
         }
-        // The weapon goes on where a blow has begun.
+        // After an attack skill the character keeps attacking with its weapon.
         TargetActionType = queued.Skill.IsAttack ? TargetActionType.Attack : TargetActionType.Activate;
         character.StopMove();
         TurnCharacterToEntity(entity);
@@ -71,7 +71,9 @@ public partial class PlayerCharacterController
 
     protected virtual void OnUseSkillOnEntity() { }
 
-    /// <summary>A little nearer than it has to be, so that it is in reach when it stops.</summary>
+    /// <summary>
+    /// Moves to a point slightly inside the range, so that the target is in reach when the character stops.
+    /// </summary>
     protected virtual void UpdateTargetEntityPosition(Vector3 measuringPosition, Vector3 targetPosition, float distance)
     {
         var character = PlayerCharacterEntity!;
@@ -89,7 +91,10 @@ public partial class PlayerCharacterController
     protected bool IsSentTo(Vector3 goal) =>
         PreviousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE;
 
-    /// <summary>Who sells over a counter can't be reached from everywhere: then it's the place nearest to them.</summary>
+    /// <summary>
+    /// If the path to the goal ends out of range (an NPC behind a counter), returns the reachable point nearest to the
+    /// target.
+    /// </summary>
     private Vector3 FindPlace(Vector3 goal, Vector3 measuringPosition, Vector3 targetPosition, float distance)
     {
         var here = PlayerCharacterEntity!.MovementTransform.Position;
@@ -130,7 +135,7 @@ public partial class PlayerCharacterController
         }
     }
 
-    /// <summary>Players are only walked up to.</summary>
+    /// <summary>Does nothing for players: they are only approached.</summary>
     private void DoAction(BaseGameEntity entity)
     {
         var character = PlayerCharacterEntity!;

@@ -3,10 +3,10 @@ namespace Vantrel.Game.Control;
 // Walking and fighting by keys, or by the stick of a gamepad.
 public partial class PlayerCharacterController
 {
-    /// <summary>The key went down over a screen and has to be let go before it strikes.</summary>
+    /// <summary>The pointer was over the UI; the attack key must be released before it attacks again.</summary>
     private bool avoidAttackWhileCursorOverUI;
 
-    /// <summary>While the key is held; the character itself knows when it is ready again.</summary>
+    /// <summary>Called every frame while the key is held; the character refuses attacks while it is busy.</summary>
     public void UpdateWASDAttack()
     {
         var character = PlayerCharacterEntity!;

@@ -1,15 +1,15 @@
 namespace Vantrel.Game.Control;
 
-// Clicks into the world. A press on the screens, a drag and a long hold are none.
+// Clicks into the world. A press on the UI, a drag and a long hold don't count as clicks.
 public partial class PlayerCharacterController
 {
-    /// <summary>10 pixels; hands aren't steady.</summary>
+    /// <summary>A movement of up to 10 pixels still counts as a click.</summary>
     private const float DETECT_MOUSE_DRAG_DISTANCE_SQUARED = 100;
 
     /// <summary>Seconds.</summary>
     private const float DETECT_MOUSE_HOLD_DURATION = 1;
 
-    /// <summary>Whoever is that near needn't go there.</summary>
+    /// <summary>Destinations nearer than this start no movement.</summary>
     protected const float MIN_START_MOVE_DISTANCE = 0.01f;
 
     private const float PICK_DISTANCE = 100;
@@ -17,7 +17,7 @@ public partial class PlayerCharacterController
     private Vector3 mouseDownPosition;
     private double mouseDownTime;
 
-    /// <summary>Since the last press the pointer was dragged, held or on a screen.</summary>
+    /// <summary>Since the last press the pointer was dragged, held long or over the UI.</summary>
     private bool isNoClick;
 
     protected virtual void UpdatePointClickInput()
@@ -49,7 +49,7 @@ public partial class PlayerCharacterController
     {
         var character = PlayerCharacterEntity!;
         var position = character.MovementTransform.Position;
-        // Whoever clicks on a wall or a roof gets to its foot, and there the mark has to stand.
+        // A click on a wall or a roof leads to the nearest reachable point, and the marker has to show that point.
         if (!Is2D && !World.Navigation.NearestReachable(
                 position, targetPosition, BaseWalkingMovement.CLICK_DISTANCE, out targetPosition)
             || Vector3.Distance(position, targetPosition) <= MIN_START_MOVE_DISTANCE)
@@ -87,12 +87,12 @@ public partial class PlayerCharacterController
         for (int i = 0; i < count; i++)
         {
             var entity = GetEntity(i);
-            // A host has all that is on the map, but sees only what is near.
+            // A host has every entity of the map, but hides the distant ones.
             if (entity?.SceneObject.IsForcedOff == true)
                 continue;
             if (entity == PlayerCharacterEntity)
             {
-                // It covers those whom it fights, and they are meant first.
+                // The own character may cover its opponents, so entities behind it have priority.
                 isOnItself = true;
                 continue;
             }
@@ -130,7 +130,7 @@ public partial class PlayerCharacterController
         return true;
     }
 
-    /// <summary>None for what can't be chosen.</summary>
+    /// <summary>Null for entities that can't be selected.</summary>
     private TargetActionType? GetClickAction(BaseGameEntity? entity) => entity switch
     {
         BasePlayerCharacterEntity player => player.IsHideOrDead() || player.IsAlly(PlayerCharacterEntity)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-// A skill from the hotkey bar waits until the character is free, and walks up to whom it is meant for.
+// A hotkey skill is queued until the character is free; the character then approaches the skill's target.
 public partial class PlayerCharacterController
 {
     protected override void Construct(CharacterItem record)
@@ -48,7 +48,7 @@ public partial class PlayerCharacterController
         IsFollowingTarget = false;
     }
 
-    /// <summary>A refused skill is forgotten, one that comes too early waits.</summary>
+    /// <summary>Stays queued while the character is busy; a refused skill is dropped.</summary>
     public void RequestUsePendingSkill()
     {
         var character = PlayerCharacterEntity!;
@@ -61,7 +61,7 @@ public partial class PlayerCharacterController
         ClearQueueUsingSkill();
     }
 
-    /// <summary>Whom the player has chosen, else who is nearest; none strikes where the character stands.</summary>
+    /// <summary>The selected enemy, else the nearest; with null the skill is used without a target.</summary>
     private BaseCharacterEntity? ChooseEnemy(UsingSkillData queued)
     {
         float distance = queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, IsLeftHandAttacking);
@@ -75,7 +75,7 @@ public partial class PlayerCharacterController
             : FindNearestEnemy(Math.Max(distance, lockAttackTargetDistance));
         if (enemy == null || enemy.IsHideOrDead())
             return null;
-        // Choosing it twice means it.
+        // SetTarget only targets an entity that is already selected.
         SelectedEntity = enemy;
         return enemy;
     }

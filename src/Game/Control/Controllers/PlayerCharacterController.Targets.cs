@@ -46,7 +46,9 @@ public partial class PlayerCharacterController
         fov = PlayerCharacterEntity.GetAttackFov(isLeftHand);
     }
 
-    /// <summary>Of the queued skill, or of a talk without one. The distance is shortened by the stopping distance.</summary>
+    /// <summary>
+    /// Of the queued skill, else the conversation distance. The distance is shortened by the stopping distance.
+    /// </summary>
     public void GetUseSkillDistanceAndFov(bool isLeftHand, out float distance, out float fov)
     {
         (distance, fov) = (CurrentGameInstance.conversationDistance, 360);

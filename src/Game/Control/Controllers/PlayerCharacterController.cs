@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// The usual controls: click on the ground to walk there and on somebody to walk up and act, or walk by keys and strike who
-/// is near. One click chooses, a second one on the same thing means it.
+/// The default controller: click on the ground to walk there and on an entity to approach it and act, or move by keys and
+/// attack the nearest enemy. The first click selects an entity, a second one targets it.
 /// </summary>
 public partial class PlayerCharacterController : BaseCursorCharacterController
 {
@@ -14,19 +14,19 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Enemies are looked for at least this far.</summary>
     public float lockAttackTargetDistance = 10;
 
-    /// <summary>Whoever walks off this far has changed its mind.</summary>
+    /// <summary>Moving this far from the target by keys clears the target.</summary>
     public float wasdClearTargetDistance = 15;
 
-    /// <summary>The first click already means it.</summary>
+    /// <summary>The first click targets an entity instead of only selecting it.</summary>
     public bool pointClickSetTargetImmediately;
 
     /// <summary>A click on the ground breaks off a skill that is being cast; it isn't followed by a walk.</summary>
     public bool pointClickInterruptCastingSkill;
 
-    /// <summary>Shows where the character goes.</summary>
+    /// <summary>The destination marker.</summary>
     public SceneObject? targetObjectTemplate;
 
-    /// <summary>Nearer than this the mark has done its work.</summary>
+    /// <summary>Within this distance of the destination its marker is hidden.</summary>
     private const float ARRIVAL_DISTANCE = 0.5f;
 
     private int findingEnemyIndex = -1;
@@ -125,7 +125,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         UpdateCamera(isFree: !isTyping && !IsPointerOverScreen);
         if (isTyping || character.IsDead())
         {
-            // Or it would run on in the last direction. Sent each frame, since one message may get lost.
+            // Otherwise the character would keep moving. Sent each frame, since the message is unreliable.
             if (UsesKeys)
                 character.KeyMovement(Vector3.Zero, MovementState.None);
             return;
@@ -140,7 +140,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         UpdateSprint();
     }
 
-    /// <param name="isFree">The player means neither a screen nor a text.</param>
+    /// <param name="isFree">The pointer isn't over the UI and no input field has the focus.</param>
     protected virtual void UpdateCamera(bool isFree)
     {
         if (CacheGameplayCameraControls is not { } camera)
@@ -149,16 +149,16 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         (camera.updateRotation, camera.updateZoom) = (isFree && InputManager.GetButton("CameraRotate"), isFree);
     }
 
-    /// <param name="entity">None only ends the choice.</param>
-    /// <param name="checkControllerMode">By keys alone one chooses, and the character goes where the keys say.</param>
+    /// <param name="entity">Null clears the selection.</param>
+    /// <param name="checkControllerMode">When true, WASD mode only selects the entity and never targets it.</param>
     protected virtual void SetTarget(
         BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true)
     {
-        bool isMeant =
+        bool isConfirmed =
             pointClickSetTargetImmediately || entity != null && entity == SelectedEntity || entity is ItemDropEntity;
         if (checkControllerMode && !UsesPointer)
             (TargetActionType, Destination) = (targetActionType, null);
-        else if (isMeant)
+        else if (isConfirmed)
         {
             (TargetActionType, Destination) = (targetActionType, null);
             TargetEntity = entity;
@@ -207,7 +207,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             Zerv_HUD_Warning.instance?.DeactivateReloadWarning();
     }
 
-    /// <summary>A teleport ends the way, so the character would never reach the mark.</summary>
+    /// <summary>A teleport clears the path, so the character would never reach the marker.</summary>
     private void ForgetDestination(Vector3 position, Quaternion rotation) => Destination = null;
 
     private void ShowDestination()

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// For flat characters that walk by paths. It looks for the way before it sends its character, and lets it act only where
-/// that way ends.
+/// For 2D characters that use pathfinding. It finds the path before it moves the character, and lets it act only at the end
+/// of that path.
 /// </summary>
 public class PlayerCharacterController2DAI : PlayerCharacterController
 {
@@ -11,7 +11,7 @@ public class PlayerCharacterController2DAI : PlayerCharacterController
     private PathRequester2D entitySeeker = null!;
 
     /// <summary>
-    /// What the way to a target has to end at: from where its reach is measured, to where, and how far that is.
+    /// The range check that the path to a target must meet: its origin's offset, the target's position and the range.
     /// </summary>
     private (Vector3 MeasuringOffset, Vector3 TargetPosition, float Distance) approach;
 
@@ -80,7 +80,7 @@ public class PlayerCharacterController2DAI : PlayerCharacterController
         PlayerCharacterEntity.PointClickMovement(nodes[^1]);
     }
 
-    /// <summary>Only as far as it has to go.</summary>
+    /// <summary>Moves to the first path node from which the target is in range.</summary>
     private void OnEntityPathComplete(IReadOnlyList<Vector3> nodes)
     {
         if (TargetEntity is not { } target || !PlayerCharacterEntity.IsAlive())

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Marks a character as the player itself, a friend, an enemy or neither, while it is near. Runs on clients.</summary>
+/// <summary>Marks a nearby character as the local player, an ally, an enemy or neutral. Runs on clients.</summary>
 public sealed class CharacterAllianceIndicator : Component
 {
     public SceneObject? owningIndicator;
@@ -8,7 +8,7 @@ public sealed class CharacterAllianceIndicator : Component
     public SceneObject? enemyIndicator;
     public SceneObject? neutralIndicator;
 
-    /// <summary>Of the local player's character.</summary>
+    /// <summary>Distance from the local player's character.</summary>
     public float updateWithinRange = 30;
 
     /// <summary>Real seconds.</summary>
@@ -35,7 +35,7 @@ public sealed class CharacterAllianceIndicator : Component
         if (World.RealTime < nextUpdate)
             return;
         nextUpdate = World.RealTime + updateRepeatRate;
-        // The first that is true ends the search; those behind it stay as they are.
+        // Stops at the first match; the later indicators keep their state.
         _ = Show(owningIndicator, characterEntity == player)
             || Show(allyIndicator, characterEntity.IsAlly(player))
             || Show(enemyIndicator, characterEntity.IsEnemy(player))

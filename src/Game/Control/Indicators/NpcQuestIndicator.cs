@@ -1,12 +1,12 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Marks people who have a quest for the local player: one that is going on comes before a new one.</summary>
+/// <summary>Marks NPCs that have a quest for the local player; a quest in progress has priority over a new one.</summary>
 public sealed class NpcQuestIndicator : Component
 {
     [Authored] private SceneObject? haveInProgressQuestIndicator;
     [Authored] private SceneObject? haveNewQuestIndicator;
 
-    /// <summary>When set, it replaces the in-progress marker once talking to this person finishes a quest.</summary>
+    /// <summary>When set, it replaces the in-progress marker once talking to this NPC finishes a quest.</summary>
     [Authored] private SceneObject? haveTasksDoneQuestIndicator;
 
     /// <summary>Farther from the player nothing is shown.</summary>
@@ -17,7 +17,7 @@ public sealed class NpcQuestIndicator : Component
 
     private double lastUpdateTime;
 
-    /// <summary>The one above it when unset.</summary>
+    /// <summary>Defaults to the NPC among its parents.</summary>
     public NpcEntity? npcEntity;
 
     protected override void OnCreate() => npcEntity ??= SceneObject.GetInParents<NpcEntity>();

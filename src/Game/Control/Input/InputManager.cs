@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Where controllers, cameras and screens ask for buttons and axes by name. With on-screen controls the answers come from
-/// what those wrote, else from the key settings and the devices.
+/// Reads buttons and axes by name: from the on-screen controls when those are in use, else from the key settings and the
+/// devices.
 /// </summary>
 public static class InputManager
 {
@@ -44,7 +44,7 @@ public static class InputManager
         return raw ? Math.Sign(value) : value;
     }
 
-    /// <summary>It counts as gone down in the next frame, in whatever order writers and readers run.</summary>
+    /// <summary>GetButtonDown reports it in the next frame, in whatever order writers and readers run.</summary>
     public static void SetButtonDown(string name) => Simulated.Get(name).Press();
 
     public static void SetButtonUp(string name) => Simulated.Get(name).Release();

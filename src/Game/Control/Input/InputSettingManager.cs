@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>The keys of the named buttons, one object for as long as the world lives.</summary>
+/// <summary>The key bindings of named buttons; a singleton that persists across scenes.</summary>
 public sealed class InputSettingManager : Component
 {
     public List<InputSetting> settings = [];

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Tells a tap from a hold. Once the hold is reported nothing more is, not even the release: the shooter's two meanings of
-/// one key rely on that.
+/// Distinguishes a tap from a hold. After a hold nothing more is reported, not even the release: the shooter relies on that
+/// to give one key two actions.
 /// </summary>
 public sealed class InputStateManager
 {
@@ -43,7 +43,7 @@ public sealed class InputStateManager
     /// <summary>In one frame only.</summary>
     public bool IsHold { get; private set; }
 
-    /// <summary>First in the owner's frame.</summary>
+    /// <summary>Call at the start of the owner's frame update.</summary>
     public void OnUpdate(float deltaTime)
     {
         lastDeltaTime = deltaTime;
@@ -60,7 +60,7 @@ public sealed class InputStateManager
         isHolded = true;
     }
 
-    /// <summary>When all frame updates have run.</summary>
+    /// <summary>Call after all frame updates.</summary>
     public void OnAfterFrameUpdate()
     {
         if (isHolding)

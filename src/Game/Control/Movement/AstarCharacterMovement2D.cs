@@ -1,19 +1,19 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Leaves a flat figure's walking to a path agent, for clicks on maps with obstacles. All processes are told whether it has
-/// arrived, since targets count as reached only then.
+/// Moves a 2D character with a path agent, for clicks on maps with obstacles. Its arrival is sent to all peers, since
+/// targets count as reached only then.
 /// </summary>
 public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
 {
     /// <summary>Slower than this it keeps its facing.</summary>
     private const float TURN_SPEED = 0.5f;
 
-    /// <summary>Seconds. Changes are told at once; the rest is for those who have come since.</summary>
-    private const double TELLING_PAUSE = 0.5;
+    /// <summary>Seconds between resends, for peers that joined later. Changes are sent at once.</summary>
+    private const double RESEND_INTERVAL = 0.5;
 
     private bool remoteReachedEndOfPath = true;
-    private double nextTelling;
+    private double nextResend;
 
     public PathAgent2D CachePathAgent { get; private set; } = null!;
 
@@ -40,9 +40,9 @@ public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
         CachePathAgent.IsEnabled = IsSimulating;
         if (!IsSimulating)
             return;
-        if (remoteReachedEndOfPath != ReachedEndOfPath || World.RealTime >= nextTelling)
+        if (remoteReachedEndOfPath != ReachedEndOfPath || World.RealTime >= nextResend)
         {
-            nextTelling = World.RealTime + TELLING_PAUSE;
+            nextResend = World.RealTime + RESEND_INTERVAL;
             Call(NetFuncSetReachedEndOfPath, ReachedEndOfPath, reliable: false);
         }
         CachePathAgent.CanMove = CachePathAgent.CanSearch = Entity.CanMove();
@@ -70,7 +70,7 @@ public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
             PointClickMovement(Transform.Position + moveDirection);
     }
 
-    /// <summary>While it walks it looks where it goes.</summary>
+    /// <summary>Ignored while moving: the character then faces its direction of movement.</summary>
     public override void SetLookRotation(Quaternion rotation)
     {
         if (CachePathAgent.Velocity == Vector3.Zero)

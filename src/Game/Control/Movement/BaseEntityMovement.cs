@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Moves its entity on the one process that decides where it is: the server, or the owning client for those that are
-/// trusted. There the owner's wishes work at once; else they travel to the server as remote calls. Everybody else is shown
-/// where it is by its <see cref="NetTransform"/>.
+/// Moves its entity on the process with authority: the server, or the owning client for trusted entities. There the owner's
+/// input applies at once; otherwise it goes to the server by remote calls. Other peers get the position through the <see
+/// cref="NetTransform"/>.
 /// </summary>
 public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntity>, IEntityMovement
 {
@@ -21,8 +21,8 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
         _ => false,
     };
 
-    /// <summary>The server moves the entity, and this is the process of somebody else.</summary>
-    protected bool SendsWishes => IsServerAuthoritative && !IsServer;
+    /// <summary>Movement is server-authoritative and this process is a client.</summary>
+    protected bool SendsInputToServer => IsServerAuthoritative && !IsServer;
 
     private bool IsServerAuthoritative => Entity.MovementSecure == MovementSecure.ServerAuthoritative;
 
@@ -47,7 +47,7 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
     {
         if (!Entity.CanMove())
             return;
-        if (SendsWishes)
+        if (SendsInputToServer)
             Call(NetFuncPointClickMovement, position);
         else
             GoTo(position);
@@ -72,10 +72,10 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
             GoTo(position);
     }
 
-    /// <summary>Where the entity is moved: begins to walk to a point.</summary>
+    /// <summary>Starts moving to a point; called on the simulating process.</summary>
     protected abstract void GoTo(Vector3 position);
 
-    /// <summary>Facing the way that the entity, or what it rides, faces already.</summary>
+    /// <summary>The current yaw of the entity, or of its vehicle.</summary>
     protected Quaternion GetTeleportRotation() => MathEx.Euler(0, Entity.MovementTransform.EulerAngles.Y, 0);
 }
 

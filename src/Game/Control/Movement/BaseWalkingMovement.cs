@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// What walking in 3D is, however the body is moved: the owner's wishes and their remote calls, clicked ways, facing, water
-/// and the timing of jumps. Whoever derives from it runs the steps that move the body.
+/// Shared part of 3D walking: the owner's input and its remote calls, click paths, facing, water and jump timing. Derived
+/// classes move the body.
 /// </summary>
 public abstract class BaseWalkingMovement : BaseEntityMovement
 {
@@ -11,10 +11,12 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private const float BACKWARD_ANGLE = 120;
 
-    /// <summary>Metres of firm ground beside the way before it is left.</summary>
+    /// <summary>Metres to the side that must be on the navigation mesh before a detour leaves the path.</summary>
     private const float ASIDE = 1.2f;
 
-    /// <summary>Rising ends at the line where swimming ends, and rounding must not throw a swimmer out there.</summary>
+    /// <summary>
+    /// Tolerance at the surface: a swimmer rises exactly to the threshold, and rounding must not end the swimming.
+    /// </summary>
     private const float SURFACE_DEPTH = 0.005f;
 
     /// <summary>Metres by which a point may lie under its ground and still count as standing on it.</summary>
@@ -28,7 +30,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// <summary>Of the speed, when moving away from where it looks.</summary>
     public float backwardMoveSpeedRate = 0.75f;
 
-    /// <summary>This much of the body lies under the surface before it swims.</summary>
+    /// <summary>The fraction of the body that must be under water for it to swim.</summary>
     public float underWaterThreshold = 0.75f;
     public bool autoSwimToSurface;
 
@@ -61,29 +63,27 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     public bool IsUnderWater { get; private set; }
 
-    /// <summary>
-    /// A way to a clicked point is followed corner by corner; the first two are where the figure is and goes.
-    /// </summary>
+    /// <summary>Buffers for ground ray casts.</summary>
     protected PhysicFunctions PhysicFunctions { get; } = new(30);
 
     /// <summary>Degrees.</summary>
     protected float YRotation { get; set; }
 
-    /// <summary>This step's wish: along the way or where the keys point.</summary>
+    /// <summary>This step's direction: along the path or from the keys.</summary>
     protected Vector3 MoveDirection { get; set; }
 
-    /// <summary>To the next corner of the way, horizontally.</summary>
+    /// <summary>Horizontal distance to the next corner of the path.</summary>
     protected float TargetDistance { get; private set; }
 
-    /// <summary>Asked for, to be done in the next step on ground.</summary>
+    /// <summary>A jump was requested; it starts in the next grounded step.</summary>
     protected bool IsJumping { get; set; }
 
-    /// <summary>Begun, but still on the ground.</summary>
+    /// <summary>The jump has started but not yet left the ground.</summary>
     protected bool IsApplyingJumpForce { get; set; }
 
     protected abstract bool CanJump { get; }
 
-    /// <summary>Whether single wishes may get lost on the way, since the next one follows at once.</summary>
+    /// <summary>Whether input is sent reliably; if not, the next frame's input replaces a lost message.</summary>
     protected abstract bool SendsReliably { get; }
 
     public override void EntityAwake()
@@ -112,9 +112,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     {
         if (!Entity.CanMove())
             return;
-        if (SendsWishes)
+        if (SendsInputToServer)
         {
-            // A direction that gets lost is said again at once, a jump isn't.
+            // A lost direction is resent in the next frame, a lost jump isn't.
             bool isReliable = SendsReliably || movementState.Has(MovementState.IsJump);
             Call(NetFuncKeyMovement, (PackedDirection3)moveDirection, movementState, isReliable);
         }
@@ -135,7 +135,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (!Entity.CanMove())
             return;
         float yaw = MathEx.ToEuler(rotation).Y;
-        if (SendsWishes)
+        if (SendsInputToServer)
             Call(NetFuncUpdateYRotation, (short)yaw, SendsReliably);
         else if (!HasNavPaths)
             YRotation = yaw;
@@ -203,7 +203,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         SetMovePaths(position);
     }
 
-    /// <summary>Under water or not, and how high the surface lies.</summary>
+    /// <summary>Updates <see cref="IsUnderWater"/> and returns the height to which a swimmer rises.</summary>
     protected float CheckWater()
     {
         IsUnderWater = false;
@@ -214,16 +214,15 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             surface = MathF.Max(surface, water.Bounds.Max.Y);
         var body = CacheCapsuleCollider.Bounds;
         IsUnderWater = (surface - body.Min.Y) / body.Size.Y >= underWaterThreshold - SURFACE_DEPTH;
-        // The line to which a swimmer rises.
         return surface - body.Size.Y * underWaterThreshold;
     }
 
-    /// <summary>Follows the way, unless keys say otherwise.</summary>
+    /// <summary>Follows the path; key input overrides it.</summary>
     protected void ChooseDirection()
     {
         MoveDirection = Vector3.Zero;
         TargetDistance = -1;
-        // A goal that came too soon after the last one.
+        // A goal whose path search was deferred by the rate limit.
         if (navGoal.IsOpen)
             SetMovePaths(navGoal.Wanted);
         if (HasNavPaths)
@@ -239,7 +238,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             }
             else
             {
-                // Creatures have a sense of their own for one another.
+                // Players only: monsters have their own avoidance.
                 if ((ConnectionId >= 0 || IsOwnerClient) && Entity.CanMove())
                     AvoidObstacles();
                 YRotation = MathEx.ToEuler(MathEx.LookRotation(MoveDirection)).Y;
@@ -249,7 +248,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             MoveDirection = MathEx.Normalize(inputDirection);
     }
 
-    /// <summary>The entity's speed, 0 while a jump gathers its strength.</summary>
+    /// <summary>The entity's speed, 0 during a jump's wind-up.</summary>
     protected float GetStepSpeed()
     {
         if (Entity.CanMove())
@@ -259,7 +258,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         return Entity.GetMoveSpeed();
     }
 
-    /// <summary>Slower backwards, and no farther than the next corner of the way.</summary>
+    /// <summary>Slower backwards, and no farther than the next corner of the path.</summary>
     protected float LimitSpeed(float speed, Vector3 direction, float deltaTime)
     {
         if (MathEx.Angle(direction, Transform.Forward) > BACKWARD_ANGLE)
@@ -299,7 +298,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     }
 
     /// <summary>
-    /// Tells the entity how it moves. Of the wish only the directions count: whether it stands or swims is found out anew.
+    /// Sets the entity's movement state. Only the direction flags come from input; grounded and underwater are computed.
     /// </summary>
     protected void ReportMovement(bool isGrounded)
     {
@@ -343,7 +342,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             IsJumping = CanJump && movementState.Has(MovementState.IsJump);
     }
 
-    /// <summary>Without a way to the point the old one is followed to its end.</summary>
+    /// <summary>If no path to the point is found, the old path is kept.</summary>
     private void SetMovePaths(Vector3 position)
     {
         if (navGoal.IsDue(World.Time) && World.Navigation.Nearest(position, CLICK_DISTANCE, out var goal)
@@ -353,13 +352,13 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private void AvoidObstacles()
     {
-        if (detour.Look(Transform.Position, Entity.GetMoveSpeed() * World.DeltaTime, World.Time)
+        if (detour.Update(Transform.Position, Entity.GetMoveSpeed() * World.DeltaTime, World.Time)
             && World.Navigation.FindPath(Transform.Position, navPaths[^1], navPaths))
             nextNavPath = 1;
         if (detour.IsHopeless)
             StopMove();
         var aside = Vector3.Transform(MoveDirection, MathEx.Euler(0, detour.Angle, 0));
-        // Not off a jetty.
+        // Only where there is ground, so that the detour doesn't lead off a ledge.
         if (detour.Angle != 0 && World.Navigation.Nearest(Transform.Position + aside * ASIDE, ASIDE / 3, out _))
             MoveDirection = aside;
     }

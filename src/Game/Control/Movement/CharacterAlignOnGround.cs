@@ -7,24 +7,24 @@ public sealed class CharacterAlignOnGround : Component
 
     public Transform? rootBoneTransform;
 
-    /// <summary>How the bone lies at rest, in Euler degrees.</summary>
+    /// <summary>The bone's rest rotation, in Euler degrees.</summary>
     public Vector3 rootBoneRotation;
     public float alignOnGroundDistance = 1;
     public LayerMask alignOnGroundLayerMask = LayerMask.All;
 
-    /// <summary>This share of what is left is turned in a second.</summary>
+    /// <summary>The rate at which the tilt approaches its goal, per second.</summary>
     public float alignSpeed = 20;
 
     private Quaternion aligningQuaternion = Quaternion.Identity;
 
-    /// <summary>The tilt is only for the eye, so a server without graphics saves the ray cast.</summary>
+    /// <summary>The tilt is only visual, so a server without graphics skips the ray cast.</summary>
     protected override void OnCreate() => IsEnabled &= World.HasGraphics;
 
     protected override void OnAfterFrame()
     {
         if (rootBoneTransform == null)
             return;
-        // Feet may lie a little in the ground, from where no ray meets it.
+        // Starts above the feet: they may be slightly in the ground, where a ray would miss it.
         var down = new Ray(Transform.Position + Vector3.UnitY * FOOT_DEPTH, -Vector3.UnitY);
         var tilt = World.Physics.RaycastNearest(
             down, alignOnGroundDistance + FOOT_DEPTH, out var hit, alignOnGroundLayerMask, TriggerMode.Ignore)

@@ -1,14 +1,14 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Leads round what stands in the way though no map knows it: people, carts, what players have built. Whoever gets no
-/// further tries one side, then the other, each time a little longer.
+/// Steers around obstacles that aren't in the navigation mesh: NPCs, vehicles, players' buildings. A stuck character tries
+/// one side, then the other, each time a little longer.
 /// </summary>
 internal sealed class Detour
 {
-    private const double SECONDS = 0.5;
+    private const double CHECK_INTERVAL = 0.5;
 
-    /// <summary>This share of what it could have walked meanwhile, for who only slides along a wall.</summary>
+    /// <summary>Stuck means below this fraction of the possible distance, which includes sliding along a wall.</summary>
     private const float STUCK = 0.4f;
     private const float ANGLE = 70;
     private const int MOST_TRIES = 3;
@@ -16,32 +16,32 @@ internal sealed class Detour
     private Vector3 lastPosition;
     private float walked;
     private float possible;
-    private double nextLook;
+    private double nextCheck;
     private int tries;
 
-    /// <summary>Degrees by which to leave the way at present.</summary>
+    /// <summary>Degrees by which to deviate from the path at present.</summary>
     public float Angle { get; private set; }
 
     public bool IsHopeless => tries > MOST_TRIES;
 
-    public void Forget() => (Angle, nextLook, tries) = (0, 0, 0);
+    public void Forget() => (Angle, nextCheck, tries) = (0, 0, 0);
 
-    /// <summary>In every step along a way.</summary>
-    /// <param name="reach">How far a free step goes.</param>
-    /// <returns>Whether it has come round, and should look for a new way from here.</returns>
-    public bool Look(Vector3 position, float reach, double now)
+    /// <summary>Call in every movement step along a path.</summary>
+    /// <param name="reach">The length of an unobstructed step.</param>
+    /// <returns>Whether the obstacle has been passed and a new path should be searched.</returns>
+    public bool Update(Vector3 position, float reach, double now)
     {
-        if (nextLook == 0)
-            (lastPosition, walked, possible, nextLook) = (position, 0, 0, now + SECONDS);
+        if (nextCheck == 0)
+            (lastPosition, walked, possible, nextCheck) = (position, 0, 0, now + CHECK_INTERVAL);
         walked += Vector3.Distance(position, lastPosition);
         possible += reach;
         lastPosition = position;
-        if (now < nextLook)
+        if (now < nextCheck)
             return false;
-        bool isStuck = walked < possible * STUCK, hasComeRound = !isStuck && Angle != 0;
+        bool isStuck = walked < possible * STUCK, hasPassed = !isStuck && Angle != 0;
         tries += isStuck ? 1 : 0;
         Angle = !isStuck ? 0 : tries % 2 == 1 ? ANGLE : -ANGLE;
-        (walked, possible, nextLook) = (0, 0, now + SECONDS * (isStuck ? tries : 1));
-        return hasComeRound;
+        (walked, possible, nextCheck) = (0, 0, now + CHECK_INTERVAL * (isStuck ? tries : 1));
+        return hasPassed;
     }
 }

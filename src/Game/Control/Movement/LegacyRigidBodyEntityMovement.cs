@@ -1,9 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>
-/// The older way to move in 3D: a body that forces move, with a look for ground below it. Give it a mass of 1, or it jumps
-/// too low.
-/// </summary>
+/// <summary>The older 3D movement: a dynamic body with a ground check. Give it a mass of 1, or it jumps too low.</summary>
 public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
 {
     private const float WATER_DRAG = 10, GROUND_DRAG = 5;
@@ -56,7 +53,7 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
 
     public override void EntityFixedUpdate()
     {
-        // Where others only watch, nothing may push it away from where it is shown.
+        // Kinematic on other peers, so that physics can't push it away from the synchronised position.
         CacheRigidbody.isKinematic = !IsSimulating;
         CacheRigidbody.useGravity = IsSimulating && !useRootMotionForFall && !IsUnderWater;
         if (!IsSimulating)
@@ -71,10 +68,10 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
         return ~(game.characterLayer.Mask | game.itemDropLayer.Mask);
     }
 
-    /// <summary>Metres a second upward that carry it to its jump height.</summary>
+    /// <summary>The upward speed in metres a second that reaches the jump height.</summary>
     public float CalculateJumpVerticalSpeed() => MathF.Sqrt(-2 * jumpHeight * World.Physics.Gravity.Y);
 
-    /// <summary>At the speed of a long fall it would go through the floor where it arrives.</summary>
+    /// <summary>Resets the velocity: after a long fall the body would tunnel through the floor at the destination.</summary>
     protected override void OnTeleport(Vector3 position, Quaternion rotation)
     {
         base.OnTeleport(position, rotation);

@@ -29,7 +29,7 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
         Apply(MovementPose.Choose(CacheEntity, standSettings, crouchSettings, crawlSettings, swimSettings));
     }
 
-    /// <summary>Whether the entity could take that stance where it is: nobody gets up under a table.</summary>
+    /// <summary>Whether there is headroom for that stance at the current position.</summary>
     public bool HasRoomFor(ExtraMovementState state)
     {
         var wanted = MovementPose.Choose(state, standSettings, crouchSettings, crawlSettings);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Slides a part of the figure, such as the camera's target, to a place of its own for each pose.</summary>
+/// <summary>Moves a child transform, such as the camera target, to a separate position for each pose.</summary>
 public class MovementTransformAdjustment : BaseGameEntityComponent<BaseGameEntity>
 {
     public Transform? targetTransform;

@@ -13,7 +13,7 @@ public class NavMeshEntityMovement : BaseEntityMovement
     {
         base.EntityAwake();
         CacheNavMeshAgent = SceneObject.GetOrAdd<NavigationAgent>();
-        // What has no body counts as ground.
+        // A collider without a body would count as ground.
         SceneObject.GetOrAdd<Body>().isKinematic = true;
     }
 
@@ -62,7 +62,7 @@ public class NavMeshEntityMovement : BaseEntityMovement
         agent.Destination = position;
     }
 
-    /// <summary>Never sent: where the server moves it, the agent keeps its goal.</summary>
+    /// <summary>Local only: with server authority, a client's call doesn't stop the server's agent.</summary>
     public override void StopMove()
     {
         var agent = CacheNavMeshAgent;
@@ -78,7 +78,7 @@ public class NavMeshEntityMovement : BaseEntityMovement
         if (!Entity.CanMove())
             return;
         float yaw = MathEx.ToEuler(rotation).Y;
-        if (SendsWishes)
+        if (SendsInputToServer)
             Call(NetFuncUpdateYRotation, (short)yaw);
         else
             Transform.Rotation = MathEx.Euler(0, yaw, 0);

@@ -1,15 +1,13 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>
-/// The usual way to move in 3D: a capsule that slides along walls and climbs steps, with a fall of its own.
-/// </summary>
+/// <summary>The default 3D movement: a capsule that slides along walls, climbs steps and applies its own gravity.</summary>
 public class RigidBodyEntityMovement : BaseWalkingMovement
 {
     /// <summary>Added where the capsule is set down, so that it doesn't begin in the ground.</summary>
     public const float GROUND_BUFFER = 0.16f;
 
-    /// <summary>Seconds between two looks at the ground of somebody who stands still.</summary>
-    private const double REST = 0.2;
+    /// <summary>Seconds between two ground checks of an entity that stands still.</summary>
+    private const double GROUND_CHECK_INTERVAL = 0.2;
 
     public float gravity = 9.81f;
     public float maxFallVelocity = 40;
@@ -19,7 +17,7 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
 
     private float airborneElapsed;
     private float verticalVelocity;
-    private double nextLook;
+    private double nextGroundCheck;
 
     public CapsuleController CacheCapsuleController { get; private set; } = null!;
 
@@ -72,7 +70,7 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
         ReportMovement(IsGrounded);
     }
 
-    /// <summary>Metres a second upward that carry it to its jump height.</summary>
+    /// <summary>The upward speed in metres a second that reaches the jump height.</summary>
     public float CalculateJumpVerticalSpeed() => MathF.Sqrt(2 * jumpHeight * gravity);
 
     private void UpdateMovement(float deltaTime)
@@ -122,16 +120,16 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
         return MoveDirection.Y * speed;
     }
 
-    private void Move(Vector3 way)
+    private void Move(Vector3 motion)
     {
-        // A server's crowd mostly stands.
-        if (way == Vector3.Zero && CacheCapsuleController.IsGrounded && World.Time < nextLook)
+        // Most entities on a server stand still; skip their capsule moves.
+        if (motion == Vector3.Zero && CacheCapsuleController.IsGrounded && World.Time < nextGroundCheck)
             return;
-        nextLook = World.Time + REST;
+        nextGroundCheck = World.Time + GROUND_CHECK_INTERVAL;
         CacheCapsuleController.Ignored.Clear();
         if (Entity is VehicleEntity vehicle)
             AddRiders(vehicle);
-        if ((CacheCapsuleController.Move(way) & (CollisionFlags.Above | CollisionFlags.Below)) != 0)
+        if ((CacheCapsuleController.Move(motion) & (CollisionFlags.Above | CollisionFlags.Below)) != 0)
             verticalVelocity = 0;
     }
 

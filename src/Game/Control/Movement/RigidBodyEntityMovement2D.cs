@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Moves a flat figure by the velocity of its body, along the keys or straight to a clicked point.</summary>
+/// <summary>Moves a 2D character by its body's velocity, along the key input or straight to a clicked point.</summary>
 public class RigidBodyEntityMovement2D : BaseEntityMovement
 {
-    /// <summary>Keys that say less don't move it.</summary>
+    /// <summary>Dead zone: shorter input vectors are ignored.</summary>
     protected const float SHORTEST_INPUT = 0.5f;
 
     public float stoppingDistance = 0.1f;
@@ -43,7 +43,7 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
 
     public override void EntityFixedUpdate()
     {
-        // Where others only watch, nothing may push it away from where it is shown.
+        // Kinematic on other peers, so that physics can't push it away from the synchronised position.
         CacheRigidbody2D.isKinematic = !IsSimulating;
         if (!IsSimulating)
             return;
@@ -56,7 +56,7 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
     {
         if (!Entity.CanMove())
             return;
-        if (SendsWishes)
+        if (SendsInputToServer)
             Call(NetFuncKeyMovement, (PackedDirection2)Flat(moveDirection));
         else
             TakeInput(Flat(moveDirection));
@@ -95,7 +95,7 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
         CacheNetTransform.Teleported += OnTeleport;
     }
 
-    /// <summary>Where it wanted to go lay before the arch, not behind it.</summary>
+    /// <summary>The destination belongs to the place that was left.</summary>
     protected virtual void OnTeleport(Vector3 position, Quaternion rotation) => CurrentDestination = null;
 
     protected override void GoTo(Vector3 position) => CurrentDestination = Flat(position);

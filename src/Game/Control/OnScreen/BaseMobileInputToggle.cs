@@ -6,7 +6,7 @@ public abstract class BaseMobileInputToggle : BaseMobileInputControl
     public float alphaWhileOff = 0.75f;
     public float alphaWhileOn = 1;
 
-    /// <summary>The state at the start, of which nobody is told.</summary>
+    /// <summary>The initial state; it raises no event.</summary>
     public bool isOn;
     public ContentEvent<bool> onToggle = new();
 

@@ -1,4 +1,4 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Marks on-screen controls: what happens on them is meant for the world behind.</summary>
+/// <summary>Marks on-screen controls: input on them is gameplay input, not UI input.</summary>
 public interface IMobileInputArea;

@@ -170,7 +170,8 @@ public class MobileInputConfig : Widget
     }
 
     /// <summary>
-    /// From the first pixel: hearing the begin of a drag would hold back a stick on the same object for ten.
+    /// Moves from the first pixel: handling the drag's begin would delay a stick on the same object by the 10-pixel
+    /// threshold.
     /// </summary>
     protected override void OnDrag(PointerEvent pointer)
     {

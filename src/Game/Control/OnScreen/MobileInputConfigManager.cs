@@ -17,7 +17,9 @@ public class MobileInputConfigManager : Component
 
     public void TurnOffEditMode() => Configs.ForEach(static config => config.isEditMode = false);
 
-    /// <summary>Of the whole scene, so that the controls in use follow their stand-ins in the editor.</summary>
+    /// <summary>
+    /// Reloads all configs in the scene, so that the live controls match their copies in the layout editor.
+    /// </summary>
     public void LoadConfig() => World.FindAll<MobileInputConfig>().ForEach(static config => config.Load());
 
     public void SaveConfig()

@@ -146,7 +146,7 @@ public class MobileMovementJoystick : BaseMobileInputControl
         swipping = false;
     }
 
-    /// <summary>A hidden stick never hears of the finger's release.</summary>
+    /// <summary>A deactivated stick receives no pointer-up event.</summary>
     protected override void OnDeactivated()
     {
         if (IsDragging)

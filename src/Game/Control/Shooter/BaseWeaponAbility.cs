@@ -16,7 +16,7 @@ public abstract class BaseWeaponAbility : DataAsset
     public virtual void Setup(BasePlayerCharacterController controller, CharacterItem weapon) =>
         (Controller, Weapon) = (controller, weapon);
 
-    /// <summary>The weapon has left the hand.</summary>
+    /// <summary>Called when the weapon is unequipped.</summary>
     public virtual void Desetup() { }
 
     /// <summary>Ends it at once, whatever its state.</summary>

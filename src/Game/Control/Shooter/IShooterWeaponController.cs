@@ -5,7 +5,7 @@ public interface IShooterWeaponController
 {
     ShooterControllerViewMode ViewMode { get; set; }
 
-    // What the present view asks of the camera.
+    // The camera settings of the current view mode.
     float CameraZoomDistance { get; }
 
     float CameraMinZoomDistance { get; }

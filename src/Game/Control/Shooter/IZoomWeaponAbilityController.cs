@@ -5,7 +5,7 @@ public interface IZoomWeaponAbilityController : IShooterWeaponController, IWeapo
 {
     bool ShowZoomCrosshair { get; set; }
 
-    /// <summary>The scope keeps its shape and catches no pointer.</summary>
+    /// <summary>Makes the scope image keep its aspect ratio and ignore the pointer.</summary>
     void InitialZoomCrosshair();
 
     void SetZoomCrosshairSprite(Sprite sprite);

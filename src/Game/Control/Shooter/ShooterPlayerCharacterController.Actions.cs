@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-// The buttons that make the character act. An action takes the frame: the buttons after it aren't looked at.
+// The action buttons. Once an action runs in a frame, the remaining buttons are skipped.
 public partial class ShooterPlayerCharacterController
 {
     // This frame's fire buttons.
@@ -152,7 +152,7 @@ public partial class ShooterPlayerCharacterController
             Interaction_SwitchWeapon();
     }
 
-    /// <summary>Not without ammunition in the bag: each futile request would end the zoom.</summary>
+    /// <summary>Requires ammunition in the inventory: each failed reload request would end the zoom.</summary>
     private bool NeedsReload(CharacterItem weapon) =>
         weapon.IsAmmoEmpty() && weapon.GetWeaponItem()?.WeaponType.requireAmmoType is { } ammoType
         && Character.CountAmmos(ammoType) > 0;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-// What lies under the crosshair, and the camera's help with hitting it.
+// Targeting under the crosshair, and aim assist.
 public partial class ShooterPlayerCharacterController
 {
     private const int MOST_HITS = 512;
@@ -21,7 +21,7 @@ public partial class ShooterPlayerCharacterController
     public float aimAssistXSpeed = 20;
     public float aimAssistYSpeed = 20;
 
-    // What draws the aim.
+    // The kinds of entities that aim assist applies to.
     public bool aimAssistCharacter = true;
     public bool aimAssistBuilding;
     public bool aimAssistHarvestable;
@@ -31,7 +31,7 @@ public partial class ShooterPlayerCharacterController
     private Ray centerRay;
     private float centerOriginToCharacterDistance;
 
-    // Level and of length 1.
+    // Horizontal unit vectors.
     private Vector3 cameraForward;
     private Vector3 cameraRight;
     private Vector3 aimDirection;
@@ -40,7 +40,7 @@ public partial class ShooterPlayerCharacterController
 
     public bool IsInFront(Vector3 position) => MathEx.Angle(cameraForward, position - CacheTransform.Position) < FRONT_ANGLE;
 
-    /// <summary>Only what lives and can be hurt draws the aim.</summary>
+    /// <summary>Aim assist applies only to living damageable entities.</summary>
     public bool AvoidAimAssist(RaycastHit hitInfo) =>
         hitInfo.Collider.SceneObject.Get<IGameEntity>()?.Entity is not DamageableEntity entity
         || entity == PlayerCharacterEntity || entity.IsDead();
@@ -93,7 +93,7 @@ public partial class ShooterPlayerCharacterController
         UpdateAimAssist(aimDistance);
     }
 
-    /// <summary>Of the attack skill that runs or waits, else of the weapon.</summary>
+    /// <summary>The range of the active or queued attack skill, else of the weapon.</summary>
     /// <param name="isAttacking">Set when there is such a skill.</param>
     private float GetReach(ref bool isAttacking)
     {

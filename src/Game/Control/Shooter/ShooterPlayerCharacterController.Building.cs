@@ -6,7 +6,7 @@ public partial class ShooterPlayerCharacterController
     /// <summary>Metres below an aim point in the air in which ground is looked for.</summary>
     private const float GROUND_SEARCH_DISTANCE = 100;
 
-    /// <summary>Asks before it builds.</summary>
+    /// <summary>Shows a confirmation dialog before building.</summary>
     public bool showConfirmConstructionUI;
 
     /// <summary>Keeps the preview within the building's build distance.</summary>

@@ -22,7 +22,7 @@ public partial class ShooterPlayerCharacterController
     /// </summary>
     public bool turnForwardWhileDoingAction = true;
 
-    // The share of the remaining turn that is made in a second; 0 turns at once.
+    // The fraction of the remaining turn per second; 0 turns at once.
     public float turnSpeed;
     public float turnSpeedWhileSprinting;
     public float turnSpeedWhileCrouching;
@@ -106,7 +106,7 @@ public partial class ShooterPlayerCharacterController
         }
         else if (Character.MovementState.Has(MovementState.IsGrounded))
             ReadStanceButtons();
-        // Nobody gets up under a low roof: the capsule would grow into it.
+        // Keep the stance under a low ceiling: the capsule would grow into it.
         if (Character.SceneObject.Get<MovementColliderAdjustment>()?.HasRoomFor(extraMovementState) == false)
             extraMovementState = stance;
     }

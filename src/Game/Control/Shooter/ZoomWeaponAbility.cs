@@ -66,7 +66,7 @@ public class ZoomWeaponAbility : BaseWeaponAbility
         if (state is WeaponAbilityState.Activated or WeaponAbilityState.Deactivated)
             return state;
         currentZoomInterpTime = MathF.Min(1, currentZoomInterpTime + deltaTime * ZOOM_SPEED);
-        // From the last value instead of the first, so most of the way is made early.
+        // Interpolates from the previous value instead of the start value, which eases out.
         currentZoomFov = float.Lerp(currentZoomFov, isZoomed ? zoomingFov : Shooter.CameraFov, currentZoomInterpTime);
         Shooter.CurrentCameraFov = currentZoomFov;
         if (currentZoomInterpTime < 1)
@@ -74,7 +74,7 @@ public class ZoomWeaponAbility : BaseWeaponAbility
         return isZoomed ? WeaponAbilityState.Activated : WeaponAbilityState.Deactivated;
     }
 
-    /// <summary>Forgets the view too, or a later reload would undo the player's own choice.</summary>
+    /// <summary>Clears the saved view mode too, or a later reload would undo the player's own choice.</summary>
     private void RestoreView()
     {
         Shooter.ViewMode = preActivateViewMode ?? Shooter.ViewMode;

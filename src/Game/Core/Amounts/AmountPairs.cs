@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
-// What designers write as "this much of that". GameDataHelpers turns lists of them into tables. Damage, resistance and
-// armour without an element count for the game's default one; the other kinds mean nothing without their key.
+// Pairs of a key and an amount, as written in content; GameDataHelpers sums lists of them into tables. Damage, resistance
+// and armour without an element use the default element; other entries without a key are ignored.
 
 public struct DamageAmount
 {

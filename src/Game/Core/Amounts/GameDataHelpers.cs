@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// Sums what designers write as lists of amounts into tables with one number for each definition. An operation changes the
-/// table that it is given and answers it; given none, it makes one.
+/// Sums lists of amounts from content into tables with one total per key. Each method changes and returns the target table,
+/// or creates one when that is null.
 /// </summary>
 public static class GameDataHelpers
 {
     private static DamageElement DefaultElement => GameInstance.Singleton.DefaultDamageElement;
 
-    // One key with its amount.
+    // Add one key and amount.
 
     public static Dictionary<DamageElement, MinMaxFloat> CombineDamages(
         Dictionary<DamageElement, MinMaxFloat>? target, DamageElement? element, MinMaxFloat amount) =>
@@ -38,7 +38,7 @@ public static class GameDataHelpers
     public static Dictionary<BaseItem, short> CombineItems(
         Dictionary<BaseItem, short>? target, BaseItem? item, short amount) => Add(target, item, amount);
 
-    // A table into another.
+    // Add one table to another.
 
     public static Dictionary<DamageElement, MinMaxFloat> CombineDamages(
         Dictionary<DamageElement, MinMaxFloat>? target, Dictionary<DamageElement, MinMaxFloat>? source) =>
@@ -77,7 +77,7 @@ public static class GameDataHelpers
         return target;
     }
 
-    // A list as designers write it, at a level and a rate.
+    // Add a content list, at a level and a rate.
 
     public static Dictionary<DamageElement, MinMaxFloat> CombineDamages(
         List<DamageAmount>? source, Dictionary<DamageElement, MinMaxFloat>? target, float rate) =>
@@ -168,7 +168,7 @@ public static class GameDataHelpers
     public static (DamageElement Element, float Amount) MakeArmor(ArmorIncremental source, short level, float rate) =>
         (source.damageElement ?? DefaultElement, source.amount.GetAmount(level) * rate);
 
-    // What follows from a table.
+    // Totals computed from a table.
 
     /// <summary>The damage that a character's attributes add to an attack.</summary>
     public static float GetEffectivenessDamage(Dictionary<Attribute, float>? effectivenesses, ICharacterData? character)

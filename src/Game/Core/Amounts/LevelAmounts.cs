@@ -15,7 +15,7 @@ public struct IncrementalInt
     public int baseAmount;
     public float amountIncreaseEachLevel;
 
-    /// <summary>Cuts the growth first: 10 and a half each level give 10, 10, 11.</summary>
+    /// <summary>Truncates the growth: a base of 10 with 0.5 per level gives 10, 10, 11.</summary>
     public readonly int GetAmount(short level) => baseAmount + (int)(amountIncreaseEachLevel * (level - 1));
 }
 
@@ -24,7 +24,7 @@ public struct IncrementalShort
     public short baseAmount;
     public float amountIncreaseEachLevel;
 
-    /// <summary>Cuts the growth first, as <see cref="IncrementalInt"/> does.</summary>
+    /// <summary>Truncates the growth, as <see cref="IncrementalInt"/> does.</summary>
     public readonly short GetAmount(short level) =>
         unchecked((short)(baseAmount + (int)(amountIncreaseEachLevel * (level - 1))));
 }

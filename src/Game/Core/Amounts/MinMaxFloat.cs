@@ -18,7 +18,7 @@ public struct MinMaxFloat(float min, float max) : IAdditionOperators<MinMaxFloat
 
     public static MinMaxFloat operator /(MinMaxFloat a, float divisor) => new(a.min / divisor, a.max / divisor);
 
-    /// <summary>Both ends may come.</summary>
+    /// <summary>A random value in the range, both ends included.</summary>
     public readonly float Random() => World.Current.Random.Float(min, max);
 
     public override readonly string ToString() => $"{min}~{max}";

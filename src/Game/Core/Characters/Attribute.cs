@@ -10,7 +10,7 @@ public class Attribute : BaseGameData
     public short maxAmount;
 
     /// <summary>Whether a player may have one point more than <paramref name="amount"/>.</summary>
-    /// <param name="checkStatPoint">Off where an item pays for it.</param>
+    /// <param name="checkStatPoint">False when an item is consumed instead of a stat point.</param>
     public bool CanIncreaseAmount(
         IPlayerCharacterData? character, short amount, out GameMessage.Type gameMessageType, bool checkStatPoint = true)
     {

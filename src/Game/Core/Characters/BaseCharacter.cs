@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>What a character is by its class or kind alone, at each level.</summary>
+/// <summary>The base values of a player class or a monster kind, by level.</summary>
 public abstract class BaseCharacter : BaseGameData
 {
     public CharacterStatsIncremental stats;

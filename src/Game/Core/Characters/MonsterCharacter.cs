@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Core;
 
-/// <summary>A kind of monster: what it can do, how it minds others and what it leaves behind.</summary>
+/// <summary>A kind of monster: its abilities, its behaviour towards others and its rewards.</summary>
 public class MonsterCharacter : BaseCharacter
 {
     /// <summary>The level at which the amounts hold as they are written.</summary>
@@ -22,13 +22,13 @@ public class MonsterCharacter : BaseCharacter
     /// <summary>At 0 it stands still while it attacks.</summary>
     public float moveSpeedRateWhileAttacking;
 
-    // Rewards; the upper bound itself is never given.
+    // Rewards; the upper bounds are exclusive.
     public int randomExpMin;
     public int randomExpMax;
     public int randomGoldMin;
     public int randomGoldMax;
 
-    /// <summary>So often something may drop, whatever it is.</summary>
+    /// <summary>The maximum number of drop rolls.</summary>
     public byte maxDropItems = 5;
     public List<ItemDrop> randomItems = [];
 
@@ -81,7 +81,7 @@ public class MonsterCharacter : BaseCharacter
 
     public int RandomGold() => World.Current.Random.Int(Math.Min(randomGoldMin, randomGoldMax), randomGoldMax);
 
-    /// <summary>What falls to the ground at its death; the same thing may fall twice.</summary>
+    /// <summary>Rolls its death drops; the same item may drop twice.</summary>
     public void RandomItems(Action<BaseItem, short> onRandomItem)
     {
         for (int i = Math.Min(CacheRandomItems.Count, maxDropItems); i > 0; i--)
@@ -92,7 +92,7 @@ public class MonsterCharacter : BaseCharacter
         }
     }
 
-    /// <summary>The skill that it would like to use now, if any.</summary>
+    /// <summary>Rolls the skill to use next, if any.</summary>
     public bool RandomSkill(BaseMonsterCharacterEntity entity, [NotNullWhen(true)] out BaseSkill? skill, out short level)
     {
         (skill, level) = (null, 1);
@@ -107,7 +107,7 @@ public class MonsterCharacter : BaseCharacter
                 continue;
             (skill, level) = (entry.skill, entry.level);
 
-            // Or the first in the list would be used most.
+            // Shuffled, or the first in the list would be used most.
             tempRandomSkills.Shuffle();
             return true;
         }
@@ -124,7 +124,7 @@ public class MonsterCharacter : BaseCharacter
     private IncrementalFloat AtFirstLevel(IncrementalFloat amount) =>
         amount with { baseAmount = amount.baseAmount - amount.amountIncreaseEachLevel * LevelsAboveFirst };
 
-    /// <summary>To a whole number: author shares such as resistances by their growth, or what they begin with is lost.</summary>
+    /// <summary>Truncates the level 1 amount to a whole number: a fractional base, such as a resistance, is lost.</summary>
     private IncrementalFloat CutAtFirstLevel(IncrementalFloat amount) => LevelsAboveFirst == 0
         ? amount
         : amount with { baseAmount = MathF.Truncate(AtFirstLevel(amount).baseAmount) };
@@ -135,7 +135,7 @@ public enum MonsterCharacteristic
     /// <summary>Fights back.</summary>
     Normal = 0,
 
-    /// <summary>Attacks whom it sees.</summary>
+    /// <summary>Attacks enemies on sight.</summary>
     Aggressive = 1,
 
     /// <summary>Fights for its allies too.</summary>

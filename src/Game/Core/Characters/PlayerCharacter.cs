@@ -12,7 +12,7 @@ public class PlayerCharacter : BaseCharacter
     public List<BaseItem?> armorItems = [];
     public List<ItemAmount> startItems = [];
 
-    /// <summary>None: the first map of all.</summary>
+    /// <summary>Defaults to the first registered map.</summary>
     public BaseMapInfo? startMap;
     public bool useOverrideStartPosition;
     public Vector3 overrideStartPosition;
@@ -27,7 +27,7 @@ public class PlayerCharacter : BaseCharacter
     public override Dictionary<BaseSkill, short> CacheSkillLevels =>
         cacheSkillLevels ??= GameDataHelpers.CombineSkills(skillLevels, null);
 
-    /// <summary>Takes away what a new character couldn't wear, and says so.</summary>
+    /// <summary>Removes starting equipment that can't be equipped; logs a warning for the hands.</summary>
     public override bool Validate()
     {
         var rightHand = rightHandEquipItem as IWeaponItem;
@@ -67,7 +67,7 @@ public class PlayerCharacter : BaseCharacter
             : null;
     }
 
-    /// <summary>One piece for each place; the first stays.</summary>
+    /// <summary>Keeps the first piece of armour for each equip position.</summary>
     private bool ClearDoubledArmor()
     {
         var positions = new HashSet<string>();

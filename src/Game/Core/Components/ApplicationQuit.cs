@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>For a button.</summary>
+/// <summary>Quits the program; for button events.</summary>
 public sealed class ApplicationQuit : Component
 {
     public void Quit() => World.Quit();

@@ -5,7 +5,7 @@ public abstract class AudioComponent : Component
 {
     public AudioComponentSettingType type;
 
-    /// <summary>For channels beside the four.</summary>
+    /// <summary>The channel id when the type is Other.</summary>
     public string otherSettingId = "";
 
     public string SettingId => type switch
@@ -27,7 +27,7 @@ public enum AudioComponentSettingType
     Other = 4,
 }
 
-/// <summary>Switches a channel on and off, by the toggle beside it.</summary>
+/// <summary>Switches a channel on and off with the toggle on its object.</summary>
 public sealed class AudioToggle : AudioComponent
 {
     private Toggle? Toggle => SceneObject.Get<Toggle>();
@@ -38,7 +38,7 @@ public sealed class AudioToggle : AudioComponent
     protected override void OnActivated() => Toggle?.isOn = AudioManager.Singleton?.GetVolumeIsOn(SettingId) ?? false;
 }
 
-/// <summary>Sets how loud a channel is, by the slider beside it.</summary>
+/// <summary>Sets a channel's volume with the slider on its object.</summary>
 public sealed class AudioSlider : AudioComponent
 {
     private Slider? Slider => SceneObject.Get<Slider>();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>How loud each kind of sound is, as the player wants it. It outlives every scene.</summary>
+/// <summary>The player's volume settings for each audio channel. It persists across scenes.</summary>
 public sealed class AudioManager : Component
 {
     public AudioSetting masterVolumeSetting = new() { id = "MASTER" };
@@ -16,12 +16,12 @@ public sealed class AudioManager : Component
 
     public static AudioManager? Singleton => World.Current.Singleton<AudioManager>();
 
-    /// <summary>Of effects.</summary>
+    /// <summary>The volume of sound effects.</summary>
     public static float SfxLevel => Singleton?.sfxVolumeSetting.Level ?? 1;
 
     public IReadOnlyDictionary<string, AudioSetting> VolumeSettings => volumeSettings;
 
-    /// <summary>Once, as loud as effects are; nothing without a sound.</summary>
+    /// <summary>Plays a clip once at the sound effect volume; does nothing for null.</summary>
     public static void PlaySfxAt(SoundClip? clip, Vector3 position)
     {
         if (clip != null)
@@ -53,11 +53,11 @@ public sealed class AudioManager : Component
             volumeSettings[setting.id] = setting;
     }
 
-    /// <summary>The master channel stands over the others, or its slider would move nothing that players hear.</summary>
+    /// <summary>The master volume scales the output, so that it affects all other channels.</summary>
     protected override void OnFrame() => World.Audio.Volume = masterVolumeSetting.Level;
 }
 
-/// <summary>One channel. The player's choice is kept.</summary>
+/// <summary>One audio channel; its settings are stored in the preferences.</summary>
 public sealed class AudioSetting
 {
     public const string KEY_VOLUME_ON_PREFIX = "SETTING_VOLUME_ON_";
@@ -65,7 +65,7 @@ public sealed class AudioSetting
 
     public string id = "";
 
-    /// <summary>So loud it is at the player's loudest.</summary>
+    /// <summary>The volume at the player's maximum setting.</summary>
     public float maxVolumeRate = 1;
 
     public bool IsOn
@@ -91,7 +91,7 @@ public sealed class AudioSetting
     /// <summary>0 while it is off.</summary>
     public float Level => IsOn ? LevelSetting * maxVolumeRate : 0;
 
-    // Every sound asks for its volume in every frame.
+    // Cached, since every sound reads its volume in every frame.
     private string OnKey => field ??= KEY_VOLUME_ON_PREFIX + id;
 
     private string LevelKey => field ??= KEY_VOLUME_LEVEL_PREFIX + id;

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Plays one of several sounds, as loud as its channel is.</summary>
+/// <summary>Plays one of several clips at its channel's volume.</summary>
 public sealed class AudioSourceSetter : AudioComponent
 {
     public PlayMode playMode;
     public bool playOnAwake = true;
     public bool playOnEnable;
 
-    /// <summary>None: what the source has.</summary>
+    /// <summary>When empty, the audio source's own clip is played.</summary>
     public List<SoundClip> randomClips = [];
 
     private AudioSource? source;
@@ -17,7 +17,7 @@ public sealed class AudioSourceSetter : AudioComponent
     {
         PlayClipAtAudioSource = 0,
 
-        /// <summary>Once, where the component is, and on though it goes.</summary>
+        /// <summary>Plays once at the component's position, and continues when the component is destroyed.</summary>
         PlayClipAtPoint = 1,
     }
 
@@ -45,7 +45,7 @@ public sealed class AudioSourceSetter : AudioComponent
         if (playMode == PlayMode.PlayClipAtAudioSource)
         {
             source = SceneObject.GetOrAdd<AudioSource>();
-            // It would begin by itself, and louder than the player wants.
+            // Otherwise it would start by itself, without the channel's volume.
             source.playOnCreate = false;
             source.Stop();
         }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Turns by itself, such as a figure on its stage.</summary>
+/// <summary>Rotates its object at a constant speed.</summary>
 public sealed class AutoRotate : Component
 {
     /// <summary>Degrees per second.</summary>

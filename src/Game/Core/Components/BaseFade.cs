@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Appears and disappears step by step. It begins in full.</summary>
+/// <summary>Fades in or out over time; starts opaque.</summary>
 public abstract class BaseFade : Component
 {
     public FadeState currentFadeState;
@@ -39,7 +39,7 @@ public abstract class BaseFade : Component
     protected abstract void Show(float alpha);
 }
 
-/// <summary>Darkens the screen, by the picture that covers it.</summary>
+/// <summary>Fades a black image that covers the screen.</summary>
 public sealed class SimpleFade : BaseFade
 {
     [Authored] private Image? cover;
@@ -49,7 +49,7 @@ public sealed class SimpleFade : BaseFade
     protected override void Show(float alpha) => cover?.color = Color.Black with { A = alpha };
 }
 
-/// <summary>Lets through what lies behind the object and all below it.</summary>
+/// <summary>Fades the materials of its object and all children.</summary>
 public sealed class SimpleFadeStandardMaterial : BaseFade
 {
     private List<MeshRenderer> renderers = [];
@@ -57,9 +57,11 @@ public sealed class SimpleFadeStandardMaterial : BaseFade
     protected override void OnCreate()
     {
         renderers = SceneObject.GetAllInChildren<MeshRenderer>();
-        // Others keep the materials that they share with it.
+        // Copied, so that other objects with the same materials don't fade.
         foreach (var renderer in renderers)
-            renderer.materials = renderer.materials.Count == 0 ? [new Material()] : [.. renderer.materials.Select(static material => material.Copy())];
+            renderer.materials = renderer.materials.Count == 0
+                ? [new Material()]
+                : [.. renderer.materials.Select(static material => material.Copy())];
         Show(Alpha);
     }
 

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Decides which kinds of things pass through each other, on 3D and on flat maps.</summary>
+/// <summary>Sets which layers don't collide with each other, in 3D and in 2D.</summary>
 public sealed class CollisionIgnore : Component
 {
     public List<CollisionIgnoreOption> ignoreOptions = [];
@@ -17,6 +17,6 @@ public struct CollisionIgnoreOption
     public LayerReference layer1;
     public LayerReference layer2;
 
-    /// <summary>Off: they meet again.</summary>
+    /// <summary>False makes the layers collide again.</summary>
     public bool ignore;
 }

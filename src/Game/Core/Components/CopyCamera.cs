@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Lets one camera see as another does, whatever changes there. Where it stands is its own affair.</summary>
+/// <summary>Copies one camera's projection settings to another in every frame, but not its transform.</summary>
 public sealed class CopyCamera : Component
 {
     public Camera? copyFromCamera;

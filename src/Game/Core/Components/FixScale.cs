@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Keeps its size in the world, however large its parents were made when it came into being.</summary>
+/// <summary>Keeps a fixed world scale by compensating for the scale that it had at creation.</summary>
 public sealed class FixScale : Component
 {
     public Vector3 scale;

@@ -17,7 +17,7 @@ public sealed class LogGUI : Component
     /// <summary>In pixels.</summary>
     [Authored] private int logAreaHeight = 100;
 
-    /// <summary>Shows the folder to whoever starts the program.</summary>
+    /// <summary>Opens the log folder in the file manager at the start.</summary>
     [Authored] private bool openLogDir;
 
     /// <summary>The most lines on the screen.</summary>
@@ -29,7 +29,7 @@ public sealed class LogGUI : Component
     private readonly Lock access = new();
     private readonly Queue<string> shown = new();
     private string logSavePath = "";
-    private bool hasNews;
+    private bool hasNewLines;
 
     protected override void OnBegin()
     {
@@ -60,9 +60,9 @@ public sealed class LogGUI : Component
     {
         lock (access)
         {
-            if (!hasNews)
+            if (!hasNewLines)
                 return;
-            hasNews = false;
+            hasNewLines = false;
             lines?.text = string.Join('\n', shown);
         }
         area?.vertical = 0;
@@ -87,7 +87,7 @@ public sealed class LogGUI : Component
             shown.Enqueue($"<color={color}>{Markup.Escape($"[{tag}] {line.Text}")}</color>");
             if (shown.Count > showLogSize)
                 shown.Dequeue();
-            hasNews = true;
+            hasNewLines = true;
         }
     }
 
@@ -101,7 +101,7 @@ public sealed class LogGUI : Component
         }
         catch (IOException)
         {
-            // A full disk: whoever writes a line has other things to do, and the screen still shows it.
+            // A full disk, for example: logging must not throw, and the screen still shows the line.
             logSavePath = "";
         }
     }

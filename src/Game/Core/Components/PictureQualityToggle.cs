@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>One quality of the picture among others, by the toggle beside it. The choice is kept.</summary>
+/// <summary>Selects one picture quality with the toggle on its object. The choice is saved.</summary>
 public sealed class PictureQualityToggle : Component
 {
     public PictureQuality quality;

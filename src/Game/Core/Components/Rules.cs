@@ -7,7 +7,7 @@ public sealed class Rules
     public int MinimumHeight;
     public int MaximumHeight = 200;
 
-    /// <summary>The bounds themselves count too.</summary>
+    /// <summary>The bounds are inclusive.</summary>
     public bool Validate(Vector3 position, bool ignore) =>
         ignore || !Enabled || position.Y >= MinimumHeight && position.Y <= MaximumHeight;
 }

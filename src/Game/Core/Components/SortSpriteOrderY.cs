@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Whoever stands lower on a flat map is nearer and covers the others.</summary>
+/// <summary>Sorts a sprite on a 2D map by Y: lower ones are drawn in front.</summary>
 public sealed class SortSpriteOrderY : Component
 {
     private SpriteRenderer? sprite;

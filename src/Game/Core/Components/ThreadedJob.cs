@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Work beside the frames, on a thread of its own. Its result counts on the thread of the frames only.</summary>
+/// <summary>Runs work on a background thread; the result is picked up on the main thread.</summary>
 public class ThreadedJob
 {
     private volatile bool isDone;
@@ -12,7 +12,7 @@ public class ThreadedJob
 
     public Exception? Exception { get; private set; }
 
-    /// <summary>A thread can't be ended from outside: the work has to look at this from time to time.</summary>
+    /// <summary>A thread can't be killed, so the work has to poll this token.</summary>
     protected CancellationToken Aborted => abort.Token;
 
     public virtual void Start()
@@ -22,13 +22,13 @@ public class ThreadedJob
         new Thread(() => Run(aborted)) { IsBackground = true }.Start();
     }
 
-    /// <summary>What comes of it after this doesn't count.</summary>
+    /// <summary>Requests cancellation; the job then never reports that it is done.</summary>
     public virtual void Abort() => abort.Cancel();
 
-    /// <summary>The work itself.</summary>
+    /// <summary>Runs on the background thread.</summary>
     protected virtual void ThreadFunction() { }
 
-    /// <summary>On the thread of the frames, once the work is done.</summary>
+    /// <summary>Runs on the main thread once the work is done.</summary>
     protected virtual void OnFinished() { }
 
     /// <returns>Whether it is done.</returns>
@@ -60,7 +60,7 @@ public class ThreadedJob
         {
             (IsError, Exception) = (true, fault);
         }
-        // Last: whoever sees it reads the rest.
+        // Written last: this volatile write publishes the results to the main thread.
         isDone = !aborted.IsCancellationRequested;
     }
 }

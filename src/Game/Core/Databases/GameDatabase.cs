@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// The roots as a list, so that a start scene plays with a part of the content. Items and currencies belong in it one and
-/// all; what these refer to comes along by itself.
+/// Lists the root data explicitly, so that a start scene can use a part of the content. List all items and currencies; data
+/// that the roots refer to is registered automatically.
 /// </summary>
 public class GameDatabase : BaseGameDatabase
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>The people whom the server places on each map.</summary>
+/// <summary>The NPCs that the server places on each map.</summary>
 public sealed class NpcDatabase : DataAsset
 {
     public List<Npcs> maps = [];
@@ -23,7 +23,7 @@ public sealed class Npc
     /// <summary>Empty: the template's own title.</summary>
     public string title = "";
 
-    /// <summary>Where talking begins when there is no graph.</summary>
+    /// <summary>The first dialog when there is no graph.</summary>
     public BaseNpcDialog? startDialog;
     public NpcDialogGraph? graph;
 }

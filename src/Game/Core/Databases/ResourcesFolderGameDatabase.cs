@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>All that the content folder holds. Currencies alone must be referred to by something.</summary>
+/// <summary>
+/// Registers all data in the content folder. Currencies are registered only when other data refers to them.
+/// </summary>
 public class ResourcesFolderGameDatabase : BaseGameDatabase
 {
     public override void LoadData(GameInstance gameInstance)

@@ -23,7 +23,7 @@ public sealed class WarpPortal
     public BaseMapInfo? warpToMapInfo;
     public Vector3 warpToPosition;
 
-    /// <summary>Off: whoever comes through keeps the direction.</summary>
+    /// <summary>When false, warped characters keep their rotation.</summary>
     public bool warpOverrideRotation;
 
     /// <summary>Euler angles in degrees.</summary>
@@ -34,6 +34,6 @@ public enum WarpPortalType : byte
 {
     Default = 0,
 
-    /// <summary>Into a copy of the map for the party alone.</summary>
+    /// <summary>Into an instance of the map for the party alone.</summary>
     EnterInstance = 1,
 }

@@ -1,11 +1,12 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// One page of a talk. The server keeps which one a player is on; its client looks it up by its data id and shows it.
+/// One page of an NPC conversation. The server tracks each player's current page; the client looks it up by its data id and
+/// shows it.
 /// </summary>
 public abstract class BaseNpcDialog : BaseGameData
 {
-    /// <summary>Whether the player reads prices here.</summary>
+    /// <summary>Whether this page is a shop.</summary>
     public abstract bool IsShop { get; }
 
     /// <summary>Whether entries that lead here are shown.</summary>
@@ -16,10 +17,10 @@ public abstract class BaseNpcDialog : BaseGameData
 
     public abstract void UnrenderUI(UINpcDialog uiNpcDialog);
 
-    /// <summary>False for a page that cannot work; why is in the log.</summary>
+    /// <summary>False for a misconfigured page; the reason is logged.</summary>
     public abstract bool ValidateDialog(BasePlayerCharacterEntity characterEntity);
 
-    /// <summary>Does what the player chose, on the server, and answers the next page; none ends the talk.</summary>
-    /// <param name="menuIndex">As the client sent it: it may be anything.</param>
+    /// <summary>Applies the player's choice on the server and returns the next page; null ends the conversation.</summary>
+    /// <param name="menuIndex">Untrusted: as the client sent it.</param>
     public abstract BaseNpcDialog? GetNextDialog(BasePlayerCharacterEntity characterEntity, byte menuIndex);
 }

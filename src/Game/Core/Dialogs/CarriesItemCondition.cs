@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>For those who have it in their bag.</summary>
+/// <summary>Passes when the player has that amount of the item in the inventory.</summary>
 public sealed class CarriesItemCondition : NpcDialogConditionData
 {
     public ItemAmount itemAmount;

@@ -28,7 +28,7 @@ public partial class NpcDialog
 
     public override BaseNpcDialog? GetNextDialog(BasePlayerCharacterEntity characterEntity, byte menuIndex)
     {
-        // A menu that the client invented, and a quest that can't be completed yet, leave the player where it is.
+        // An invalid menu index, or a quest that can't be completed yet, keeps the player on this page.
         if (type == NpcDialogType.Normal && menuIndex >= menus.Count
             || type == NpcDialogType.Quest && menuIndex == QUEST_COMPLETE_MENU_INDEX && !CompleteQuest(characterEntity))
             return this;

@@ -37,7 +37,7 @@ public partial class NpcDialog
         uiNpcDialog.uiCraftItem?.Hide();
     }
 
-    /// <summary>Each keeps its number in the whole menu, whatever is hidden.</summary>
+    /// <summary>The visible entries; each keeps its index in the full menu.</summary>
     internal List<UINpcDialogMenuAction> GetMenuActions(IPlayerCharacterData character) =>
     [
         .. menus.Select((menu, index) => (menu, index))
@@ -95,7 +95,7 @@ public partial class NpcDialog
         return Choice(uiNpcDialog.MessageCraftItemConfirm, uiNpcDialog.MessageCraftItemCancel);
     }
 
-    /// <summary>What players do with their things, or where they go: all is said by the two answers.</summary>
+    /// <summary>Service dialogs (respawn point, warp, smith, storage) only offer confirm and cancel.</summary>
     private List<UINpcDialogMenuAction> RenderService(UINpcDialog uiNpcDialog) => type switch
     {
         NpcDialogType.SaveRespawnPoint =>

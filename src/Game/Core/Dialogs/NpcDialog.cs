@@ -37,7 +37,7 @@ public partial class NpcDialog : BaseNpcDialog
     public Vector3 warpPosition;
     public BaseNpcDialog? warpCancelDialog;
 
-    // What players do with their things.
+    // RefineItem, DismantleItem, storages and RepairItem
     public BaseNpcDialog? refineItemCancelDialog;
     public BaseNpcDialog? dismantleItemCancelDialog;
     public BaseNpcDialog? storageCancelDialog;
@@ -90,7 +90,7 @@ public sealed class NpcDialogMenu
     /// <summary>All must hold, or the player doesn't see it.</summary>
     public List<NpcDialogCondition> showConditions = [];
 
-    /// <summary>Ends the talk wherever it leads.</summary>
+    /// <summary>Ends the conversation, even when a dialog is set.</summary>
     public bool isCloseMenu;
     public BaseNpcDialog? dialog;
 
@@ -108,6 +108,6 @@ public sealed class NpcSellItem
     /// <summary>In gold.</summary>
     public int sellPrice;
 
-    /// <summary>In other money, beside the gold.</summary>
+    /// <summary>Prices in other currencies, in addition to the gold.</summary>
     public List<CurrencyAmount> sellPrices = [];
 }

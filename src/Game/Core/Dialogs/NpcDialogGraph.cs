@@ -1,11 +1,11 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>All pages of one person; talking starts at the first.</summary>
+/// <summary>All dialogs of one NPC; the conversation starts at the first.</summary>
 public sealed class NpcDialogGraph : DataAsset
 {
     /// <summary>
-    /// Written in the graph itself. Peers know them by its name and their place in it, and within it they refer to each other
-    /// by names that nobody else sees.
+    /// Defined inline. Peers identify them by the graph's name and their index; they refer to each other by names that are
+    /// local to the graph.
     /// </summary>
     public List<BaseNpcDialog> nodes = [];
 }

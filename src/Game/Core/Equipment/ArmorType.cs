@@ -6,7 +6,7 @@ public class ArmorType : BaseGameData
     /// <summary>How many pieces are worn at once, such as rings.</summary>
     public byte equippableSlots = 1;
 
-    /// <summary>The type of armour that has none.</summary>
+    /// <summary>The fallback for armour items without a type.</summary>
     public static ArmorType GenerateDefaultArmorType() =>
         new() { Name = GameDataConst.UNKNOW_ARMOR_TYPE_ID, title = GameDataConst.UNKNOW_ARMOR_TYPE_TITLE };
 }

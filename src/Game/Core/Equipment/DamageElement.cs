@@ -3,10 +3,10 @@ namespace Vantrel.Game.Core;
 /// <summary>A kind of damage, which armour and resistances tell apart.</summary>
 public class DamageElement : BaseGameData
 {
-    /// <summary>No resistance counts for more; at 0 none counts at all.</summary>
+    /// <summary>The cap on resistance; at 0 resistance has no effect.</summary>
     public float maxResistanceAmount;
 
-    /// <summary>Shown on whoever is hit, unless the skill brings effects of its own.</summary>
+    /// <summary>Shown on the target, unless the skill has hit effects of its own.</summary>
     public List<GameEffect> damageHitEffects = [];
 
     public float GetDamageReducedByResistance(

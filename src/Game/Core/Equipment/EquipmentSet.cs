@@ -3,7 +3,7 @@ namespace Vantrel.Game.Core;
 /// <summary>Pieces that give more when they are worn together.</summary>
 public class EquipmentSet : BaseGameData
 {
-    /// <summary>The first counts from the second piece on, each further one from one piece more.</summary>
+    /// <summary>The first bonus needs two pieces, each further bonus one piece more.</summary>
     public List<EquipmentBonus> effects = [];
 
     public override void PrepareRelatesData()

@@ -17,7 +17,7 @@ public class WeaponType : BaseGameData
     public Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
         GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
 
-    /// <summary>The type of weapons that have none: it has no reach.</summary>
+    /// <summary>The fallback for weapons without a type; its range is 0.</summary>
     public static WeaponType GenerateDefaultWeaponType() =>
         new() { Name = GameDataConst.UNKNOW_WEAPON_TYPE_ID, title = GameDataConst.UNKNOW_WEAPON_TYPE_TITLE };
 }

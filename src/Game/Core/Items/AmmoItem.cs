@@ -4,7 +4,9 @@ public class AmmoItem : BaseItem, IAmmoItem
 {
     public AmmoType? ammoType;
 
-    /// <summary>Added to shots that take it straight from the bag; a magazine forgets what it was filled with.</summary>
+    /// <summary>
+    /// Added only to shots that take ammunition straight from the inventory; magazines store just a count.
+    /// </summary>
     public List<DamageIncremental> increaseDamages = [];
 
     public override ItemType ItemType => ItemType.Ammo;

@@ -4,7 +4,7 @@ public class ArmorItem : BaseDefendEquipmentItem, IArmorItem
 {
     public ArmorType? armorType;
 
-    /// <summary>Empty, as it should be: the armour type's id, by which the equipment screen knows its slots.</summary>
+    /// <summary>Normally empty: the armour type's id is then used, by which the equipment screen finds its slots.</summary>
     public string equipPosition = "";
 
     public override ItemType ItemType => ItemType.Armor;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Something to wear or to hold, which changes its owner.</summary>
+/// <summary>Armour, shields and weapons, which give their wearer bonuses.</summary>
 public abstract class BaseEquipmentItem : BaseItem, IEquipmentItem
 {
     public EquipmentRequirement requirement = new();
@@ -78,7 +78,7 @@ public sealed class EquipmentRequirement
     public List<AttributeAmount> attributeAmounts = [];
 }
 
-/// <summary>Protects by its own armour beside its bonuses.</summary>
+/// <summary>Equipment with an armour value in addition to its bonuses.</summary>
 public abstract class BaseDefendEquipmentItem : BaseEquipmentItem, IDefendEquipmentItem
 {
     public ArmorIncremental armorAmount;

@@ -5,10 +5,11 @@ public abstract partial class BaseItem
 {
     public bool CanRefine(IPlayerCharacterData character, short level) => CanRefine(character, level, out _);
 
-    /// <param name="level">The item's present one.</param>
-    /// <param name="refiningItem">Never counts as a material of its own.</param>
+    /// <param name="level">The item's current level.</param>
+    /// <param name="refiningItem">The item being refined; it never counts as its own material.</param>
     public bool CanRefine(
-        IPlayerCharacterData character, short level, out GameMessage.Type gameMessageType, CharacterItem? refiningItem = null)
+        IPlayerCharacterData character, short level, out GameMessage.Type gameMessageType,
+        CharacterItem? refiningItem = null)
     {
         gameMessageType = GameMessage.Type.CannotRefine;
         if (!this.IsEquipment() || itemRefine == null || level < 1)
@@ -36,7 +37,8 @@ public abstract partial class BaseItem
         return itemRefine.repairPrices[^1];
     }
 
-    public bool CanRepair(IPlayerCharacterData character, float durability, out float maxDurability, out ItemRepairPrice repairPrice) =>
+    public bool CanRepair(
+        IPlayerCharacterData character, float durability, out float maxDurability, out ItemRepairPrice repairPrice) =>
         CanRepair(character, durability, out maxDurability, out repairPrice, out _);
 
     public bool CanRepair(

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Something that fits into a bag.</summary>
+/// <summary>Base of all inventory items.</summary>
 public abstract partial class BaseItem : BaseGameData, IItem
 {
     public SceneObject? dropModel;
@@ -24,7 +24,7 @@ public abstract partial class BaseItem : BaseGameData, IItem
 
     public string RarityTitle => itemRefine == null ? "Normal" : itemRefine.Colored(itemRefine.Title);
 
-    /// <summary>The text of its kind; weapons and armour answer their type's title.</summary>
+    /// <summary>The name of its item type; weapons and armour return their own type's title.</summary>
     public virtual string TypeTitle => LanguageManager.GetText(ItemType switch
     {
         ItemType.Junk => "UI_ITEM_TYPE_JUNK",
@@ -59,7 +59,7 @@ public abstract partial class BaseItem : BaseGameData, IItem
 
     public List<ItemAmount> DismantleReturnItems => dismantleReturnItems;
 
-    /// <summary>Records of equipment, pets and mounts have a life of their own, so they never share a slot.</summary>
+    /// <summary>Equipment, pets and mounts have per-instance state, so they never stack.</summary>
     public override bool Validate()
     {
         bool isSingle = ItemType is ItemType.Armor or ItemType.Weapon or ItemType.Shield or ItemType.Pet or ItemType.Mount;
@@ -71,7 +71,9 @@ public abstract partial class BaseItem : BaseGameData, IItem
         return true;
     }
 
-    /// <summary>What it is refined with and taken apart into, too: a record of an unknown item would count as nothing.</summary>
+    /// <summary>
+    /// Registers its refine materials and dismantle returns too: an unregistered item would count as an empty slot.
+    /// </summary>
     public override void PrepareRelatesData()
     {
         GameInstance.AddItems(dismantleReturnItems);

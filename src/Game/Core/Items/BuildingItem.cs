@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Put up where the player aims. Building it is a request of its own.</summary>
+/// <summary>Placed where the player aims, by a separate construct request; UseItem does nothing.</summary>
 public class BuildingItem : BaseItem, IBuildingItem
 {
     public BuildingEntity? buildingEntity;

@@ -14,7 +14,7 @@ public class Item : BaseEquipmentItem,
     public WeaponType? weaponType;
     public DamageIncremental damageAmount;
 
-    /// <summary>Damage to trees, seams and the like.</summary>
+    /// <summary>Damage to harvestables, such as trees and ore.</summary>
     public IncrementalMinMaxFloat harvestDamageAmount;
 
     /// <summary>At 0 the attacker stands still.</summary>
@@ -50,7 +50,7 @@ public class Item : BaseEquipmentItem,
     /// <summary>What a skill item uses, or a <see cref="LegacyItemType.SkillLearn"/> teaches.</summary>
     public SkillLevel skillLevel;
 
-    /// <summary>Books and reset draughts are potions to everybody else.</summary>
+    /// <summary>Items that raise or reset attributes or skills count as potions.</summary>
     public override ItemType ItemType => itemType switch
     {
         <= LegacyItemType.Mount => (ItemType)itemType,
@@ -120,7 +120,7 @@ public class Item : BaseEquipmentItem,
         _ => false,
     };
 
-    /// <summary>The weapon of an empty hand when content names none.</summary>
+    /// <summary>The unarmed weapon when content names none.</summary>
     public static Item GenerateDefaultItem(WeaponType weaponType)
     {
         var blow = new IncrementalMinMaxFloat { baseAmount = new MinMaxFloat(1, 1) };
@@ -175,7 +175,7 @@ public class Item : BaseEquipmentItem,
         GameInstance.AddPoolingWeaponLaunchEffects(subEquipmentModels);
     }
 
-    /// <summary>The item is taken only if it was of use.</summary>
+    /// <summary>The item is consumed only if it had an effect.</summary>
     private void UseBook(BasePlayerCharacterEntity player, short itemIndex)
     {
         var gameMessageType = GameMessage.Type.None;

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>A recipe: of a workbench, a skill or a person.</summary>
+/// <summary>A recipe of a workbench, a skill or an NPC.</summary>
 public sealed class ItemCraft
 {
     public static readonly ItemCraft Empty = new();
 
     public BaseItem? craftingItem;
 
-    /// <summary>Made at once; 0 or less counts as 1.</summary>
+    /// <summary>The amount per craft; 0 or less counts as 1.</summary>
     public short amount;
     public List<ItemAmount> craftRequirements = [];
     public int requireGold;

@@ -32,7 +32,7 @@ public static class ItemExtension
     public static bool IsUsable(this IItem? item) =>
         item?.ItemType is ItemType.Potion or ItemType.Building or ItemType.Pet or ItemType.Mount or ItemType.Skill;
 
-    /// <summary>One hand where it is no weapon.</summary>
+    /// <summary>Gives OneHand for items that aren't weapons.</summary>
     public static bool TryGetWeaponItemEquipType(this IWeaponItem? item, out WeaponItemEquipType equipType)
     {
         equipType = item.IsWeapon() ? item!.EquipType : WeaponItemEquipType.OneHand;
@@ -66,7 +66,7 @@ public static class ItemExtension
     public static Dictionary<DamageElement, MinMaxFloat> GetIncreaseDamages(this IAmmoItem? item, short level) =>
         GameDataHelpers.CombineDamages(item.IsAmmo() ? item!.IncreaseDamages : null, null, level, 1);
 
-    /// <param name="rate">What wear leaves of it.</param>
+    /// <param name="rate">The multiplier from the item's durability.</param>
     public static (DamageElement? Element, float Amount) GetArmorAmount(
         this IDefendEquipmentItem? item, short level, float rate) =>
         item.IsDefendEquipment() ? GameDataHelpers.MakeArmor(item!.ArmorAmount, level, rate) : default;
@@ -77,14 +77,14 @@ public static class ItemExtension
             ? GameDataHelpers.GetEffectivenessDamage(item!.WeaponType.CacheEffectivenessAttributes, character)
             : 0;
 
-    /// <param name="statsRate">What wear leaves of it.</param>
+    /// <param name="statsRate">The multiplier from the item's durability.</param>
     public static (DamageElement? Element, MinMaxFloat Amount) GetDamageAmount(
         this IWeaponItem? item, short itemLevel, float statsRate, ICharacterData? character) =>
         item.IsWeapon()
             ? GameDataHelpers.MakeDamage(item!.DamageAmount, itemLevel, statsRate, item.GetEffectivenessDamage(character))
             : default;
 
-    /// <summary>What other equipment gives counts, what buffs give doesn't.</summary>
+    /// <summary>Attributes from other equipment count towards the requirement, those from buffs don't.</summary>
     public static bool CanEquip(
         this IEquipmentItem? item, ICharacterData? character, out GameMessage.Type gameMessageType)
     {

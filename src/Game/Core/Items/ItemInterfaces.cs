@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Core;
 
-// All code reads items through these, so that the kinds with a class of their own and the all-in-one Item are alike. That one
-// implements every interface: ask ItemExtension, never the class, what an item is.
+// All code reads items through these interfaces, so that the specific item classes and the all-in-one Item behave alike.
+// Item implements every interface: test an item's kind with ItemExtension, never by a type check.
 
 public interface IItem
 {
@@ -116,7 +116,7 @@ public interface IAmmoItem : IItem
 public interface IUsableItem : IItem, ICustomAimController
 {
     /// <summary>On the server.</summary>
-    /// <param name="itemIndex">Where the record lies among the character's carried items.</param>
+    /// <param name="itemIndex">The item's index in the character's inventory.</param>
     void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem);
 }
 

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// Where one of a character's items is. Items that change are written back to it, or nobody learns of the change.
+/// The location of one of a character's items. A changed item must be written back, or the change isn't synchronised.
 /// </summary>
-/// <param name="Index">Of a list; hands have none.</param>
+/// <param name="Index">The list index; unused for the hands.</param>
 public readonly record struct ItemPlace(InventoryType InventoryType, int Index = 0)
 {
     /// <summary>False for a place that the character doesn't have. What is there may be an empty slot.</summary>
@@ -36,7 +36,7 @@ public readonly record struct ItemPlace(InventoryType InventoryType, int Index =
         character.EquipWeapons = weapons;
     }
 
-    /// <summary>Leaves an empty slot, or closes the gap where lists have none.</summary>
+    /// <summary>Leaves an empty slot, or removes the list entry when slots aren't limited.</summary>
     public void Clear(ICharacterData character)
     {
         if (GetList(character) is { } list && !GameInstance.Singleton.IsLimitInventorySlot)

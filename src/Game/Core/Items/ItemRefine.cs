@@ -6,13 +6,16 @@ public class ItemRefine : BaseGameData
     /// <summary>Of the title of such items; without alpha they keep the usual colour.</summary>
     public Color titleColor = new(0, 0, 0, 0);
 
-    /// <summary>As many as an item can have levels; the first rules the step from level 1 to 2, the last none.</summary>
+    /// <summary>
+    /// One entry per item level; the first is the step from level 1 to 2, and the last is never used as a step.
+    /// </summary>
     public List<ItemRefineLevel> levels = [];
 
     /// <summary>From the lowest <see cref="ItemRepairPrice.durabilityRate"/> to the highest.</summary>
     public List<ItemRepairPrice> repairPrices = [];
 
-    public string Colored(string text) => $"<color=#{Hex(titleColor.R)}{Hex(titleColor.G)}{Hex(titleColor.B)}>{text}</color>";
+    public string Colored(string text) =>
+        $"<color=#{Hex(titleColor.R)}{Hex(titleColor.G)}{Hex(titleColor.B)}>{text}</color>";
 
     private static string Hex(float part) => $"{(int)MathF.Round(Math.Clamp(part, 0, 1) * 255):X2}";
 }
@@ -38,7 +41,7 @@ public sealed class ItemRefineLevel
 
     public bool CanRefine(IPlayerCharacterData character) => CanRefine(character, out _);
 
-    /// <param name="refiningItem">Never counts as a material of its own.</param>
+    /// <param name="refiningItem">The item being refined; it never counts as its own material.</param>
     public bool CanRefine(
         IPlayerCharacterData character, out GameMessage.Type gameMessageType, CharacterItem? refiningItem = null)
     {
@@ -53,7 +56,7 @@ public sealed class ItemRefineLevel
 
 public struct ItemRepairPrice
 {
-    /// <summary>It holds for items with a smaller share of their durability left.</summary>
+    /// <summary>The price applies to items with less than this fraction of their durability left.</summary>
     public float durabilityRate;
     public int requireGold;
 
@@ -70,7 +73,7 @@ public struct ItemRepairPrice
 /// <summary>Taking an enhancer out of its socket.</summary>
 public struct EnhancerRemoval
 {
-    /// <summary>Off: it is lost.</summary>
+    /// <summary>When false, the enhancer is destroyed.</summary>
     public bool returnEnhancerItem;
     public int requireGold;
 

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// What a smith does for players, with or without being there. On the server; a refusal changes nothing and says why in a
-/// message for the player.
+/// Refining, repairing, socketing and dismantling, with or without an NPC. Runs on the server; a refusal changes nothing
+/// and returns the reason as a game message.
 /// </summary>
 public static class ItemServices
 {
@@ -10,7 +10,7 @@ public static class ItemServices
 
     private static BaseGameplayRule GameplayRule => GameInstance.Singleton.GameplayRule;
 
-    /// <summary>Tries to raise an item by a level. A failure costs as much as a success; the message tells which it was.</summary>
+    /// <summary>Tries to raise an item by a level. A failure costs the same; the message gives the outcome.</summary>
     public static void RefineItem(IPlayerCharacterData character, ItemPlace place, out GameMessage.Type gameMessageType)
     {
         gameMessageType = GameMessage.Type.CannotRefine;
@@ -84,7 +84,7 @@ public static class ItemServices
     }
 
     /// <summary>Ask <see cref="EnhancerRemoval.CanRemove(IPlayerCharacterData)"/> first.</summary>
-    /// <param name="returnEnhancer">Off: it is lost.</param>
+    /// <param name="returnEnhancer">When false, the enhancer is destroyed.</param>
     public static void RemoveEnhancerFromItem(
         IPlayerCharacterData character, ItemPlace place, int socketIndex, bool returnEnhancer,
         out GameMessage.Type gameMessageType)
@@ -111,7 +111,7 @@ public static class ItemServices
         GameplayRule.DecreaseCurrenciesWhenRemoveEnhancer(character, GameInstance.Singleton.enhancerRemoval);
     }
 
-    /// <summary>What becomes of so many units, with the enhancers in their sockets.</summary>
+    /// <summary>The items that dismantling this amount returns, including socketed enhancers.</summary>
     /// <param name="amount">Below 0 or too many: all of them.</param>
     public static List<ItemAmount> GetDismantleReturnItems(CharacterItem dismantlingItem, short amount)
     {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Calls something to ride, as often as one likes.</summary>
+/// <summary>Summons a mount; it isn't consumed.</summary>
 public class MountItem : BaseItem, IMountItem
 {
     public VehicleEntity? mountEntity;

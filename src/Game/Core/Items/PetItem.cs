@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Becomes a companion, and an item again when that is called back.</summary>
+/// <summary>Summons a pet, and returns to the inventory when the pet is unsummoned.</summary>
 public class PetItem : BaseItem, IPetItem
 {
     public BaseMonsterCharacterEntity? petEntity;

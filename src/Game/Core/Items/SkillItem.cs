@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Lets anybody use a skill, once for each. Using it is a request of its own.</summary>
+/// <summary>
+/// Lets any character use a skill, consuming one item per use. It has a separate request; UseItem does nothing.
+/// </summary>
 public class SkillItem : BaseItem, ISkillItem
 {
     public BaseSkill? usingSkill;

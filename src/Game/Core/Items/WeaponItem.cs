@@ -8,7 +8,7 @@ public class WeaponItem : BaseEquipmentItem, IWeaponItem
     public List<EquipmentModel> offHandEquipmentModels = [];
     public DamageIncremental damageAmount;
 
-    /// <summary>Damage to trees, seams and the like.</summary>
+    /// <summary>Damage to harvestables, such as trees and ore.</summary>
     public IncrementalMinMaxFloat harvestDamageAmount;
 
     /// <summary>At 0 the attacker stands still.</summary>
@@ -23,7 +23,7 @@ public class WeaponItem : BaseEquipmentItem, IWeaponItem
     /// <summary>Degrees by which a shot may go astray, sideways and up or down.</summary>
     public Vector2 fireStagger;
 
-    /// <summary>Further shots that leave together with the first.</summary>
+    /// <summary>Extra shots fired together with the first.</summary>
     public byte fireSpread;
 
     public override ItemType ItemType => ItemType.Weapon;

@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Core;
 
-/// <summary>A place to play in, and who is whose friend there.</summary>
+/// <summary>A map: its scene, its start position and the rules for allies and enemies.</summary>
 public abstract class BaseMapInfo : BaseGameData
 {
     public SceneReference scene;
 
-    /// <summary>For new characters, and for whoever has no other place.</summary>
+    /// <summary>For new characters, and the fallback position.</summary>
     public Vector3 startPosition;
 
-    /// <summary>Who falls this deep dies.</summary>
+    /// <summary>Characters that fall below this height die.</summary>
     public float deadY = -100;
 
     public Vector3 StartPosition => startPosition;
@@ -19,10 +19,10 @@ public abstract class BaseMapInfo : BaseGameData
 
     public virtual bool AutoRespawnWhenDead => false;
 
-    /// <summary>Off: whoever leaves the game here comes back at the respawn point.</summary>
+    /// <summary>When false, a player who logs out here comes back at the respawn point.</summary>
     public virtual bool SaveCurrentMapPosition => true;
 
-    /// <summary>The player's own, unless the map has another for it.</summary>
+    /// <summary>The player's own respawn point, unless the map overrides it.</summary>
     public virtual void GetRespawnPoint(IPlayerCharacterData player, out string mapName, out Vector3 position) =>
         (mapName, position) = (player.RespawnMapName, player.RespawnPosition);
 
@@ -76,7 +76,7 @@ public abstract class BaseMapInfo : BaseGameData
                 : monster.CharacterDatabase?.allyId == monsterCharacter.CharacterDatabase?.allyId);
     }
 
-    /// <summary>Wild monsters mind players only, not even the beasts that these bring along.</summary>
+    /// <summary>Wild monsters treat only players as enemies, not their pets and summons.</summary>
     protected virtual bool IsMonsterEnemy(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter)
     {
         if (targetCharacter == null)

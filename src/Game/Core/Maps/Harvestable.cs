@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>What a tree, a seam or a reed bed yields, and to which tools.</summary>
+/// <summary>The items that a harvestable, such as a tree or ore, yields for each weapon type.</summary>
 public class Harvestable : BaseGameData
 {
     public List<HarvestEffectiveness> harvestEffectivenesses = [];

@@ -10,9 +10,10 @@ public class MapInfo : BaseMapInfo
     private Dictionary<int, List<OverrideRespawnPoint>>? cacheOverrideRespawnPoints;
 
     private Dictionary<int, List<OverrideRespawnPoint>> CacheOverrideRespawnPoints => cacheOverrideRespawnPoints ??=
-        overrideRespawnPoints.GroupBy(point => point.forFaction?.DataId ?? 0).ToDictionary(group => group.Key, group => group.ToList());
+        overrideRespawnPoints.GroupBy(point => point.forFaction?.DataId ?? 0)
+            .ToDictionary(group => group.Key, group => group.ToList());
 
-    /// <summary>A point without a map counts for nothing.</summary>
+    /// <summary>A point without a map is ignored.</summary>
     public override void GetRespawnPoint(IPlayerCharacterData player, out string mapName, out Vector3 position)
     {
         base.GetRespawnPoint(player, out mapName, out position);
@@ -22,7 +23,7 @@ public class MapInfo : BaseMapInfo
             (mapName, position) = (point.respawnMapInfo.Id, point.respawnPosition);
     }
 
-    /// <summary>Where they fight each other, whoever belongs to none is on nobody's side.</summary>
+    /// <summary>In PvP, a player without a party, faction or guild (as the mode requires) has no allies.</summary>
     protected override bool IsSameSide(BasePlayerCharacterEntity player, BasePlayerCharacterEntity other)
     {
         if (pvpMode == PvpMode.None)
@@ -53,7 +54,7 @@ public enum OverrideRespawnPointMode : byte
     Override = 1,
 }
 
-/// <summary>Where the dead of this map wake up; one of several is drawn.</summary>
+/// <summary>A respawn point for players who die on this map; one of several is picked at random.</summary>
 public struct OverrideRespawnPoint
 {
     /// <summary>None: for those without a faction.</summary>

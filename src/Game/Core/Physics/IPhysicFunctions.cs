@@ -1,13 +1,14 @@
 namespace Vantrel.Game.Core;
 
 /// <summary>
-/// The same questions to the 3D and to the 2D world. Each object keeps the results of its last one: who needs two at once
-/// takes two objects. Ray results come nearest first.
+/// Physics queries with one interface for 3D and 2D. An instance keeps only the results of its last query, so two queries
+/// at once need two instances. Ray hits are sorted nearest first.
 /// </summary>
 public interface IPhysicFunctions
 {
     int Raycast(
-        Vector3 origin, Vector3 direction, float distance, int layerMask, TriggerMode queryTriggerInteraction = TriggerMode.Usual);
+        Vector3 origin, Vector3 direction, float distance, int layerMask,
+        TriggerMode queryTriggerInteraction = TriggerMode.Usual);
 
     /// <summary>What lies under a point of the screen.</summary>
     int RaycastPickObjects(

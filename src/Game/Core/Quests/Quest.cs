@@ -1,11 +1,11 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>What somebody wants done, and what it is worth. Players' records hold how far they are.</summary>
+/// <summary>A quest's requirement, tasks and rewards. Progress is stored in each player's quest record.</summary>
 public class Quest : BaseGameData
 {
     public QuestRequirement requirement = new();
 
-    /// <summary>Records know them by their place: add new ones at the end.</summary>
+    /// <summary>Saved records refer to tasks by index: add new ones at the end.</summary>
     public List<QuestTask> tasks = [];
     public int rewardExp;
     public int rewardGold;
@@ -27,14 +27,14 @@ public class Quest : BaseGameData
     public Dictionary<Currency, int> CacheRewardCurrencies =>
         cacheRewardCurrencies ??= GameDataHelpers.CombineCurrencies(rewardCurrencies, null);
 
-    /// <summary>Having it already doesn't count here.</summary>
+    /// <summary>Doesn't check whether the character has already accepted it.</summary>
     public bool CanReceiveQuest(IPlayerCharacterData character) =>
         !IsCompletedBy(character)
         && character.Level >= requirement.level
         && (requirement.character == null || requirement.character.DataId == character.DataId)
         && requirement.completedQuests.TrueForAll(quest => quest.IsCompletedBy(character));
 
-    /// <summary>Whether talking to somebody is the character's next step.</summary>
+    /// <summary>Whether the character has an open task to talk to this NPC.</summary>
     public bool HaveToTalkToNpc(
         IPlayerCharacterData character, NpcEntity npcEntity, out int taskIndex, out BaseNpcDialog? dialog,
         out bool completeAfterTalked)
@@ -68,12 +68,12 @@ public class Quest : BaseGameData
         GameInstance.AddQuests(requirement.completedQuests);
     }
 
-    /// <summary>Never true of a quest that can be repeated: its record goes when it is done.</summary>
+    /// <summary>Never true of a repeatable quest: its record is removed on completion.</summary>
     private bool IsCompletedBy(IPlayerCharacterData character) =>
         character.IndexOfQuest(DataId) is >= 0 and var index && character.Quests[index].isComplete;
 }
 
-/// <summary>Who is given a quest.</summary>
+/// <summary>What a character needs to accept a quest.</summary>
 public sealed class QuestRequirement
 {
     /// <summary>None: any class.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Puts something on the ground where the player aims. It stays a while and works on all who are in it.</summary>
+/// <summary>Creates an area on the ground where the player aims, which affects everyone in it for a while.</summary>
 public abstract class BaseAreaSkill : BaseSkill
 {
     public IncrementalFloat castDistance;
@@ -8,13 +8,13 @@ public abstract class BaseAreaSkill : BaseSkill
     /// <summary>Seconds for which the area stays.</summary>
     public IncrementalFloat areaDuration;
 
-    /// <summary>Seconds from one time that it works to the next.</summary>
+    /// <summary>Seconds between two applications.</summary>
     public IncrementalFloat applyDuration;
 
-    /// <summary>Shows on the ground where it would be.</summary>
+    /// <summary>The ground marker shown while aiming.</summary>
     public SceneObject? targetObjectTemplate;
 
-    /// <summary>The user has moved on a little when the server hears of it.</summary>
+    /// <summary>Extra range for latency: the user may have moved before the server receives the request.</summary>
     private const float AIM_TOLERANCE = 1;
 
     private SceneObject? cacheTargetObject;
@@ -28,7 +28,7 @@ public abstract class BaseAreaSkill : BaseSkill
 
     public override float GetCastFov(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) => 360;
 
-    /// <summary>The marker itself, hidden at first; a change of scene takes it along.</summary>
+    /// <summary>The marker instance, hidden at first; it is recreated after a scene change.</summary>
     public SceneObject? CacheTargetObject
     {
         get
@@ -41,7 +41,7 @@ public abstract class BaseAreaSkill : BaseSkill
         }
     }
 
-    /// <summary>Pulled into reach over the map; its height stays, since areas may lie on hills.</summary>
+    /// <summary>Clamps to the cast range horizontally; the height is kept, since areas may lie on hills.</summary>
     public override Vector3 ClampAimPosition(BaseCharacterEntity skillUser, short skillLevel, Vector3 aimPosition)
     {
         var offset = aimPosition - skillUser.Transform.Position;

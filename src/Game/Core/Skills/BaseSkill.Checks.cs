@@ -7,8 +7,8 @@ public abstract partial class BaseSkill
     public bool IsAvailable(ICharacterData character) => character.GetCaches().Skills.GetValueOrDefault(this) > 0;
 
     /// <summary>Attributes count without what equipment and buffs add.</summary>
-    /// <param name="level">The character's present one.</param>
-    /// <param name="checkSkillPoint">Off where an item pays for it.</param>
+    /// <param name="level">The character's current level in this skill.</param>
+    /// <param name="checkSkillPoint">False when an item is consumed instead of a skill point.</param>
     public virtual bool CanLevelUp(
         IPlayerCharacterData? character, short level, out GameMessage.Type gameMessageType, bool checkSkillPoint = true)
     {
@@ -32,7 +32,8 @@ public abstract partial class BaseSkill
     /// <summary>Monsters needn't have learned it and use it with any weapon, but they pay for it like everybody.</summary>
     /// <param name="isItem">An item uses it, so it needn't be learned.</param>
     public virtual bool CanUse(
-        BaseCharacterEntity? character, short level, bool isLeftHand, out GameMessage.Type gameMessageType, bool isItem = false)
+        BaseCharacterEntity? character, short level, bool isLeftHand, out GameMessage.Type gameMessageType,
+        bool isItem = false)
     {
         gameMessageType = GameMessage.Type.None;
         if (character == null)
@@ -77,7 +78,7 @@ public abstract partial class BaseSkill
         return !IsPassive && gameMessageType == GameMessage.Type.None;
     }
 
-    /// <summary>In either hand; empty hands are a weapon too.</summary>
+    /// <summary>Checks both hands; an unarmed character counts as holding the default weapon.</summary>
     private bool HasAvailableWeapon(ICharacterData character)
     {
         var rightHand = character.EquipWeapons.GetRightHandWeaponItem();

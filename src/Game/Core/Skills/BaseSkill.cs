@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Something characters learn by levels, to use it or to be better by it.</summary>
+/// <summary>Base of all skills, which characters learn level by level.</summary>
 public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 {
     /// <summary>Below 1: no limit.</summary>
@@ -40,7 +40,7 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
         _ => "UI_SKILL_TYPE_CRAFT_ITEM",
     }, "");
 
-    /// <summary>The titles of the weapons that it needs, in the language of the first who asks.</summary>
+    /// <summary>The titles of the required weapon types, cached in the language that is active at the first call.</summary>
     public string AvailableWeaponsText => availableWeaponsText ??=
         string.Join('/', availableWeapons.Select(weaponType => weaponType.Title));
 
@@ -64,7 +64,7 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 
     public abstract bool IsDebuff { get; }
 
-    /// <summary>Nobody may use it without having somebody in sight.</summary>
+    /// <summary>Whether the user needs a target character in range.</summary>
     public virtual bool RequiredTarget => false;
 
     public virtual bool HasCustomAimControls => false;
@@ -79,7 +79,7 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 
     public float GetCoolDownDuration(short level) => Math.Max(0, coolDownDuration.GetAmount(level));
 
-    /// <summary>The character's level for the step above <paramref name="level"/>.</summary>
+    /// <summary>The character level required to raise the skill above <paramref name="level"/>.</summary>
     public short GetRequireCharacterLevel(short level) => requirement.characterLevel.GetAmount((short)(level + 1));
 
     /// <summary>How far the user may be from its target or aim point.</summary>
@@ -105,23 +105,23 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 
     public virtual void FinishAimControls(bool isCancel) { }
 
-    /// <summary>
-    /// Where the skill goes when its user aims there. The server asks it about every point that a client sends.
-    /// </summary>
-    public virtual Vector3 ClampAimPosition(BaseCharacterEntity skillUser, short skillLevel, Vector3 aimPosition) => aimPosition;
+    /// <summary>Corrects an aim position. The server calls it for every position that a client sends.</summary>
+    public virtual Vector3 ClampAimPosition(BaseCharacterEntity skillUser, short skillLevel, Vector3 aimPosition) =>
+        aimPosition;
 
     /// <summary>On every peer, at each moment at which the skill hits. Only the server changes characters.</summary>
     public abstract void ApplySkill(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
         Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition);
 
-    /// <summary>Each learned skill is asked at each hit of an attack; true takes the place of the hit.</summary>
+    /// <summary>Called for each learned skill at each hit of an attack; true replaces the normal hit.</summary>
     public virtual bool OnAttack(
         BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand, CharacterItem? weapon, int hitIndex,
         Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition) => false;
 
     /// <summary>Where the skill starts.</summary>
-    public virtual Transform GetApplyTransform(BaseCharacterEntity skillUser, bool isLeftHand) => skillUser.MovementTransform;
+    public virtual Transform GetApplyTransform(BaseCharacterEntity skillUser, bool isLeftHand) =>
+        skillUser.MovementTransform;
 
     public override void PrepareRelatesData()
     {
@@ -162,7 +162,7 @@ public struct SkillSummon
     /// <summary>Made by one use.</summary>
     public IncrementalInt amountEachTime;
 
-    /// <summary>Above it the oldest go.</summary>
+    /// <summary>The maximum number of summons; the oldest are dismissed beyond it.</summary>
     public IncrementalInt maxStack;
     public IncrementalShort level;
 }

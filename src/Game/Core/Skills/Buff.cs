@@ -11,7 +11,7 @@ public sealed class Buff
     /// <summary>Seconds. At 0 it acts once, when it is given.</summary>
     public IncrementalFloat duration;
 
-    /// <summary>Restored over the whole duration, as the others.</summary>
+    /// <summary>Restored over the whole duration, like the other recovery amounts.</summary>
     public IncrementalInt recoveryHp;
     public IncrementalInt recoveryMp;
     public IncrementalInt recoveryStamina;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>Helps those who stand in its area.</summary>
+/// <summary>Applies a buff to characters in its area.</summary>
 public class SimpleAreaBuffSkill : BaseAreaSkill
 {
     public AreaBuffEntity? areaBuffEntity;

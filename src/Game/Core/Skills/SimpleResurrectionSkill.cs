@@ -5,7 +5,7 @@ namespace Vantrel.Game.Core;
 /// <summary>Brings a dead player back where it lies.</summary>
 public class SimpleResurrectionSkill : BaseSkill
 {
-    /// <summary>The share of its HP that the revived one wakes with, as the others.</summary>
+    /// <summary>The fraction of maximum HP after revival; the other rates work alike.</summary>
     public float resurrectHpRate = 0.1f;
     public float resurrectMpRate = 0.1f;
     public float resurrectStaminaRate = 0.1f;
@@ -52,10 +52,12 @@ public class SimpleResurrectionSkill : BaseSkill
     }
 
     public override bool CanUse(
-        BaseCharacterEntity? character, short level, bool isLeftHand, out GameMessage.Type gameMessageType, bool isItem = false) =>
+        BaseCharacterEntity? character, short level, bool isLeftHand, out GameMessage.Type gameMessageType,
+        bool isItem = false) =>
         base.CanUse(character, level, isLeftHand, out gameMessageType, isItem) && TryGetDeadTarget(character!, out _);
 
-    private static bool TryGetDeadTarget(BaseCharacterEntity skillUser, [NotNullWhen(true)] out BasePlayerCharacterEntity? target) =>
+    private static bool TryGetDeadTarget(
+        BaseCharacterEntity skillUser, [NotNullWhen(true)] out BasePlayerCharacterEntity? target) =>
         skillUser.TryGetTargetEntity(out target) && target.IsDead();
 
     private static int GetShare(int maximum, float rate) => (int)MathF.Ceiling(maximum * rate);

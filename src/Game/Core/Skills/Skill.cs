@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Core;
 
-/// <summary>The usual skill: one use may strike, help, call somebody and mount, all at once.</summary>
+/// <summary>The general skill: one use may attack, buff, summon and mount, all at once.</summary>
 public partial class Skill : BaseSkill
 {
     public SkillType skillType;

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Vantrel.Game.Core;
 
-/// <summary>Small things that all subjects need.</summary>
+/// <summary>General helpers and extension methods.</summary>
 public static class GenericUtils
 {
     public const string ID_ALPHABET = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890_-";
 
-    /// <summary>Of characters, items and buildings. Nobody can guess it.</summary>
+    /// <summary>A cryptographically random id for characters, items and buildings.</summary>
     public static string GetUniqueId(int length = 12, string mask = ID_ALPHABET) =>
         RandomNumberGenerator.GetString(mask, length);
 
@@ -18,7 +18,7 @@ public static class GenericUtils
     /// <summary>1 or −1.</summary>
     public static int GetNegativePositive() => World.Current.Random.Value > 0.5f ? 1 : -1;
 
-    /// <summary>The data id of a name. The engine holds the hash, since it names templates and animation parameters too.</summary>
+    /// <summary>The data id of a name, by the engine's hash for template and animation parameter names.</summary>
     public static int GenerateHashId(string? text) => NameHash.Of(text);
 
     public static Color SetAlpha(this Color color, float alpha) => color with { A = alpha };
@@ -27,7 +27,7 @@ public static class GenericUtils
     public static string ToBonusString<T>(this T value, string format = "N0") where T : INumber<T> =>
         (value >= T.Zero ? "+" : "") + value.ToText(format);
 
-    /// <summary>The sum, or the largest number when it doesn't fit, even where it is too low.</summary>
+    /// <summary>The sum, or int.MaxValue on overflow in either direction.</summary>
     public static int Increase(this int a, int b)
     {
         long sum = (long)a + b;
@@ -67,7 +67,7 @@ public static class GenericUtils
         }
     }
 
-    /// <summary>A text is being typed, wherever: game keys rest.</summary>
+    /// <summary>Whether an input field has the focus; game keys are ignored meanwhile.</summary>
     public static bool IsFocusInputField() => World.Current.Ui.EditedField != null;
 
     public static void RemoveChildren(this Transform? transform)
@@ -114,7 +114,7 @@ public static class GenericUtils
     public static void RemoveComponents<T>(this SceneObject? sceneObject) where T : Component =>
         Remove(sceneObject?.GetAll<T>());
 
-    /// <summary>On the object itself too, as all these do.</summary>
+    /// <summary>Includes the object itself, like the other InChildren and InParent methods.</summary>
     public static void RemoveComponentsInChildren<T>(this SceneObject? sceneObject, bool includeInactive)
         where T : Component => Remove(sceneObject?.GetAllInChildren<T>(includeInactive));
 

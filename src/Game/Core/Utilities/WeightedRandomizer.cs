@@ -9,7 +9,7 @@ public static class WeightedRandomizer
 /// <summary>Draws entries as often as their weights say. Later changes to the table count.</summary>
 public sealed class WeightedRandomizer<T>(IEnumerable<KeyValuePair<T, int>> weights)
 {
-    /// <summary>How likely it is, beside the entries' weights, that nothing is drawn.</summary>
+    /// <summary>The weight of drawing nothing.</summary>
     public int noResultWeight;
 
     /// <summary>The lightest first.</summary>

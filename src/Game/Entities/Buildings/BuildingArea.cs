@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Where players may put up structures of a kind: a plot of a map, or a place on another structure.</summary>
+/// <summary>Where buildings of a type may be placed: a plot of a map, or a spot on another building.</summary>
 public sealed class BuildingArea : Component
 {
     /// <summary>The structure it belongs to, found above it; none for a plot.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Before it is put up, its builder moves a copy about that nobody else sees.
+// The placement preview: a local instance that the builder moves before building.
 public partial class BuildingEntity
 {
     private const float BUILD_DISTANCE_BUFFER = 0.1f;
@@ -30,7 +30,7 @@ public partial class BuildingEntity
     /// <summary>Colliders in the preview's way.</summary>
     internal HashSet<Component> Obstacles { get; } = [];
 
-    /// <summary>Makes a preview of a copy. It touches things without pushing them.</summary>
+    /// <summary>Turns this instance into a preview, whose colliders are triggers.</summary>
     public void SetupAsBuildMode(BasePlayerCharacterEntity? builder)
     {
         (IsBuildMode, Builder) = (true, builder);

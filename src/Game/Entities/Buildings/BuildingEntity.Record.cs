@@ -38,7 +38,7 @@ public partial class BuildingEntity
         set => isLocked.Value = value;
     }
 
-    /// <summary>The server's alone.</summary>
+    /// <summary>Not synchronised to clients.</summary>
     public string LockPassword { get; set; } = "";
 
     public Vector3 Position
@@ -65,7 +65,7 @@ public partial class BuildingEntity
         set => creatorName.Value = value;
     }
 
-    /// <summary>Kinds that remember more than this put it into a text of their own.</summary>
+    /// <summary>Additional saved state of derived classes.</summary>
     public virtual string ExtraData
     {
         get => "";

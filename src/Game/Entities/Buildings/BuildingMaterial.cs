@@ -1,19 +1,18 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// A part of a structure that can be seen, touched and hit. On a preview it shows whether this may stand there, and notices
-/// what is in its way.
+/// A visible, hittable part of a building. On a preview it shows whether placement is allowed and collects obstacles.
 /// </summary>
 public class BuildingMaterial : DamageableHitBox
 {
     [Authored] private List<Material> canBuildMaterials = [];
     [Authored] private List<Material> cannotBuildMaterials = [];
 
-    // The same for flat structures.
+    // The same for 2D structures.
     [Authored] private Color canBuildColor = new(0, 1, 0, 1);
     [Authored] private Color cannotBuildColor = new(1, 0, 0, 1);
 
-    /// <summary>How the part looked before the first other state was shown.</summary>
+    /// <summary>The original look, saved before the first state change.</summary>
     private (List<Material>? Materials, Color Sprite, Color TileMap)? defaultLook;
 
     public enum State

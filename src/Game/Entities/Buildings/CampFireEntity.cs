@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.Entities;
 
-/// <summary>
-/// A box in which things turn into others for as long as it burns, such as raw eels into supper. What it burns lies in it too.
-/// </summary>
+/// <summary>A storage that converts items while it burns, such as raw food into cooked. It holds its fuel too.</summary>
 public class CampFireEntity : StorageEntity
 {
     public ContentEvent onInitialTurnOn = new();
@@ -17,7 +15,7 @@ public class CampFireEntity : StorageEntity
     private readonly SyncField<bool> isTurnOn = new();
     private readonly SyncField<float> turnOnElapsed = new() { Reliable = false };
 
-    /// <summary>Seconds until the next of a kind is done, by item.</summary>
+    /// <summary>Seconds until the next conversion, by item data id.</summary>
     private readonly Dictionary<int, float> convertRemainsDuration = [];
 
     /// <summary>The item of each stack that is large enough in this frame.</summary>
@@ -28,8 +26,9 @@ public class CampFireEntity : StorageEntity
     /// <summary>Seconds since it was lit.</summary>
     public float TurnOnElapsed => turnOnElapsed.Value;
 
-    /// <summary>Of two entries for one thing the later one counts.</summary>
-    private Dictionary<int, ConvertItem> CacheConvertItems => field ??= convertItems.Where(static entry => entry.item.item != null)
+    /// <summary>By item data id; of two entries for one item the later wins.</summary>
+    private Dictionary<int, ConvertItem> CacheConvertItems => field ??= convertItems
+        .Where(static entry => entry.item.item != null)
         .GroupBy(static entry => entry.item.item!.DataId).ToDictionary(static same => same.Key, static same => same.Last());
 
     /// <summary>Whether it burns, and for how long.</summary>
@@ -50,7 +49,7 @@ public class CampFireEntity : StorageEntity
     /// <summary>A fire that needs no fuel always burns.</summary>
     public bool CanTurnOn()
     {
-        // Asked in every frame, hence without queries.
+        // Called every frame, hence no LINQ.
         bool needsFuel = false;
         var items = CurrentGameManager.GetStorageEntityItems(this);
         foreach (var (dataId, entry) in CacheConvertItems)
@@ -131,7 +130,8 @@ public class CampFireEntity : StorageEntity
     {
         var storageId = new StorageId(StorageType.Building, Id);
         bool isTaken = false;
-        CurrentGameManager.DecreaseStorageItems(storageId, entry.item.item!.DataId, entry.item.amount, (isDone, _) => isTaken = isDone);
+        CurrentGameManager.DecreaseStorageItems(
+            storageId, entry.item.item!.DataId, entry.item.amount, (isDone, _) => isTaken = isDone);
         if (!isTaken || entry.convertedItem.item == null)
             return;
         var made = CharacterItem.Create(entry.convertedItem.item, 1, entry.convertedItem.amount);
@@ -157,15 +157,15 @@ public class CampFireEntity : StorageEntity
 
 public struct ConvertItem
 {
-    /// <summary>So many are used up at once.</summary>
+    /// <summary>Consumed by each conversion.</summary>
     public ItemAmount item;
 
-    /// <summary>The fire needs one such thing to burn.</summary>
+    /// <summary>The fire needs one fuel item to burn.</summary>
     public bool isFuel;
 
     /// <summary>In seconds.</summary>
     public float convertInterval;
 
-    /// <summary>Nothing, for what only burns.</summary>
+    /// <summary>Empty for pure fuel.</summary>
     public ItemAmount convertedItem;
 }

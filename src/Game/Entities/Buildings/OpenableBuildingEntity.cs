@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// A structure that stands open or shut. What arrives with it raises the initial events, a later change the others, so that
-/// nothing creaks on joining.
+/// A building that is open or closed. The state at spawn raises the initial events and later changes the others, so
+/// that no sound plays on joining.
 /// </summary>
 public abstract class OpenableBuildingEntity : BuildingEntity
 {
@@ -20,7 +20,7 @@ public abstract class OpenableBuildingEntity : BuildingEntity
 
     public override bool Lockable => lockable;
 
-    /// <summary>The server says so.</summary>
+    /// <summary>Set by the server.</summary>
     public bool IsOpen
     {
         get => isOpen.Value;

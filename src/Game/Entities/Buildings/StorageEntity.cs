@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>A box for things, of a player or for everybody. It is open as long as somebody looks into it.</summary>
+/// <summary>An item storage, private or public. It is open while a player has its window open.</summary>
 public class StorageEntity : OpenableBuildingEntity
 {
     public Storage storage;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Whoever stands before it makes things by its recipes.</summary>
+/// <summary>A building at which players craft its recipes.</summary>
 public class WorkbenchEntity : BuildingEntity
 {
     [Authored] private List<ItemCraft> itemCrafts = [];
@@ -9,10 +9,10 @@ public class WorkbenchEntity : BuildingEntity
 
     public override bool Activatable => true;
 
-    /// <summary>By what comes of it; of two recipes for one thing the later one counts.</summary>
+    /// <summary>By the crafted item's data id; of two recipes for one item the later wins.</summary>
     public OrderedDictionary<int, ItemCraft> CacheItemCrafts => cacheItemCrafts ??= MakeTable();
 
-    /// <summary>On the server. Whoever lacks something is told what.</summary>
+    /// <summary>On the server. A refusal is sent to the player.</summary>
     public void CraftItem(BasePlayerCharacterEntity playerCharacterEntity, int dataId)
     {
         if (!CacheItemCrafts.TryGetValue(dataId, out var itemCraft))

@@ -29,7 +29,7 @@ public abstract partial class BaseCharacterEntity
     /// <summary>Seconds.</summary>
     public float CastingSkillDuration { get; protected set; }
 
-    /// <summary>What is left of it.</summary>
+    /// <summary>Remaining cast time in seconds.</summary>
     public float CastingSkillCountDown { get; protected set; }
 
     /// <summary>Whether the player aims at a point of its own.</summary>

@@ -5,7 +5,7 @@ public abstract partial class BaseCharacterEntity
 {
     private const float LEAST_ATTACK_SPEED = 0.1f;
 
-    /// <summary>What the character aims at when its player doesn't say: its target, or straight ahead.</summary>
+    /// <summary>The aim point when the player gives none: the target, or straight ahead.</summary>
     public Vector3 GetDefaultAttackAimPosition(bool isLeftHand) =>
         GetDefaultAttackAimPosition(this.GetWeaponDamageInfo(ref isLeftHand), isLeftHand);
 
@@ -23,7 +23,7 @@ public abstract partial class BaseCharacterEntity
     /// <summary>Degrees.</summary>
     public virtual float GetAttackFov(bool isLeftHand) => GetHeldWeapon(isLeftHand).WeaponType.damageInfo.GetFov();
 
-    /// <summary>Of two weapons the middle, and no recoil.</summary>
+    /// <summary>With two weapons the average of both, without recoil.</summary>
     public virtual CrosshairSetting GetCrosshairSetting()
     {
         var weapons = EquipWeapons;
@@ -43,11 +43,11 @@ public abstract partial class BaseCharacterEntity
 
     public float GetAttackSpeed() => Math.Max(LEAST_ATTACK_SPEED, this.GetCaches().AtkSpeed);
 
-    /// <summary>Who is quick strikes faster, but neither loads nor sings so.</summary>
+    /// <summary>Attack speed applies to attacks only, not to reloads or skills.</summary>
     public float GetAnimSpeedRate(AnimActionType animActionType) =>
         animActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand ? GetAttackSpeed() : 1;
 
-    /// <summary>For the server, which chooses one of several movements for all.</summary>
+    /// <summary>For the server, which picks one animation variant for all peers.</summary>
     /// <param name="dataId">Of the weapon's type, or of the skill.</param>
     public ActionTiming GetRandomAnimationData(AnimActionType animActionType, int dataId, out int animationIndex)
     {
@@ -83,7 +83,7 @@ public abstract partial class BaseCharacterEntity
         return timing;
     }
 
-    /// <summary>The one in that hand, else the other, else bare fists.</summary>
+    /// <summary>The weapon in that hand, else in the other, else the default weapon.</summary>
     private IWeaponItem GetHeldWeapon(bool isLeftHand)
     {
         var (rightHand, leftHand) = (EquipWeapons.GetRightHandWeaponItem(), EquipWeapons.GetLeftHandWeaponItem());

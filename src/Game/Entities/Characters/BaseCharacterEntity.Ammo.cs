@@ -32,8 +32,8 @@ public abstract partial class BaseCharacterEntity
     }
 
     /// <summary>
-    /// Spends the ammunition of one hit, on the server, and answers the damage with what that adds. The given amounts are left
-    /// alone: they serve the next hit too.
+    /// Spends one hit's ammunition on the server and returns the damage with its bonus. The given amounts aren't
+    /// modified: the next hit reuses them.
     /// </summary>
     public Dictionary<DamageElement, MinMaxFloat> SpendAmmo(
         CharacterItem? weapon, bool isLeftHand, Dictionary<DamageElement, MinMaxFloat> damageAmounts, short amount)
@@ -90,7 +90,7 @@ public abstract partial class BaseCharacterEntity
             Load(weapon!, isLeftHand, index < steps - 1 ? step : reloadingAmmoAmount - step * (steps - 1)));
     }
 
-    /// <summary>Nothing when the bag no longer holds as much, or the hand another weapon.</summary>
+    /// <summary>Does nothing when the inventory lacks the amount or the weapon has left the hand.</summary>
     private void Load(CharacterItem weapon, bool isLeftHand, int amount)
     {
         if (!IsServer || GetHandItem(isLeftHand) != weapon
@@ -100,7 +100,7 @@ public abstract partial class BaseCharacterEntity
         ChangeLoadedAmmo(weapon, isLeftHand, amount);
     }
 
-    /// <summary>A weapon that has left the hand meanwhile stays as it is: written back, it would be there twice.</summary>
+    /// <summary>Skipped when the weapon has left the hand: writing it back would duplicate it.</summary>
     private void ChangeLoadedAmmo(CharacterItem weapon, bool isLeftHand, int change)
     {
         var weapons = EquipWeapons;

@@ -40,7 +40,9 @@ public abstract partial class BaseCharacterEntity
     public bool CallAllPlayAttackAnimation(bool isLeftHand, byte animationIndex, int randomSeed) =>
         Call(AllPlayAttackAnimation, isLeftHand, animationIndex, randomSeed);
 
-    /// <summary>What an attack with that hand is made with. The other hand helps out where this one holds no weapon.</summary>
+    /// <summary>
+    /// The animation and weapon of an attack. Falls back to the other hand when this one holds no weapon.
+    /// </summary>
     /// <param name="animationDataId">Of the weapon's type; 0 for the body's own weapons.</param>
     protected virtual void GetAttackingData(
         ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId, out CharacterItem? weapon)
@@ -66,7 +68,7 @@ public abstract partial class BaseCharacterEntity
         var hit = new Hit(this, weapon, SpendAmmo(weapon, isLeftHand, damageAmounts, 1), null, 0);
         var weaponItem = weapon?.GetWeaponItem();
         var stagger = weaponItem?.FireStagger ?? Vector2.Zero;
-        // All shots of a hit together go through so many.
+        // Shared by all shots of one hit.
         int pierceCount = damageInfo.pierceThroughEntities;
         for (int i = 0; i <= (weaponItem?.FireSpread ?? 0); i++)
         {
@@ -103,9 +105,10 @@ public abstract partial class BaseCharacterEntity
         return weapon;
     }
 
-    /// <summary>Asks all of them, even after one has said yes.</summary>
+    /// <summary>Calls every skill's OnAttack, even after one has returned true.</summary>
     private bool IsTakenOverBySkill(
-        bool isLeftHand, CharacterItem? weapon, int hitIndex, Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
+        bool isLeftHand, CharacterItem? weapon, int hitIndex,
+        Dictionary<DamageElement, MinMaxFloat> damageAmounts, Vector3 aimPosition)
     {
         bool isTakenOver = false;
         for (int i = 0; i < Skills.Count; i++)
@@ -125,7 +128,7 @@ public abstract partial class BaseCharacterEntity
         return GameDataHelpers.CombineDamages(damageAmounts, this.GetCaches().IncreaseDamages);
     }
 
-    /// <summary>Counts a request, also one that is refused for another reason.</summary>
+    /// <summary>Throttles requests by ACTION_DELAY; one that is refused later still counts.</summary>
     private protected bool IsTimeForAction()
     {
         if (World.RealTime - lastActionTime < ACTION_DELAY)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// What works on the character for a while, letting its pets go, and calling something to ride.
+// Buffs, unsummoning pets, and mounts.
 public abstract partial class BaseCharacterEntity
 {
     /// <summary>Least seconds from one mount to the next.</summary>
@@ -11,7 +11,7 @@ public abstract partial class BaseCharacterEntity
     /// <summary>Raised on the server after each buff, with what it comes from.</summary>
     public event Action<int, BuffType, short>? onApplyBuff;
 
-    /// <summary>On the server. One from the same source begins anew.</summary>
+    /// <summary>On the server. A buff from the same source is restarted.</summary>
     public void ApplyBuff(int dataId, BuffType type, short level, BaseCharacterEntity? buffApplier)
     {
         if (!IsServer || this.IsDead())
@@ -53,7 +53,7 @@ public abstract partial class BaseCharacterEntity
     public virtual Quaternion GetSummonRotation() =>
         CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? Quaternion.Identity : Transform.Rotation;
 
-    /// <summary>Calls something to ride and gets on, on the server. It takes a while before another one comes.</summary>
+    /// <summary>Spawns a mount and enters it, on the server. Limited by MOUNT_DELAY.</summary>
     public void Mount(VehicleEntity? mountTemplate)
     {
         if (!IsServer || mountTemplate == null || World.RealTime - lastMountTime < MOUNT_DELAY)

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
-// What hangs on the record: screens, models and the stat cache. Values are told at once; of each list only the last change of
-// a frame, at the beginning of the next one, when the stats can be summed up anew.
+// Change events for the UI, models and stat cache. Field changes are raised at once; of each list only a frame's last
+// change is raised, at the start of the next frame, when the stats are recalculated.
 public abstract partial class BaseCharacterEntity
 {
     public event Action<string>? onIdChange;
@@ -32,7 +32,7 @@ public abstract partial class BaseCharacterEntity
     private ListChange? nonEquipItemsChange;
     private ListChange? summonsChange;
 
-    /// <summary>The stats will be summed up anew at the beginning of the next frame.</summary>
+    /// <summary>The stats will be recalculated at the start of the next frame.</summary>
     public bool IsRecaching { get; private set; } = true;
 
     public void ForceMakeCaches()
@@ -48,13 +48,13 @@ public abstract partial class BaseCharacterEntity
         // Before the listeners: what they change counts for the next frame.
         IsRecaching = false;
         this.MarkToMakeCaches();
-        Tell(ref weaponSetsChange, onSelectableWeaponSetsOperation);
-        Tell(ref attributesChange, onAttributesOperation);
-        Tell(ref skillsChange, onSkillsOperation);
-        Tell(ref buffsChange, onBuffsOperation);
-        Tell(ref equipItemsChange, onEquipItemsOperation);
-        Tell(ref nonEquipItemsChange, onNonEquipItemsOperation);
-        Tell(ref summonsChange, onSummonsOperation);
+        RaiseChange(ref weaponSetsChange, onSelectableWeaponSetsOperation);
+        RaiseChange(ref attributesChange, onAttributesOperation);
+        RaiseChange(ref skillsChange, onSkillsOperation);
+        RaiseChange(ref buffsChange, onBuffsOperation);
+        RaiseChange(ref equipItemsChange, onEquipItemsOperation);
+        RaiseChange(ref nonEquipItemsChange, onNonEquipItemsOperation);
+        RaiseChange(ref summonsChange, onSummonsOperation);
     }
 
     protected virtual void OnIdChange(bool isInitial, string id) => onIdChange?.Invoke(id);
@@ -80,7 +80,8 @@ public abstract partial class BaseCharacterEntity
 
     protected virtual void OnCurrentFoodChange(bool isInitial, int currentFood) => onCurrentFoodChange?.Invoke(currentFood);
 
-    protected virtual void OnCurrentWaterChange(bool isInitial, int currentWater) => onCurrentWaterChange?.Invoke(currentWater);
+    protected virtual void OnCurrentWaterChange(bool isInitial, int currentWater) =>
+        onCurrentWaterChange?.Invoke(currentWater);
 
     protected virtual void OnEquipWeaponSetChange(bool isInitial, byte equipWeaponSet)
     {
@@ -97,44 +98,45 @@ public abstract partial class BaseCharacterEntity
     protected virtual void OnSelectableWeaponSetsOperation(SyncListOperation operation, int index)
     {
         SetEquipWeaponsModels();
-        Note(ref weaponSetsChange, operation, index);
+        QueueChange(ref weaponSetsChange, operation, index);
     }
 
     protected virtual void OnAttributesOperation(SyncListOperation operation, int index) =>
-        Note(ref attributesChange, operation, index);
+        QueueChange(ref attributesChange, operation, index);
 
     protected virtual void OnSkillsOperation(SyncListOperation operation, int index) =>
-        Note(ref skillsChange, operation, index);
+        QueueChange(ref skillsChange, operation, index);
 
-    /// <summary>Told at once, so that a cool-down shows; the skill it belongs to counts as changed too.</summary>
+    /// <summary>Raised at once, so that a cool-down shows; the skill it belongs to counts as changed too.</summary>
     protected virtual void OnSkillUsagesOperation(SyncListOperation operation, int index)
     {
         onSkillUsagesOperation?.Invoke(operation, index);
-        if (operation is not (SyncListOperation.Add or SyncListOperation.Insert or SyncListOperation.Set or SyncListOperation.Dirty))
+        if (operation is not
+            (SyncListOperation.Add or SyncListOperation.Insert or SyncListOperation.Set or SyncListOperation.Dirty))
             return;
         int skillIndex = this.IndexOfSkill(skillUsages[index].dataId);
         if (skillIndex >= 0)
-            Note(ref skillsChange, operation, skillIndex);
+            QueueChange(ref skillsChange, operation, skillIndex);
     }
 
     protected virtual void OnBuffsOperation(SyncListOperation operation, int index)
     {
         CharacterModel?.SetBuffs(Buffs);
         FpsModel?.SetBuffs(Buffs);
-        Note(ref buffsChange, operation, index);
+        QueueChange(ref buffsChange, operation, index);
     }
 
     protected virtual void OnEquipItemsOperation(SyncListOperation operation, int index)
     {
         SetEquipItemsModels();
-        Note(ref equipItemsChange, operation, index);
+        QueueChange(ref equipItemsChange, operation, index);
     }
 
     protected virtual void OnNonEquipItemsOperation(SyncListOperation operation, int index) =>
-        Note(ref nonEquipItemsChange, operation, index);
+        QueueChange(ref nonEquipItemsChange, operation, index);
 
     protected virtual void OnSummonsOperation(SyncListOperation operation, int index) =>
-        Note(ref summonsChange, operation, index);
+        QueueChange(ref summonsChange, operation, index);
 
     /// <summary>Once: a placed monster that comes back is set up again, but not created again.</summary>
     private void ListenToRecord()
@@ -159,18 +161,18 @@ public abstract partial class BaseCharacterEntity
         summons.Changed += OnSummonsOperation;
     }
 
-    private void Note(ref ListChange? change, SyncListOperation operation, int index)
+    private void QueueChange(ref ListChange? change, SyncListOperation operation, int index)
     {
         change = new ListChange(operation, index);
         IsRecaching = true;
     }
 
-    private static void Tell(ref ListChange? change, Action<SyncListOperation, int>? listeners)
+    private static void RaiseChange(ref ListChange? change, Action<SyncListOperation, int>? listeners)
     {
-        if (change is not { } told)
+        if (change is not { } pending)
             return;
         change = null;
-        listeners?.Invoke(told.Operation, told.Index);
+        listeners?.Invoke(pending.Operation, pending.Index);
     }
 
     private readonly record struct ListChange(SyncListOperation Operation, int Index);

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Entities;
 
-// Being hit, dying, coming back, and what fights earn. The server decides; every peer shows it.
+// Damage, death, respawn and rewards. The server decides; every peer shows the result.
 public abstract partial class BaseCharacterEntity
 {
     public ContentEvent onDead = new();
     public ContentEvent onRespawn = new();
     public ContentEvent onLevelUp = new();
 
-    /// <summary>Since its last death. A character that joins dead has died already.</summary>
+    /// <summary>Had HP since its last death. Keeps a character that joins dead from being killed again.</summary>
     private bool hasLived;
 
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) =>
@@ -77,9 +77,7 @@ public abstract partial class BaseCharacterEntity
             ApplyBuff(skill.DataId, BuffType.SkillDebuff, skillLevel, attacker.GetCharacter());
     }
 
-    /// <summary>
-    /// Brings all gauges back between nothing and the most that there can be, and ends the life of who has no hit points left.
-    /// </summary>
+    /// <summary>Clamps all gauges to their limits and kills the character when it has no HP left.</summary>
     /// <param name="causer">Whose doing that would be.</param>
     public void ValidateRecovery(IGameEntity? causer = null)
     {
@@ -101,7 +99,7 @@ public abstract partial class BaseCharacterEntity
         CallAllOnDead();
     }
 
-    /// <summary>Does nothing for the living.</summary>
+    /// <summary>Does nothing unless the character is dead.</summary>
     public virtual void Respawn()
     {
         if (!IsServer || !this.IsDead())
@@ -110,11 +108,13 @@ public abstract partial class BaseCharacterEntity
         Revive(atRespawnPoint: true);
     }
 
-    /// <summary>Every way back to life ends here. On the server, after the gauges have been filled.</summary>
+    /// <summary>
+    /// The common last step of respawn and resurrection. On the server, after the gauges have been filled.
+    /// </summary>
     /// <param name="atRespawnPoint">False: where it lies.</param>
     public void Revive(bool atRespawnPoint)
     {
-        // Waking up is no fall, and the place may be told a moment later.
+        // Reviving must not cause fall damage, and the new position may arrive a moment later.
         (LastGrounded, LastGroundedPosition) = (true, Transform.Position);
         RespawnGroundedCheckCountDown = RESPAWN_GROUNDED_CHECK_DURATION;
         StopMove();
@@ -148,7 +148,7 @@ public abstract partial class BaseCharacterEntity
         CurrentGameManager.SendNotifyRewardGold(ConnectionId, rewardedGold);
     }
 
-    /// <summary>Those that it has summoned help it.</summary>
+    /// <summary>Makes its summons attack the enemy.</summary>
     public virtual void NotifyEnemySpottedToAllies(BaseCharacterEntity enemy)
     {
         for (int i = 0; i < Summons.Count; i++)
@@ -161,7 +161,9 @@ public abstract partial class BaseCharacterEntity
     protected override void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
     {
         base.AllAppendCombatAmount(combatAmountType, amount);
-        if (IsClient && combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage or CombatAmountType.BlockedDamage)
+        if (IsClient
+            && combatAmountType is CombatAmountType.NormalDamage or CombatAmountType.CriticalDamage
+                or CombatAmountType.BlockedDamage)
             CharacterModel?.PlayHitAnimation();
     }
 
@@ -191,7 +193,7 @@ public abstract partial class BaseCharacterEntity
         onLevelUp.Invoke();
     }
 
-    /// <summary>What one element of a hit does to this character; nothing when it withstands.</summary>
+    /// <summary>One element's damage after resistance and armour; never negative.</summary>
     internal float RollDamage(DamageElement element, MinMaxFloat amount)
     {
         var caches = this.GetCaches();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
-// What the character holds and wears. A piece that is put on takes its place from the bag, and what was there before takes the
-// bag's; the records themselves move, so that nothing can double.
+// Equipping and unequipping. The equipped item and the one it replaces swap slots; the records are moved, not copied,
+// so nothing can be duplicated.
 public abstract partial class BaseCharacterEntity
 {
     /// <summary>Puts a carried item where it fits.</summary>
@@ -19,23 +19,25 @@ public abstract partial class BaseCharacterEntity
     }
 
     /// <param name="equipSlotIndex">Of armour for several places; of a weapon the set.</param>
-    public bool CallServerEquipItem(short nonEquipIndex, InventoryType inventoryType, byte equipSlotIndex) => inventoryType switch
-    {
-        InventoryType.EquipItems => CallServerEquipArmor(nonEquipIndex, equipSlotIndex),
-        InventoryType.EquipWeaponRight => CallServerEquipWeapon(nonEquipIndex, equipSlotIndex, isLeftHand: false),
-        InventoryType.EquipWeaponLeft => CallServerEquipWeapon(nonEquipIndex, equipSlotIndex, isLeftHand: true),
-        _ => false,
-    };
+    public bool CallServerEquipItem(short nonEquipIndex, InventoryType inventoryType, byte equipSlotIndex) =>
+        inventoryType switch
+        {
+            InventoryType.EquipItems => CallServerEquipArmor(nonEquipIndex, equipSlotIndex),
+            InventoryType.EquipWeaponRight => CallServerEquipWeapon(nonEquipIndex, equipSlotIndex, isLeftHand: false),
+            InventoryType.EquipWeaponLeft => CallServerEquipWeapon(nonEquipIndex, equipSlotIndex, isLeftHand: true),
+            _ => false,
+        };
 
     /// <param name="equipItemIndex">Of armour.</param>
     /// <param name="equipWeaponSet">Of a weapon.</param>
-    public bool RequestUnEquipItem(InventoryType inventoryType, short equipItemIndex, byte equipWeaponSet) => inventoryType switch
-    {
-        InventoryType.EquipItems => CallServerUnEquipArmor(equipItemIndex),
-        InventoryType.EquipWeaponRight => CallServerUnEquipWeapon(equipWeaponSet, isLeftHand: false),
-        InventoryType.EquipWeaponLeft => CallServerUnEquipWeapon(equipWeaponSet, isLeftHand: true),
-        _ => false,
-    };
+    public bool RequestUnEquipItem(InventoryType inventoryType, short equipItemIndex, byte equipWeaponSet) =>
+        inventoryType switch
+        {
+            InventoryType.EquipItems => CallServerUnEquipArmor(equipItemIndex),
+            InventoryType.EquipWeaponRight => CallServerUnEquipWeapon(equipWeaponSet, isLeftHand: false),
+            InventoryType.EquipWeaponLeft => CallServerUnEquipWeapon(equipWeaponSet, isLeftHand: true),
+            _ => false,
+        };
 
     public bool CallServerEquipWeapon(short nonEquipIndex, byte equipWeaponSet, bool isLeftHand) =>
         CanTakeFrom(nonEquipIndex) && Call(ServerEquipWeapon, nonEquipIndex, equipWeaponSet, isLeftHand);
@@ -51,7 +53,8 @@ public abstract partial class BaseCharacterEntity
     /// <param name="equipWeaponSet">One past the last set means the first.</param>
     public bool CallServerSwitchEquipWeaponSet(byte equipWeaponSet) =>
         CanDoActions() && equipWeaponSet != EquipWeaponSet
-        && Call(ServerSwitchEquipWeaponSet, equipWeaponSet < CurrentGameInstance.maxEquipWeaponSet ? equipWeaponSet : (byte)0);
+        && Call(
+            ServerSwitchEquipWeaponSet, equipWeaponSet < CurrentGameInstance.maxEquipWeaponSet ? equipWeaponSet : (byte)0);
 
     /// <summary>Whether the hand can take the item, and which hands must let go of what they hold.</summary>
     public bool CanEquipWeapon(
@@ -78,7 +81,7 @@ public abstract partial class BaseCharacterEntity
             gameMessageType = GameMessage.Type.InvalidEquipPositionRightHand;
             return false;
         }
-        // Only a twin may stay in the right hand beside a weapon in the left one.
+        // Only a dual-wield weapon may stay in the right hand beside a weapon in the left.
         shouldUnequipRightHand = held != null && (!isLeftHand || held != WeaponItemEquipType.OneHandCanDual);
         shouldUnequipLeftHand = isLeftOccupied && (isLeftHand || equipType == WeaponItemEquipType.TwoHand
             || equipType == WeaponItemEquipType.OneHand && weapons.GetLeftHandWeaponItem() != null);
@@ -92,7 +95,8 @@ public abstract partial class BaseCharacterEntity
             return;
         this.FillWeaponSetsIfNeeded(equipWeaponSet);
         var item = NonEquipItems[nonEquipIndex];
-        if (!CanEquipWeapon(item, equipWeaponSet, isLeftHand, out var gameMessageType, out bool freesRight, out bool freesLeft))
+        if (!CanEquipWeapon(
+            item, equipWeaponSet, isLeftHand, out var gameMessageType, out bool freesRight, out bool freesLeft))
         {
             CurrentGameManager.SendServerGameMessage(ConnectionId, gameMessageType);
             return;
@@ -103,7 +107,7 @@ public abstract partial class BaseCharacterEntity
             takenOff.Add(weapons.rightHand);
         if (freesLeft)
             takenOff.Add(weapons.leftHand);
-        // The place of the one that is put on is free for another.
+        // The equipped item frees one inventory slot.
         if (this.UnEquipItemWillOverwhelming(takenOff.Count - 1))
         {
             CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
@@ -185,7 +189,7 @@ public abstract partial class BaseCharacterEntity
     private bool CanTakeFrom(short nonEquipIndex) =>
         CanDoActions() && nonEquipIndex >= 0 && nonEquipIndex < NonEquipItems.Count;
 
-    /// <summary>The first one without anything, else the last.</summary>
+    /// <summary>The first empty equip slot, else the last.</summary>
     private byte GetFreeSlot(ArmorType armorType)
     {
         byte slot = 0;
@@ -195,7 +199,7 @@ public abstract partial class BaseCharacterEntity
         return slot;
     }
 
-    /// <summary>Whether there is room in the bag; the player is told when there isn't.</summary>
+    /// <summary>Whether there is room in the bag; the player gets a message when there isn't.</summary>
     private bool CanTakeOff(CharacterItem item)
     {
         if (item.IsEmptySlot())

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// What runs down and is filled up again.
+// HP, MP, stamina, food and water.
 public abstract partial class BaseCharacterEntity
 {
     /// <summary>In the order in which they are worked out.</summary>

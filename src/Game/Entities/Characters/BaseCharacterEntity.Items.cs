@@ -1,12 +1,13 @@
 namespace Vantrel.Game.Entities;
 
-// Between the bag and the ground.
+// Picking up and dropping items.
 public abstract partial class BaseCharacterEntity
 {
     public bool CallServerPickupItem(uint objectId) =>
         CanDoActions() && Call(ServerPickupItem, objectId) && CallAllPlayPickupAnimation();
 
-    public bool CallServerPickupNearbyItems() => CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
+    public bool CallServerPickupNearbyItems() =>
+        CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
 
     public bool CallServerDropItem(short nonEquipIndex, short amount) =>
         CanTakeFrom(nonEquipIndex) && Call(ServerDropItem, nonEquipIndex, amount);
@@ -25,13 +26,14 @@ public abstract partial class BaseCharacterEntity
         else
         {
             this.IncreaseItems(
-                itemDrop.DropItems, (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
+                itemDrop.DropItems,
+                (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
             this.FillEmptySlots();
             itemDrop.PickedUp();
         }
     }
 
-    /// <summary>Each thing answers for itself.</summary>
+    /// <summary>Each drop is checked and refused separately.</summary>
     [ToServer]
     protected virtual void ServerPickupNearbyItems()
     {

@@ -1,21 +1,21 @@
 namespace Vantrel.Game.Entities;
 
-// What others see of the character: its models with all that they wear, and the plate that floats over it.
+// The character's models, their equipment, and its name plate.
 public abstract partial class BaseCharacterEntity
 {
-    // What the models show now, as kinds and levels: wear and ammunition change the records all the time, but nobody sees that.
+    // Data ids and levels now shown, so that changes of durability or ammunition don't rebuild the models.
     private ((int DataId, short Level) RightHand, (int DataId, short Level) LeftHand)? shownWeapons;
     private readonly List<(int DataId, short Level)> shownItems = [];
 
     public CharacterModelManager ModelManager { get; private set; } = null!;
 
-    /// <summary>The one that shows now.</summary>
+    /// <summary>The active model.</summary>
     public BaseCharacterModel? CharacterModel => ModelManager.ActiveModel;
 
     /// <summary>The arms that its own player sees, in a first-person view.</summary>
     public BaseCharacterModel? FpsModel => ModelManager.FpsModel;
 
-    /// <summary>Floats over the character.</summary>
+    /// <summary>The name plate above the character.</summary>
     public UICharacterEntity? UICharacterEntity { get; private set; }
 
     /// <summary>On clients; a second one takes the first one's place.</summary>
@@ -81,7 +81,7 @@ public abstract partial class BaseCharacterEntity
         model.StopSkillCastAnimation();
     });
 
-    /// <summary>On clients: what others see of the character, and what its own player sees of its hands.</summary>
+    /// <summary>On clients: applies an action to the character model and the first-person model, where active.</summary>
     private void ForShownModels<T>(T state, Action<BaseCharacterModel, T> show)
     {
         if (!IsClient)

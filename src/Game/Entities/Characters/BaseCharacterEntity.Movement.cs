@@ -3,7 +3,9 @@ namespace Vantrel.Game.Entities;
 // Whether and how fast the character moves.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>How fast the legs go, against what they were drawn for. Sprints and sneaking have movements of their own.</summary>
+    /// <summary>
+    /// Move speed relative to the base speed. Sprinting and crouching are left out: they have their own clips.
+    /// </summary>
     public override float MoveAnimationSpeedMultiplier => this.GetCaches().BaseMoveSpeed is > 0 and var baseMoveSpeed
         ? GetMoveSpeed(MovementState, ExtraMovementState.None) / baseMoveSpeed
         : 1;
@@ -56,7 +58,7 @@ public abstract partial class BaseCharacterEntity
         return weapon?.MoveSpeedRateWhileAttacking ?? 1;
     }
 
-    /// <summary>Whoever is carried off forgets its target, and how deep it has fallen.</summary>
+    /// <summary>A teleport clears the target and any pending fall damage.</summary>
     protected override void OnTeleport(Vector3 position)
     {
         landing = null;

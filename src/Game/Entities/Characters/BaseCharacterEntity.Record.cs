@@ -12,7 +12,7 @@ public abstract partial class BaseCharacterEntity
     private readonly SyncField<int> currentWater = new();
     private readonly SyncField<byte> equipWeaponSet = new();
 
-    /// <summary>Whose owner looks up and down all the time writes it itself.</summary>
+    /// <summary>Player characters change its mode so that the owner writes it.</summary>
     protected readonly SyncField<byte> pitch = new() { Reliable = false };
 
     private readonly SyncList<EquipWeapons> selectableWeaponSets = new();
@@ -94,7 +94,7 @@ public abstract partial class BaseCharacterEntity
     }
 
     /// <summary>
-    /// Only the server lengthens the list of sets: a client that did would have other indexes. It reads empty hands.
+    /// Only the server extends the list of sets, or indexes would differ. A client reads empty hands for a missing set.
     /// </summary>
     public EquipWeapons EquipWeapons
     {
@@ -111,7 +111,7 @@ public abstract partial class BaseCharacterEntity
         }
     }
 
-    /// <summary>For who hears of a change of the list: it may just be filled anew, and mustn't be lengthened meanwhile.</summary>
+    /// <summary>For change listeners: doesn't extend the list, which may be in the middle of being refilled.</summary>
     private EquipWeapons HeldWeapons =>
         EquipWeaponSet < selectableWeaponSets.Count ? selectableWeaponSets[EquipWeaponSet] : new EquipWeapons();
 

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Entities;
 // How an action runs on one peer. It counts real time: a paused game still ends an attack.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>What each action under way is cancelled by; none where none of its kind is.</summary>
+    /// <summary>The cancellation source of the running action of each kind, or null.</summary>
     private readonly CancellationTokenSource?[] runningActions = new CancellationTokenSource?[3];
 
     public void CancelAttack() => Cancel(ActionKind.Attack);
@@ -27,10 +27,12 @@ public abstract partial class BaseCharacterEntity
     }
 
     /// <summary>
-    /// Hits at each of the action's moments, counted from its start or from the end of its cast, and waits for its end. A moment
-    /// that is already past comes at once; the action takes a frame at least.
+    /// Hits at each of the action's moments, counted from its start or from the end of its cast, and waits for its end.
+    /// A moment that is already past comes at once; the action takes a frame at least.
     /// </summary>
-    /// <remarks>All in one method: a death ends it by an exception, which costs anew at each method that it leaves.</remarks>
+    /// <remarks>
+    /// All in one method: a death ends it by an exception, which costs anew at each method that it leaves.
+    /// </remarks>
     private async Task Play(ActionKind kind, CancellationTokenSource cancellation, Func<ActionPlan> setUp)
     {
         try
@@ -39,7 +41,7 @@ public abstract partial class BaseCharacterEntity
             if (plan.CastDuration > 0)
             {
                 await World.Delay((int)(plan.CastDuration * 1000), Clock.Real, cancellation.Token);
-                // Later hits must not stop the blow that follows.
+                // Damage taken after the cast must not interrupt the action.
                 IsCastingSkillCanBeInterrupted = false;
                 EndCastEffects();
             }
@@ -50,11 +52,12 @@ public abstract partial class BaseCharacterEntity
                 int milliseconds = GetRemaining(start, plan.Timing.TriggerDurations[i], plan);
                 if (milliseconds > 0)
                     await World.Delay(milliseconds, Clock.Real, cancellation.Token);
-                // Without a wait too: the action may have cost its user's life.
+                // Also checked without a delay: the action may have killed its user.
                 cancellation.Token.ThrowIfCancellationRequested();
                 plan.Hit(i);
             }
-            await World.Delay(Math.Max(0, GetRemaining(start, plan.Timing.TotalDuration, plan)), Clock.Real, cancellation.Token);
+            await World.Delay(
+                Math.Max(0, GetRemaining(start, plan.Timing.TotalDuration, plan)), Clock.Real, cancellation.Token);
         }
         finally
         {
@@ -65,7 +68,7 @@ public abstract partial class BaseCharacterEntity
     private int GetRemaining(double start, float moment, ActionPlan plan) =>
         (int)((start + moment / (plan.Timing.SpeedRate * plan.PlaySpeed) - World.RealTime) * 1000);
 
-    /// <summary>Makes room at once: the next action may have arrived together with what ends this one.</summary>
+    /// <summary>Frees the slot at once: the next action may arrive together with the cancellation.</summary>
     private void Cancel(ActionKind kind)
     {
         if (runningActions[(int)kind] is not { } cancellation)

@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Entities;
 
-// Whom and what the character finds around it, and whom it means.
+// Searches for nearby entities, and the character's target.
 public abstract partial class BaseCharacterEntity
 {
     protected readonly SyncField<uint> targetEntityId = new();
 
-    /// <summary>For hits: those who are hit look round for help while the attacker still goes through its results.</summary>
+    /// <summary>A separate buffer: victims search for allies while the attacker still iterates over its results.</summary>
     public IPhysicFunctions AttackPhysicFunctions => World.Get<SearchBuffers>().Attack;
 
-    /// <summary>At once, not with the next round: an attack may follow.</summary>
+    /// <summary>Sent at once, not with the next sync: an attack may follow.</summary>
     public void SetTargetEntity(BaseGameEntity? entity)
     {
         uint objectId = entity.GetObjectId();
@@ -20,7 +20,7 @@ public abstract partial class BaseCharacterEntity
         targetEntityId.SendNow();
     }
 
-    /// <summary>None also while this process doesn't have it.</summary>
+    /// <summary>Also null while the target hasn't spawned on this peer.</summary>
     public BaseGameEntity? GetTargetEntity() => TryGetTargetEntity<BaseGameEntity>(out var target) ? target : null;
 
     public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : class
@@ -42,7 +42,8 @@ public abstract partial class BaseCharacterEntity
         where T : BaseCharacterEntity
     {
         var found = new List<T>();
-        int count = FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
+        int count =
+            FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
         for (int i = 0; i < count; i++)
         {
             if (GetOverlapped<T>(i) is { } character && !found.Contains(character)
@@ -70,7 +71,8 @@ public abstract partial class BaseCharacterEntity
     {
         T? nearest = null;
         float nearestDistance = float.MaxValue;
-        int count = FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
+        int count =
+            FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
         for (int i = 0; i < count; i++)
         {
             if (GetOverlapped<T>(i) is not { } character || character == nearest)
@@ -119,7 +121,7 @@ public abstract partial class BaseCharacterEntity
 
     public bool IsPositionInFov(float fov, Vector3 position, Vector3 forward)
     {
-        // Right behind it too.
+        // Includes the point directly behind.
         if (fov >= 360)
             return true;
         var direction = position - Transform.Position;
@@ -133,10 +135,10 @@ public abstract partial class BaseCharacterEntity
 
     public bool IsEnemy(BaseCharacterEntity? target) => CurrentMapInfo?.IsEnemy(this, target) ?? false;
 
-    /// <summary>Without a map that knows better, everybody is.</summary>
+    /// <summary>True for everybody when no map is loaded.</summary>
     public bool IsNeutral(BaseCharacterEntity? target) => !IsAlly(target) && !IsEnemy(target);
 
-    /// <summary>Others decide by their own lights whether this one is a friend.</summary>
+    /// <summary>The relation is checked from the other character's side.</summary>
     public bool IsCharacterWhichLookingFor(
         BaseCharacterEntity? character,
         bool findForAlive,

@@ -58,15 +58,16 @@ public abstract partial class BaseCharacterEntity
     [ToServer]
     protected virtual void ServerSkillCastingInterrupt() => InterruptCastingSkill();
 
-    /// <summary>On the server; monsters call it without being asked.</summary>
+    /// <summary>On the server; monsters call it directly.</summary>
     public virtual void UseSkillFunction(int dataId, bool isLeftHand, Vector3? aimPosition)
     {
-        if (CanUseSkill() && TryGetSkill(dataId, out var skill, out short level) && skill.CanUse(this, level, isLeftHand, out _))
+        if (CanUseSkill() && TryGetSkill(dataId, out var skill, out short level)
+            && skill.CanUse(this, level, isLeftHand, out _))
             BeginSkill(skill, level, isLeftHand, aimPosition, static () => true);
     }
 
     /// <summary>Of a skill that may be used.</summary>
-    /// <param name="pay">Asked last: gives what the use takes besides.</param>
+    /// <param name="pay">Called after all checks to pay an extra cost, such as an item.</param>
     private protected void BeginSkill(BaseSkill skill, short level, bool isLeftHand, Vector3? aimPosition, Func<bool> pay)
     {
         GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
@@ -83,7 +84,7 @@ public abstract partial class BaseCharacterEntity
             CallAllPlaySkillAnimation(isLeftHand, (byte)animationIndex, skill.DataId, level);
     }
 
-    /// <summary>How the character moves for the skill, and with what.</summary>
+    /// <summary>Chooses the skill's animation and weapon.</summary>
     protected virtual void GetUsingSkillData(
         BaseSkill? skill,
         ref bool isLeftHand,
@@ -96,7 +97,8 @@ public abstract partial class BaseCharacterEntity
         if (skill == null)
             return;
         if (CharacterModel?.UseSkillActivateAnimationType(skill.DataId) != SkillActivateAnimationType.UseAttackAnimation)
-            (animActionType, animationDataId) = (isLeftHand ? AnimActionType.SkillLeftHand : AnimActionType.SkillRightHand, skill.DataId);
+            (animActionType, animationDataId) =
+                (isLeftHand ? AnimActionType.SkillLeftHand : AnimActionType.SkillRightHand, skill.DataId);
         else if (skill.IsAttack)
             GetAttackingData(ref isLeftHand, out animActionType, out animationDataId, out weapon);
     }

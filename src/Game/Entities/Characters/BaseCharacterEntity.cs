@@ -1,26 +1,26 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Somebody in the world, a player or a monster. Its record is its synchronised state, so that whatever works on records works
-/// on it too, and what the server writes reaches the clients.
+/// A player character or a monster. Its record is its synchronised state, so that whatever works on records works on it
+/// too, and what the server writes reaches the clients.
 /// </summary>
 /// <remarks>
-/// An action goes this way: the owning client checks the request and sends it; the server checks again, chooses what is the same
-/// for all (hand, animation, random seed) and starts the action on every peer. Each then plays it by itself and makes its own
-/// shots. Only the server spends ammunition and does damage.
+/// An action goes this way: the owning client checks the request and sends it; the server checks again, chooses what is
+/// the same for all (hand, animation, random seed) and starts the action on every peer. Each then plays it by itself
+/// and makes its own shots. Only the server spends ammunition and does damage.
 /// </remarks>
 public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacterData
 {
     public const float COMBATANT_MESSAGE_DELAY = 1;
     public const float RESPAWN_GROUNDED_CHECK_DURATION = 1;
 
-    /// <summary>Seconds from a guest's word that it stands until its place here has followed.</summary>
+    /// <summary>Seconds from a guest's grounded state until its position has caught up on the server.</summary>
     private const double GUEST_LANDING_DELAY = 0.3;
 
-    /// <summary>Where blows start; the character itself when unset.</summary>
+    /// <summary>Origin of melee attacks; the character itself when unset.</summary>
     [Authored] private Transform? meleeDamageTransform;
 
-    /// <summary>Where shots start; where blows do when unset.</summary>
+    /// <summary>Origin of missiles; the melee origin when unset.</summary>
     [Authored] private Transform? missileDamageTransform;
     [Authored] private Transform? characterUITransform;
     [Authored] private Transform? miniMapUITransform;
@@ -44,7 +44,9 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
 
     public CharacterRace? Race => race;
 
-    /// <summary>Seconds for which whoever has just come back may be below the world: it is on its way to its new place.</summary>
+    /// <summary>
+    /// Seconds after a respawn during which being below the world isn't fatal: the new position is pending.
+    /// </summary>
     public float RespawnGroundedCheckCountDown { get; private set; }
 
     public override void InitialRequiredComponents()
@@ -55,7 +57,7 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
         SceneObject.GetOrAdd<CharacterSkillAndBuffComponent>(out _);
     }
 
-    /// <summary>Tells the player a refusal of its own client, in its turn. One that waits for its turn isn't queued again.</summary>
+    /// <summary>Queues a client-side refusal for display, unless the same one is next in the queue.</summary>
     public void QueueGameMessage(GameMessage.Type gameMessageType)
     {
         if (!IsOwnerClient || gameMessageType == GameMessage.Type.None
@@ -73,17 +75,17 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
 
     protected override void OnSetup()
     {
-        // Before a teleport that waits. Whoever appears in the air falls from there.
+        // Before a pending teleport. A character spawned in the air falls from its spawn position.
         (LastGrounded, LastGroundedPosition) = (true, Transform.Position);
         base.OnSetup();
     }
 
-    /// <summary>In place of the base's step, which would forget the last ground before a fall is noticed.</summary>
+    /// <summary>Doesn't call the base, which would overwrite the last grounded position before a fall is detected.</summary>
     protected override void EntityUpdate()
     {
         MakeCaches();
         LandAfterFall();
-        // Asked of riders too: carts fall as well.
+        // Checked for passengers too: vehicles can fall.
         SwitchMovement(isAllowed: !IsBelowWorld() && !IsRiding);
         if (this.IsDead())
             ExitVehicle();
@@ -96,7 +98,8 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
     {
         if (IsServer && !LastGrounded && MovementState.Has(MovementState.IsGrounded)
             && CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
-            landing ??= (LastGroundedPosition, World.RealTime + (ConnectionId < 0 || IsOwnerClient ? 0 : GUEST_LANDING_DELAY));
+            landing ??=
+                (LastGroundedPosition, World.RealTime + (ConnectionId < 0 || IsOwnerClient ? 0 : GUEST_LANDING_DELAY));
         RememberGround();
         if (landing is not { } fall || World.RealTime < fall.Time)
             return;
@@ -105,7 +108,7 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
             CurrentGameplayRule.ApplyFallDamage(this, fall.From);
     }
 
-    /// <summary>Nobody lives there, and nobody walks on.</summary>
+    /// <summary>Below the map's DeadY the character dies and its movement is disabled.</summary>
     private bool IsBelowWorld()
     {
         if (RespawnGroundedCheckCountDown > 0)

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>What needs a character's body in the world, or makes one for it.</summary>
+/// <summary>Helpers that need or instantiate a character's entity.</summary>
 public static class CharacterBodyExtension
 {
-    /// <summary>A copy of the character's body that only stands there, for screens that show characters.</summary>
+    /// <summary>A display-only instance of the character's entity, for character screens.</summary>
     public static BaseCharacterModel? InstantiateModel(this ICharacterData character, SceneObject? parent)
     {
         if (character.GetEntityTemplate() is not { } template)

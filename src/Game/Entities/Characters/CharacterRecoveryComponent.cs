@@ -17,7 +17,9 @@ public class CharacterRecoveryComponent : BaseGameEntityComponent<BaseCharacterE
             return;
         Change(CharacterGauge.Hp, rule.GetRecoveryHpPerSeconds(character), rule.GetDecreasingHpPerSeconds(character));
         Change(CharacterGauge.Mp, rule.GetRecoveryMpPerSeconds(character), rule.GetDecreasingMpPerSeconds(character));
-        Change(CharacterGauge.Stamina, rule.GetRecoveryStaminaPerSeconds(character), rule.GetDecreasingStaminaPerSeconds(character));
+        Change(
+            CharacterGauge.Stamina, rule.GetRecoveryStaminaPerSeconds(character),
+            rule.GetDecreasingStaminaPerSeconds(character));
         Change(CharacterGauge.Food, 0, rule.GetDecreasingFoodPerSeconds(character));
         Change(CharacterGauge.Water, 0, rule.GetDecreasingWaterPerSeconds(character));
         updatingTime = 0;

@@ -1,7 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// What a character is still to gain and to lose, in fractions of points. Only whole points are applied and shown; the rest waits.
+/// What a character is still to gain and to lose, in fractions of points. Only whole points are applied and shown; the
+/// rest waits.
 /// </summary>
 public sealed class CharacterRecoveryData
 {
@@ -12,7 +13,7 @@ public sealed class CharacterRecoveryData
 
     public void Decrease(CharacterGauge gauge, float amount) => decreasing[(int)gauge] += amount;
 
-    /// <param name="causer">Whose doing a loss of hit points is, and so perhaps the character's death.</param>
+    /// <param name="causer">The attacker credited with HP loss and a resulting death.</param>
     public void Apply(BaseCharacterEntity character, IGameEntity? causer)
     {
         foreach (var gauge in BaseCharacterEntity.Gauges)
@@ -28,7 +29,7 @@ public sealed class CharacterRecoveryData
         int current = character.GetGauge(gauge);
         if (current >= character.GetGaugeLimit(gauge))
         {
-            // Nobody stores up what it can't use.
+            // Recovery doesn't accumulate while the gauge is full.
             waiting = 0;
         }
         else if (waiting >= 1)
@@ -53,11 +54,12 @@ public sealed class CharacterRecoveryData
             int amount = (int)waiting;
             waiting -= amount;
             character.SetGauge(gauge, Math.Max(0, current - amount));
-            // Lost hit points hurt; of the others only the amount is shown, in their own colour.
+            // HP loss counts as damage; other gauges only show a combat number.
             if (gauge == CharacterGauge.Hp)
             {
                 character.ReceivedDamage(
-                    character.Transform.Position, causer, CombatAmountType.NormalDamage, amount, weapon: null, skill: null, skillLevel: 0);
+                    character.Transform.Position, causer, CombatAmountType.NormalDamage, amount,
+                    weapon: null, skill: null, skillLevel: 0);
             }
             else
                 character.CallAllAppendCombatAmount(GetRecoveryType(gauge), amount);

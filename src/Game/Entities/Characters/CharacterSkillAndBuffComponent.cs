@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Counts down what a character has for a while: summons, cool-downs, locked items and buffs, and lets the buffs work. On the
-/// server.
+/// Counts down what a character has for a while: summons, cool-downs, locked items and buffs, and lets the buffs work.
+/// On the server.
 /// </summary>
 public class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharacterEntity>
 {
     private const float SKILL_BUFF_UPDATE_DURATION = 0.5f;
 
-    /// <summary>The fractions of each applier, which go with it.</summary>
+    /// <summary>Fractional amounts per buff applier, released with the applier.</summary>
     private readonly ConditionalWeakTable<IGameEntity, CharacterRecoveryData> recoveryBuffs = [];
     private readonly CharacterRecoveryData nonApplierRecoveryBuff = new();
     private float updatingTime;
@@ -77,7 +77,7 @@ public class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharac
     }
 
     /// <summary>
-    /// A buff works in the tick that ends it too. Death clears the list, also for those who wake up at once.
+    /// A buff also applies in its last tick. Death may clear the list during the loop, even with auto respawn.
     /// </summary>
     private void UpdateBuffs(float deltaTime)
     {
@@ -98,7 +98,7 @@ public class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharac
         }
     }
 
-    /// <param name="share">Of all that the buff does.</param>
+    /// <param name="share">The fraction of the buff's total effect to apply.</param>
     private void ApplyBuff(CharacterBuff buff, float share)
     {
         var recoveryData = buff.BuffApplier == null

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Brings what a record tells of into the world, and takes it back. On the server.</summary>
+/// <summary>Spawns and removes the entity of a summon record. On the server.</summary>
 public static class CharacterSummonExtension
 {
     /// <param name="duration">Seconds; pets stay anyway.</param>
@@ -25,11 +25,12 @@ public static class CharacterSummonExtension
         summon.CacheEntity = entity;
         summon.objectId = entity.ObjectId;
         summon.summonRemainsDuration = duration;
-        // Not only with the next tick: the record may travel or be saved before, and the creature would come back as nobody.
+        // Fill the record now: it may be transferred or saved before the next tick, and would restore without level or
+        // HP.
         summon.OnFrame(0);
     }
 
-    /// <summary>Calls back whom the character has had: they stay neither with the dead nor when it travels.</summary>
+    /// <summary>Respawns the summons whose entities were removed by a death or a map change.</summary>
     public static void SummonMissing(this BaseCharacterEntity summoner)
     {
         for (int i = 0; i < summoner.Summons.Count; i++)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Gives a skill's buff to whoever is in it, again and again.</summary>
+/// <summary>Applies a skill's buff at intervals to the characters inside.</summary>
 public class AreaBuffEntity : BaseBuffEntity
 {
     private readonly AreaReceivers<BaseCharacterEntity> receivers = new();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Hurts whoever is in it, again and again.</summary>
+/// <summary>Damages the hit boxes inside at intervals.</summary>
 public class AreaDamageEntity : BaseDamageEntity
 {
     public ContentEvent onDestroy = new();

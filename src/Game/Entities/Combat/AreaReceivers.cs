@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Who is in an area, each once, and when the area works on them next. Counts real time.</summary>
+/// <summary>The entities inside an area, each once, and the interval timer. Uses real time.</summary>
 internal sealed class AreaReceivers<T> where T : class, IGameEntity
 {
     private readonly Dictionary<uint, T> receivers = [];
@@ -31,6 +31,6 @@ internal sealed class AreaReceivers<T> where T : class, IGameEntity
         }
     }
 
-    /// <summary>The next use begins somewhere else.</summary>
+    /// <summary>Before the area is reused from its pool.</summary>
     public void Clear() => receivers.Clear();
 }

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Carries a skill's buff through the world. Each peer makes its own, but only the server's has an effect.</summary>
+/// <summary>
+/// Carries a skill's buff through the world. Each peer makes its own, but only the server's has an effect.
+/// </summary>
 public abstract class BaseBuffEntity : FxPoolDescriptor
 {
     /// <summary>Not only to allies.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>A hit with rules of its own.</summary>
+/// <summary>Base of custom damage types.</summary>
 public abstract class BaseCustomDamageInfo : DataAsset
 {
     public abstract void LaunchDamageEntity(

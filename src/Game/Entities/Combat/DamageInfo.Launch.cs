@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Setting a hit off. Every peer does it with the same arguments and finds the same targets.
+// Launching a hit. Every peer does it with the same arguments and finds the same targets.
 public sealed partial class DamageInfo
 {
     /// <param name="stagger">Degrees by which the shot goes astray.</param>
@@ -35,7 +35,8 @@ public sealed partial class DamageInfo
             LaunchBlow(hit);
             return;
         }
-        GetDamagePositionAndRotation(attacker, isLeftHand, true, aimPosition, stagger, out var seenAt, out _, out var seenRotation);
+        GetDamagePositionAndRotation(
+            attacker, isLeftHand, true, aimPosition, stagger, out var seenAt, out _, out var seenRotation);
         if (damageType == DamageType.Missile)
         {
             var lockingTarget = hitOnlySelectedTarget ? attacker.GetTargetEntity() as DamageableEntity : null;
@@ -43,7 +44,8 @@ public sealed partial class DamageInfo
                 ?.Setup(hit, missileDistance, missileSpeed, lockingTarget);
             return;
         }
-        GetDamagePositionAndRotation(attacker, isLeftHand, false, aimPosition, stagger, out var position, out var direction, out _);
+        GetDamagePositionAndRotation(
+            attacker, isLeftHand, false, aimPosition, stagger, out var position, out var direction, out _);
         if (LaunchRay(hit, position, direction, ref pierceCount) is { } distance && attacker.IsClient)
             PoolSystem.GetInstance(projectileEffect, seenAt, seenRotation)?.Setup(distance, missileSpeed);
     }
@@ -63,7 +65,7 @@ public sealed partial class DamageInfo
         position = (start ?? attacker.Transform).Position;
         if (GameInstance.Singleton.dimensionType == DimensionType.Dimension2D)
         {
-            // Flat shots fly towards their own feet.
+            // 2D missiles fly along their local down axis.
             direction = new Vector3(attacker.Direction2D, 0);
             rotation = MathEx.Euler(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)) + 90);
             return;
@@ -72,7 +74,7 @@ public sealed partial class DamageInfo
         direction = Vector3.Transform(Vector3.UnitZ, rotation);
     }
 
-    /// <summary>Hits everybody before the attacker, or the selected target alone; if that is out of reach, the farthest.</summary>
+    /// <summary>Hits all targets in the arc, or only the selected one; if that is out of reach, the farthest.</summary>
     private void LaunchBlow(in Hit hit)
     {
         var attacker = hit.Attacker;
@@ -81,7 +83,8 @@ public sealed partial class DamageInfo
         var selected = hitOnlySelectedTarget ? attacker.GetTargetEntity() : null;
         DamageableHitBox? only = null;
         int count = physics.OverlapObjects(
-            attacker.MeleeDamageTransform.Position, hitDistance, GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
+            attacker.MeleeDamageTransform.Position, hitDistance,
+            GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
         for (int i = 0; i < count && (only == null || only.Entity != selected); i++)
         {
             if (!hit.TryGetHitBox(physics.GetOverlapObject(i), out var hitBox) || !struck.Add(hitBox.Entity)

@@ -8,28 +8,28 @@ public sealed partial class DamageInfo
 
     public DamageType damageType;
 
-    /// <summary>Of a blow or a missile: whoever else is in reach is spared.</summary>
+    /// <summary>For melee and missiles: only the selected target is hit.</summary>
     public bool hitOnlySelectedTarget;
 
-    // Of a blow.
+    // Melee range.
     public float hitDistance;
 
     /// <summary>Degrees.</summary>
     public float hitFov;
 
-    // Of what is shot.
+    // Range of missiles and raycasts.
     public float missileDistance;
     public float missileSpeed;
     public MissileDamageEntity? missileDamageEntity;
 
-    /// <summary>What is seen of a ray.</summary>
+    /// <summary>The visible trail of a raycast.</summary>
     public ProjectileEffect? projectileEffect;
 
-    /// <summary>How many a ray goes on through, after the first.</summary>
+    /// <summary>How many entities a raycast pierces after the first.</summary>
     public byte pierceThroughEntities;
     public ImpactEffects? impactEffects;
 
-    // Anything else.
+    // Used with <see cref="DamageType.Custom"/>.
     public BaseCustomDamageInfo? customDamageInfo;
 
     public float GetDistance() => damageType switch

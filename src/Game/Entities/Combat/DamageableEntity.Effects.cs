@@ -1,10 +1,10 @@
 namespace Vantrel.Game.Entities;
 
-// What is seen of a hit. A client runs every shot itself and so knows what a hit looks like; whether it was one is told by the
-// server. Either may come first: the effects wait for the outcome, or the outcome for the effects.
+// Hit effects. A client simulates each shot and so knows its effects; the server sends the outcome. Whichever comes
+// first waits for the other.
 public abstract partial class DamageableEntity
 {
-    /// <summary>Seconds. Some hits, such as those of an explosion, are told without the client having a shot of its own.</summary>
+    /// <summary>Seconds. Some hits, such as explosions, are reported without a shot on the client.</summary>
     private const double LONGEST_WAIT_FOR_EFFECTS = 0.5;
 
     private List<GameEffect>? pendingHitEffects;

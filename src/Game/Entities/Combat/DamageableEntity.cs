@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Whatever has hit points. Damage enters through its hit boxes alone and is worked out on the server, in three steps of which
-/// each kind fills the middle one. Clients are told the outcome and show it.
+/// An entity with HP. Damage enters only through its hit boxes and is applied on the server in three steps, of which
+/// derived classes implement the middle one. Clients receive the outcome and show it.
 /// </summary>
 public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEntity
 {
@@ -12,18 +12,18 @@ public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEnti
     public ContentEvent onBlockedDamageHit = new();
     public ContentEvent onDamageMissed = new();
 
-    /// <summary>Where numbers rise from it; the entity itself when unset.</summary>
+    /// <summary>Where combat numbers appear; the entity itself when unset.</summary>
     [Authored] private Transform? combatTextTransform;
 
-    /// <summary>Where others aim; where numbers rise when unset.</summary>
+    /// <summary>The point that opponents aim at; the combat text's when unset.</summary>
     [Authored] private Transform? opponentAimTransform;
 
     protected readonly SyncField<int> currentHp = new();
 
-    /// <summary>Damage begins to arrive.</summary>
+    /// <summary>Raised before damage is applied.</summary>
     public event ReceiveDamageDelegate? onReceiveDamage;
 
-    /// <summary>Damage has done its work.</summary>
+    /// <summary>Raised after damage was applied.</summary>
     public event ReceivedDamageDelegate? onReceivedDamage;
 
     public virtual int CurrentHp
@@ -50,11 +50,11 @@ public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEnti
             HitBoxes = [SceneObject.Add<DamageableHitBox>()];
     }
 
-    /// <summary>Kinds add reasons of their own.</summary>
+    /// <summary>Derived classes add their own conditions.</summary>
     public virtual bool CanReceiveDamageFrom(IGameEntity? attacker) =>
         !IsInSafeArea && (!attacker.IsAlive() || !attacker.Entity.IsAlive() || !attacker.Entity.IsInSafeArea);
 
-    /// <summary>On the server; for hit boxes, which have asked whether the attacker may.</summary>
+    /// <summary>On the server; called by hit boxes after they have checked the attacker.</summary>
     internal void ApplyDamage(
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
         CharacterItem? weapon, BaseSkill? skill, short skillLevel)

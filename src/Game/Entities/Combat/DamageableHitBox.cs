@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// The part of an entity that hits find, on an object with a collider. All that it is asked it hands on to its entity.
+/// The part of an entity that hits find, on an object with a collider. It forwards all calls to its entity.
 /// </summary>
 public class DamageableHitBox : Component, IDamageableEntity
 {
@@ -11,7 +11,7 @@ public class DamageableHitBox : Component, IDamageableEntity
     /// <summary>2 for a head that is hit twice as hard.</summary>
     [Authored] protected float damageRate = 1;
 
-    /// <summary>For a head: blows, blasts and areas pass it by, since they reach all parts of a body alike.</summary>
+    /// <summary>For a head: only shots hit it; melee, explosions and areas skip it.</summary>
     public bool isOnlyShot;
 
     public virtual int CurrentHp
@@ -22,7 +22,7 @@ public class DamageableHitBox : Component, IDamageableEntity
 
     public virtual Transform OpponentAimTransform => Owner?.OpponentAimTransform ?? Transform;
 
-    /// <summary>None for a lost one, which counts as dead: searches pass over it.</summary>
+    /// <summary>Null for a hit box without an entity, which counts as dead, so searches skip it.</summary>
     public virtual BaseGameEntity Entity => Owner!;
 
     public virtual NetIdentity Identity => Owner!.Identity;
@@ -49,7 +49,7 @@ public class DamageableHitBox : Component, IDamageableEntity
 
     public virtual void PrepareRelatesData() { }
 
-    /// <summary>Hits look for layers, and what flies off depends on the tag.</summary>
+    /// <summary>Attacks filter by layer, and impact effects are chosen by tag.</summary>
     protected override void OnBegin()
     {
         if (Owner != null)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Entities;
 
-/// <summary>What an attack brings to whoever it finds, whichever way it travels.</summary>
+/// <summary>The attacker, weapon, damage and skill of one hit, for any damage type.</summary>
 /// <param name="Skill">None for a weapon's own attack.</param>
 public readonly record struct Hit(
     BaseCharacterEntity Attacker,

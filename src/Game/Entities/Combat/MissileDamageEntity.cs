@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Flies until it hits somebody or something, or has come far enough. It may burst there.</summary>
+/// <summary>A missile that flies until it hits something or reaches its range, and may explode there.</summary>
 public class MissileDamageEntity : BaseDamageEntity
 {
     private const float LEAST_DURATION = 0.1f;
@@ -10,7 +10,7 @@ public class MissileDamageEntity : BaseDamageEntity
     public ContentEvent onExploded = new();
     public ContentEvent onDestroy = new();
 
-    /// <summary>How far it hurts when it bursts; at 0 it hurts only whom it hits.</summary>
+    /// <summary>Explosion radius; at 0 only the direct target is damaged.</summary>
     public float explodeDistance;
 
     private float missileSpeed;
@@ -38,12 +38,14 @@ public class MissileDamageEntity : BaseDamageEntity
             End(explodes: true);
     }
 
-    /// <summary>Looks along its way first, or it would jump over thin walls.</summary>
+    /// <summary>Raycasts along the step first, or it would tunnel through thin walls.</summary>
     protected override void OnPhysicsStep()
     {
         if (isExploded)
             return;
-        var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D ? -Transform.Up : Transform.Forward;
+        var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
+            ? -Transform.Up
+            : Transform.Forward;
         float distance = missileSpeed * World.DeltaTime;
         var physics = Hit.Attacker.AttackPhysicFunctions;
         bool hadEnded = isDestroying;
@@ -98,7 +100,7 @@ public class MissileDamageEntity : BaseDamageEntity
         PushBack(destroyDelay);
     }
 
-    /// <summary>Hurts by hit box: big bodies take more of it.</summary>
+    /// <summary>Damages each hit box in range, so an entity with several takes more.</summary>
     private void Explode()
     {
         isExploded = true;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Spreads from where it is let go, all round or ahead, and hits whoever it reaches, each once.</summary>
+/// <summary>An expanding circle or arc that hits each entity once.</summary>
 public sealed class WaveDamageEntity : BaseDamageEntity
 {
     /// <summary>Seconds for which it is still seen when it has come as far as it goes.</summary>

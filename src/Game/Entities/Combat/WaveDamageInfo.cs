@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Lets something spread from the attacker: the smoke of a swung censer, a breath, a handful of ash.</summary>
+/// <summary>Launches a wave from the attacker, such as smoke or a breath attack.</summary>
 public sealed class WaveDamageInfo : BaseCustomDamageInfo
 {
     public float hitDistance;
@@ -19,7 +19,8 @@ public sealed class WaveDamageInfo : BaseCustomDamageInfo
         PoolSystem.GetInstance(waveDamageEntity, attacker.Transform.Position, attacker.Transform.Rotation)
             ?.Setup(new Hit(attacker, weapon, damageAmounts, skill, skillLevel), hitDistance, hitFov, speed);
 
-    public override Transform GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) => attacker.MeleeDamageTransform;
+    public override Transform GetDamageTransform(BaseCharacterEntity attacker, bool isLeftHand) =>
+        attacker.MeleeDamageTransform;
 
     public override Transform GetDamageEffectTransform(BaseCharacterEntity attacker, bool isLeftHand) =>
         attacker.MeleeDamageTransform;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>What a monster does by itself. It runs on the server.</summary>
+/// <summary>Base of monster AI. It runs on the server.</summary>
 public abstract class BaseMonsterActivityComponent : BaseGameEntityComponent<BaseMonsterCharacterEntity>
 {
     public MonsterCharacter? MonsterDatabase => CacheEntity.CharacterDatabase;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Monsters fight with what their kind has, always with the right hand and without a weapon.
+// Monsters attack with their definition's damage, always with the right hand and without a weapon.
 public abstract partial class BaseMonsterCharacterEntity
 {
     public override float GetMoveSpeed() => ExtraMovementState == ExtraMovementState.IsWalking && characterDatabase != null
@@ -11,7 +11,8 @@ public abstract partial class BaseMonsterCharacterEntity
         animActionType switch
         {
             AnimActionType.SkillRightHand or AnimActionType.SkillLeftHand => skill?.moveSpeedRateWhileUsingSkill ?? 1,
-            AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand => characterDatabase?.moveSpeedRateWhileAttacking ?? 1,
+            AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand =>
+                characterDatabase?.moveSpeedRateWhileAttacking ?? 1,
             _ => 1,
         };
 
@@ -19,7 +20,7 @@ public abstract partial class BaseMonsterCharacterEntity
 
     public override float GetAttackFov(bool isLeftHand) => characterDatabase?.damageInfo.GetFov() ?? 0;
 
-    /// <summary>Means somebody to be its next target. One that it has already, and that lives, it keeps.</summary>
+    /// <summary>Sets the target unless the monster already has a living one.</summary>
     public void SetAttackTarget(DamageableEntity? target)
     {
         if (target == null || target == this || target.IsDead() || !target.CanReceiveDamageFrom(this)
@@ -28,7 +29,7 @@ public abstract partial class BaseMonsterCharacterEntity
         SetTargetEntity(target);
     }
 
-    /// <summary>The first one in its sight that it might attack. Asked in every frame, so it makes no lists.</summary>
+    /// <summary>The first attackable entity in visual range. Called every frame, so it doesn't allocate.</summary>
     /// <param name="layer">Of characters or of structures.</param>
     public DamageableEntity? FindVictim(LayerReference layer, bool isNeutralWanted)
     {
@@ -41,7 +42,7 @@ public abstract partial class BaseMonsterCharacterEntity
         return null;
     }
 
-    /// <summary>Those that help each other tell everybody whom they see.</summary>
+    /// <summary>Assist monsters alert all allies in visual range.</summary>
     public override void NotifyEnemySpottedToAllies(BaseCharacterEntity enemy)
     {
         base.NotifyEnemySpottedToAllies(enemy);
@@ -66,23 +67,26 @@ public abstract partial class BaseMonsterCharacterEntity
     }
 
     protected override void GetUsingSkillData(
-        BaseSkill? skill, ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId, out CharacterItem? weapon)
+        BaseSkill? skill, ref bool isLeftHand, out AnimActionType animActionType, out int animationDataId,
+        out CharacterItem? weapon)
     {
         GetAttackingData(ref isLeftHand, out animActionType, out animationDataId, out weapon);
         if (skill != null
-            && CharacterModel?.UseSkillActivateAnimationType(skill.DataId) == SkillActivateAnimationType.UseActivateAnimation)
+            && CharacterModel?.UseSkillActivateAnimationType(skill.DataId)
+                == SkillActivateAnimationType.UseActivateAnimation)
             (animActionType, animationDataId) = (AnimActionType.SkillRightHand, skill.DataId);
     }
 
     protected override void ApplyReceiveDamage(
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-        CharacterItem? weapon, BaseSkill? skill, short skillLevel, out CombatAmountType combatAmountType, out int totalDamage)
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel,
+        out CombatAmountType combatAmountType, out int totalDamage)
     {
         base.ApplyReceiveDamage(
             fromPosition, attacker, damageAmounts, weapon, skill, skillLevel, out combatAmountType, out totalDamage);
         if (attacker.GetCharacter() is not { } attackingCharacter || this.IsDead())
             return;
-        // Whoever comes between it and its victim is noticed every other time.
+        // Without a target it takes the attacker; with one it tries to switch half of the time.
         if (!TryGetTargetEntity<BaseCharacterEntity>(out var target)
             || target != attackingCharacter && World.Random.Value > 0.5f)
             SetAttackTarget(attackingCharacter);
@@ -91,7 +95,8 @@ public abstract partial class BaseMonsterCharacterEntity
     private bool IsVictim(DamageableEntity entity, bool isNeutralWanted) => entity switch
     {
         BaseCharacterEntity character => IsCharacterWhichLookingFor(
-            character, findForAlive: true, findForAlly: false, findForEnemy: true, isNeutralWanted, findInFov: false, fov: 0),
+            character, findForAlive: true, findForAlly: false, findForEnemy: true,
+            isNeutralWanted, findInFov: false, fov: 0),
         BuildingEntity building => !building.IsDead() && (Summoner == null || building.CreatorId != Summoner.Id),
         _ => false,
     } && entity.CanReceiveDamageFrom(this);

@@ -1,11 +1,13 @@
 namespace Vantrel.Game.Entities;
 
-// Who has earned what by killing it. On the server.
+// Kill rewards and drops, on the server.
 public abstract partial class BaseMonsterCharacterEntity
 {
     private const float PET_SHARE = 0.5f;
 
-    /// <summary>Damage since its last death, in the order of the first hits. Of those whom a summon serves, not of the summon.</summary>
+    /// <summary>
+    /// Damage per attacker since the last death, in order of first hit. A summon's damage counts for its summoner.
+    /// </summary>
     private readonly OrderedDictionary<BaseCharacterEntity, int> receivedDamages = [];
 
     /// <summary>By object id: who may pick up what it drops.</summary>
@@ -34,7 +36,7 @@ public abstract partial class BaseMonsterCharacterEntity
         PoolSystem.GetInstance(deatheffect2, Transform.Position, Transform.Rotation);
     }
 
-    /// <summary>What was summoned goes without a trace; its master's list notices by itself.</summary>
+    /// <summary>Summons give no rewards or drops; the summoner's update removes their record.</summary>
     protected override void Killed(IGameEntity? lastAttacker)
     {
         base.Killed(lastAttacker);
@@ -52,7 +54,7 @@ public abstract partial class BaseMonsterCharacterEntity
     private static BaseCharacterEntity? GetMaster(BaseCharacterEntity? character) =>
         character is BaseMonsterCharacterEntity { IsSummoned: true, Summoner: var master } ? master : character;
 
-    /// <summary>Everybody by the damage done. What falls to the ground belongs to whoever did most.</summary>
+    /// <summary>Rewards each player by damage share. The top damage dealer gets the loot rights.</summary>
     private void RewardAttackers(Reward reward)
     {
         float maxHp = MaxHp;
@@ -93,7 +95,7 @@ public abstract partial class BaseMonsterCharacterEntity
             player.RewardCurrencies(reward, rate, RewardGivenType.KillMonster);
     }
 
-    /// <summary>Those who aren't here get nothing, yet their part isn't given to the others.</summary>
+    /// <summary>The shares of members who aren't on this server are lost, not redistributed.</summary>
     private void RewardParty(PartyData party, Reward reward, float rate, float ownRate, bool isTop)
     {
         int memberCount = party.CountMember();

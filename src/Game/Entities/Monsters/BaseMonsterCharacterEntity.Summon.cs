@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-// Belonging to somebody, who has called it by a skill or out of a pet item.
+// Monsters summoned by a skill or a pet item.
 public abstract partial class BaseMonsterCharacterEntity
 {
     private readonly SyncField<uint> summonerObjectId = new();
@@ -8,7 +8,7 @@ public abstract partial class BaseMonsterCharacterEntity
 
     private BaseCharacterEntity? summoner;
 
-    /// <summary>None for wild ones, when it is gone, and while this process doesn't have it.</summary>
+    /// <summary>Null for wild monsters, and when the summoner is gone or hasn't spawned on this peer.</summary>
     public BaseCharacterEntity? Summoner
     {
         get
@@ -46,7 +46,7 @@ public abstract partial class BaseMonsterCharacterEntity
 
     public void UnSummon() => Identity.Leave();
 
-    /// <summary>Whoever is called off goes as it came, not without a sign.</summary>
+    /// <summary>An unsummoned monster plays the same effects as when it appeared.</summary>
     protected override void OnNetworkDestroy(LeaveReason reason)
     {
         base.OnNetworkDestroy(reason);
@@ -54,7 +54,7 @@ public abstract partial class BaseMonsterCharacterEntity
             PlayEffects();
     }
 
-    /// <summary>It doesn't outlive its master, and is fetched when it falls too far behind.</summary>
+    /// <summary>Removes the summon when its summoner is dead or gone, and teleports it when it is too far away.</summary>
     private void StayWithSummoner()
     {
         if (!IsServer)
@@ -64,14 +64,14 @@ public abstract partial class BaseMonsterCharacterEntity
             Identity.Leave();
             return;
         }
-        // A master who swims is left alone: it waits on the shore.
+        // Without ground near the summoner, as when it swims, the summon stays where it is.
         float farthest = CurrentGameInstance.maxFollowSummonerDistance;
         var home = master.Transform.Position;
         if (Vector3.Distance(Transform.Position, home) <= farthest
             || !FindGroundedPosition(master.GetSummonPosition(), farthest, out var place)
             || Vector3.Distance(place, home) > farthest)
             return;
-        // Or it would run back to its victim, and be fetched again.
+        // Otherwise it would run back to its target and be teleported again.
         SetTargetEntity(null);
         Teleport(place);
     }

@@ -1,9 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>
-/// A monster, or what somebody has summoned. The server decides for it, and only as long as somebody sees it: what nobody sees
-/// stands still and costs nothing.
-/// </summary>
+/// <summary>A monster or a summon. The server updates it only while it has subscribers.</summary>
 public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 {
     /// <summary>Authored, because an area writes it on the template for the copies to come.</summary>
@@ -53,7 +50,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 
     public float DestroyRespawnDelay => destroyRespawnDelay;
 
-    /// <summary>With which a monster of the scene comes back; none: a random one.</summary>
+    /// <summary>The rotation with which a scene monster respawns; random when null.</summary>
     protected virtual Quaternion? RespawnRotation => null;
 
     public GameSpawnArea<BaseMonsterCharacterEntity>? SpawnArea => origin.Area;
@@ -67,9 +64,10 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
 
     protected override bool UpdateEntityComponents => !IsServer || Identity.SubscriberCount > 0;
 
-    /// <param name="template">What the area makes again after this one's end.</param>
+    /// <param name="template">The template that the area respawns.</param>
     public void SetSpawnArea(
-        GameSpawnArea<BaseMonsterCharacterEntity> area, BaseMonsterCharacterEntity template, short level, Vector3 position) =>
+        GameSpawnArea<BaseMonsterCharacterEntity> area, BaseMonsterCharacterEntity template,
+        short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
     public override void InitialRequiredComponents()
@@ -86,7 +84,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
         GameInstance.AddCharacters([characterDatabase]);
     }
 
-    /// <summary>At the end of its life, once. Its area makes another one later, somewhere else.</summary>
+    /// <summary>Despawns the monster, once, and schedules its respawn.</summary>
     public virtual void DestroyAndRespawn()
     {
         if (!IsServer)
@@ -122,7 +120,8 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
             return;
         var game = CurrentGameInstance;
         foreach (var template in game.monsterCharacterMiniMapObjects)
-            World.Instantiate(template, MiniMapUITransform.Position, MiniMapUITransform.Rotation, MiniMapUITransform.SceneObject);
+            World.Instantiate(
+                template, MiniMapUITransform.Position, MiniMapUITransform.Rotation, MiniMapUITransform.SceneObject);
         InstantiateUI(game.monsterCharacterUI);
         if (IsSummoned)
             PlayEffects();
@@ -137,7 +136,7 @@ public abstract partial class BaseMonsterCharacterEntity : BaseCharacterEntity
             StayWithSummoner();
     }
 
-    /// <summary>Whole and of the level that its kind has, unless it was given one.</summary>
+    /// <summary>Fills the gauges and applies the default level unless one was set.</summary>
     protected void InitStats()
     {
         if (!IsServer)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// The mind of a monster: it wanders round its place, looks for victims if that is its nature, hunts and strikes, and keeps to
-/// whoever has summoned it. It acts through the same requests as players.
+/// Monster AI: wanders round its spawn point, looks for enemies if aggressive, chases and attacks, and follows its
+/// summoner. It acts through the same requests as players.
 /// </summary>
 public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
@@ -18,7 +18,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     /// <summary>Seconds from a walk until it looks for victims.</summary>
     public float findEnemyDelay = 1;
 
-    /// <summary>Seconds until it gives up somebody whom it can't reach.</summary>
+    /// <summary>Seconds until it gives up a chase.</summary>
     public float followTargetDuration = 5;
 
     /// <summary>Degrees a second.</summary>
@@ -27,7 +27,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     /// <summary>It looks for structures too.</summary>
     public bool isAttackBuilding;
 
-    /// <summary>Summoned, it looks for victims by itself, and minds also those who have done nothing.</summary>
+    /// <summary>When summoned, it looks for targets by itself, neutral ones included.</summary>
     public bool isAggressiveWhileSummonerIdle;
 
     private bool startedAggressive;
@@ -36,12 +36,10 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     private float randomedWanderDelay;
     private float? startFollowEnemyElasped;
 
-    /// <summary>
-    /// The place beside its master to which it runs, seen from there. It is the same all the way, or it would stagger.
-    /// </summary>
+    /// <summary>Offset from the summoner to run to. Fixed until arrival, or the path would jitter.</summary>
     private Vector3? followOffset;
 
-    // What it is about to do to its target; no skill: a blow.
+    // The queued action; without a skill, a normal attack.
     private bool alreadySetActionState;
     private BaseSkill? queueSkill;
     private short queueSkillLevel;
@@ -59,7 +57,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             entity.SetTargetEntity(null);
             return;
         }
-        // Towns are no place for hunting.
+        // Wild monsters don't attack in safe areas.
         bool isPeaceful = !entity.IsSummoned && entity.IsInSafeArea;
         if (!isPeaceful)
         {
@@ -144,12 +142,14 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false)
         : CacheEntity.GetAttackDistance(isLeftHand: false);
 
-    /// <summary>Forgets its target and walks somewhere near its place, or to its master.</summary>
+    /// <summary>Clears the target and walks to a point near the spawn position or the summoner.</summary>
     protected virtual void RandomWanderDestination()
     {
         float x = World.Random.Float(-1, 1) * randomWanderDistance;
         float z = World.Random.Float(-1, 1) * randomWanderDistance;
-        var offset = CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? new Vector3(x, z, 0) : new Vector3(x, 0, z);
+        var offset = CurrentGameInstance.dimensionType == DimensionType.Dimension2D
+            ? new Vector3(x, z, 0)
+            : new Vector3(x, 0, z);
         var destination = CacheEntity.Summoner?.GetSummonPosition() ?? CacheEntity.SpawnPosition + offset;
         CacheEntity.SetTargetEntity(null);
         SetWanderDestination(destination);
@@ -185,18 +185,22 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     protected virtual bool OverlappedEntity<T>(T entity, Vector3 measuringPosition, Vector3 targetPosition, float distance)
         where T : class, IGameEntity =>
         Vector3.Distance(measuringPosition, targetPosition) <= distance
-        || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(entity, measuringPosition, distance, includeUnHittable: false);
+        || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(
+            entity, measuringPosition, distance, includeUnHittable: false);
 
-    /// <summary>Until both rest side by side: only near enough, it would stop and go all the way.</summary>
+    /// <summary>
+    /// Stays true until it has stopped beside the summoner; a distance check alone would make it stop and start.
+    /// </summary>
     private bool IsLeftBehind(Vector3 home)
     {
         if (followOffset is { } offset && (CacheEntity.MovementState & MovementState.Directions) == 0
             && Vector3.Distance(CurrentPosition, home + offset) < ARRIVED_DISTANCE)
             followOffset = null;
-        return followOffset != null || Vector3.Distance(CurrentPosition, home) > CurrentGameInstance.minFollowSummonerDistance;
+        return followOffset != null
+            || Vector3.Distance(CurrentPosition, home) > CurrentGameInstance.minFollowSummonerDistance;
     }
 
-    /// <summary>From some time after each walk until it has found somebody.</summary>
+    /// <summary>Searches from findEnemyDelay after each walk until an enemy is found.</summary>
     private void LookForEnemies()
     {
         if (!startedAggressive)
@@ -215,7 +219,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         alreadySetActionState = true;
     }
 
-    /// <summary>What somebody has summoned never gives up.</summary>
+    /// <summary>Summons never give up a chase.</summary>
     private void Chase(Vector3 targetPosition, float distance)
     {
         SetDestination(targetPosition, distance);
@@ -236,7 +240,8 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
         {
             rotation = MathEx.TurnTowards(
-                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0), turnToEnemySpeed * World.DeltaTime);
+                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0),
+                turnToEnemySpeed * World.DeltaTime);
         }
         CacheEntity.SetLookRotation(rotation);
     }

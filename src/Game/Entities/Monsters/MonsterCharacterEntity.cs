@@ -21,5 +21,5 @@ public class MonsterCharacterEntity : BaseMonsterCharacterEntity
     }
 }
 
-/// <summary>A monster of the painted world.</summary>
+/// <summary>A monster of the 2D world.</summary>
 public class MonsterCharacterEntity2D : BaseMonsterCharacterEntity;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>All that shines, flies and sounds on an object and below it, to be started and stopped together.</summary>
+/// <summary>The particles, lines and sounds of an object and its children, started and stopped together.</summary>
 public sealed class FxCollection
 {
     private readonly (ParticleSystem Particles, bool IsLoop)[] particles;
@@ -12,14 +12,17 @@ public sealed class FxCollection
     /// <summary>Remembers what loops now.</summary>
     public FxCollection(SceneObject sceneObject)
     {
-        particles = [.. sceneObject.GetAllInChildren<ParticleSystem>(includeInactive: true).Select(found => (found, found.loop))];
-        lineRenderers = [.. sceneObject.GetAllInChildren<LineRenderer>(includeInactive: true).Select(found => (found, found.loop))];
-        audioSources = [.. sceneObject.GetAllInChildren<AudioSource>(includeInactive: true).Select(found => (found, found.loop))];
+        particles = [.. sceneObject.GetAllInChildren<ParticleSystem>(includeInactive: true)
+            .Select(found => (found, found.loop))];
+        lineRenderers = [.. sceneObject.GetAllInChildren<LineRenderer>(includeInactive: true)
+            .Select(found => (found, found.loop))];
+        audioSources = [.. sceneObject.GetAllInChildren<AudioSource>(includeInactive: true)
+            .Select(found => (found, found.loop))];
         audioSourceSetters = sceneObject.GetAllInChildren<AudioSourceSetter>(includeInactive: true);
         swells = sceneObject.GetAllInChildren<Swell>(includeInactive: true);
     }
 
-    /// <summary>On a template: its copies begin silently.</summary>
+    /// <summary>Turns off automatic playback on a template.</summary>
     public void InitTemplate()
     {
         foreach (var (particleSystem, _) in particles)

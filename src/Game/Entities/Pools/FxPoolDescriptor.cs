@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Something pooled that shines, flies and sounds as long as it is in use.</summary>
+/// <summary>A pooled object whose effects play while it is in use.</summary>
 public abstract class FxPoolDescriptor : PoolDescriptor
 {
     /// <summary>Seconds for which the last of it is seen.</summary>
@@ -22,7 +22,7 @@ public abstract class FxPoolDescriptor : PoolDescriptor
         base.OnGetInstance();
     }
 
-    /// <summary>Goes back then, and fades before that.</summary>
+    /// <summary>Returns to the pool after the duration; the effects stop shortly before.</summary>
     /// <param name="duration">Seconds of play.</param>
     protected void End(float duration)
     {

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Something to see and hear for a moment, or as long as what it follows is there. On clients.</summary>
+/// <summary>A visual and sound effect, timed or lasting as long as its target. On clients.</summary>
 public class GameEffect : FxPoolDescriptor
 {
-    /// <summary>The place on a body where it belongs; without one it is never put there.</summary>
+    /// <summary>The model socket to attach to; without one it is never attached.</summary>
     public string effectSocket = "";
 
     /// <summary>Until it is told to end, or what it follows has gone.</summary>
@@ -27,7 +27,7 @@ public class GameEffect : FxPoolDescriptor
 
     public override void OnGetInstance()
     {
-        // Not everybody gives it something to follow, and the last user's is none of its business.
+        // Clear the previous user's target: not every caller sets one.
         followingTarget = null;
         base.OnGetInstance();
     }

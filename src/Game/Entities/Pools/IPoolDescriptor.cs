@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>What is kept for reuse instead of being made and destroyed all the time.</summary>
+/// <summary>An object that is pooled for reuse.</summary>
 public interface IPoolDescriptor
 {
     /// <summary>From which this copy was made; none on templates and on what was never in a pool.</summary>
@@ -20,7 +20,7 @@ public interface IPoolDescriptor
     void OnGetInstance();
 }
 
-/// <summary>Something that brings such templates along.</summary>
+/// <summary>Provides templates to be pooled.</summary>
 public interface IPoolDescriptorCollection
 {
     IEnumerable<IPoolDescriptor> PoolDescriptors { get; }

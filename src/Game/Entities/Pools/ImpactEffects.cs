@@ -10,7 +10,8 @@ public sealed class ImpactEffects : DataAsset
 
     /// <summary>The last entry for a tag counts.</summary>
     public IReadOnlyDictionary<string, GameEffect> Effects => cacheEffects ??= effects
-        .Where(entry => entry.effect != null).GroupBy(entry => entry.tag.Tag).ToDictionary(group => group.Key, group => group.Last().effect!);
+        .Where(entry => entry.effect != null).GroupBy(entry => entry.tag.Tag)
+        .ToDictionary(group => group.Key, group => group.Last().effect!);
 
     public GameEffect? TryGetEffect(string tag) => Effects.GetValueOrDefault(tag) ?? defaultEffect;
 

@@ -17,7 +17,7 @@ public class PoolDescriptor : Component, IPoolDescriptor
 
     public virtual void InitTemplate() => onInitTemplate.Invoke();
 
-    /// <summary>Overrides end with their base.</summary>
+    /// <summary>Overrides call their base last.</summary>
     public virtual void OnGetInstance()
     {
         isInUse = true;
@@ -31,7 +31,9 @@ public class PoolDescriptor : Component, IPoolDescriptor
         pendingPushBack = World.CallLater(this, delay, PushBack);
     }
 
-    /// <summary>Only the first call counts: a second one, or an old timer, would take the copy away from its next user.</summary>
+    /// <summary>
+    /// Only the first call counts: a second one, or an old timer, would take the copy away from its next user.
+    /// </summary>
     public virtual void PushBack()
     {
         pendingPushBack?.Stop();

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Copies of templates that come back for reuse. Whoever takes one has to push it back. Pools that were not prepared are made
-/// at the first request.
+/// Object pools by template. The caller must push each instance back. A pool that wasn't prepared is created on first
+/// use.
 /// </summary>
 public static class PoolSystem
 {

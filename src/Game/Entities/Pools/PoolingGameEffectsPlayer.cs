@@ -5,7 +5,8 @@ public sealed class PoolingGameEffectsPlayer : Component, IPoolDescriptorCollect
 {
     public List<GameEffectPoolContainer> poolingGameEffects = [];
 
-    public IEnumerable<IPoolDescriptor> PoolDescriptors => poolingGameEffects.Select(entry => entry.template).OfType<IPoolDescriptor>();
+    public IEnumerable<IPoolDescriptor> PoolDescriptors =>
+        poolingGameEffects.Select(entry => entry.template).OfType<IPoolDescriptor>();
 
     /// <summary>One of them, each as likely.</summary>
     public void PlayRandomEffect() => World.Random.Pick(poolingGameEffects).GetInstance();

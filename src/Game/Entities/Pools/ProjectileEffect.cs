@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>The visible flight of a shot, which has hit long before. On clients.</summary>
+/// <summary>The visible trail of a raycast shot, whose damage is already applied. On clients.</summary>
 public sealed class ProjectileEffect : FxPoolDescriptor
 {
     private float speed;

@@ -23,7 +23,7 @@ public sealed class Swell : Component
     private double begin;
     private double end;
 
-    /// <summary>Anew, at its smallest.</summary>
+    /// <summary>Restarts from the start size.</summary>
     public void Begin()
     {
         begin = World.Time;
@@ -51,7 +51,7 @@ public sealed class Swell : Component
     private void Show()
     {
         float grown = GetShare(begin, growTime), faded = GetShare(end, fadeTime);
-        // Quick at first, or it would seem to come late.
+        // Ease out, or the effect would seem delayed.
         float share = float.Lerp(float.Lerp(startSize, 1, 1 - (1 - grown) * (1 - grown)), endSize, faded);
         float strength = MathF.Min(grown * 3, 1) * (1 - faded);
         Transform.LocalScale = size * share;

@@ -62,12 +62,14 @@ public abstract class BaseGameplayRule : DataAsset
 
     /// <summary>True when the character rose by a level.</summary>
     public abstract bool RewardExp(
-        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int rewardedExp);
+        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType,
+        out int rewardedExp);
 
     public abstract void RewardCurrencies(
-        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int rewardedGold);
+        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType,
+        out int rewardedGold);
 
-    /// <summary>What wear leaves of an item's armour and damage.</summary>
+    /// <summary>The share of an item's armour and damage that its durability leaves.</summary>
     public abstract float GetEquipmentStatsRate(CharacterItem characterItem);
 
     public abstract void OnCharacterRespawn(BaseCharacterEntity character);

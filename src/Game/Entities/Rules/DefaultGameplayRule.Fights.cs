@@ -3,7 +3,7 @@ namespace Vantrel.Game.Entities;
 // Whether a blow lands, and what is left of it.
 public partial class DefaultGameplayRule
 {
-    // Nothing is certain, neither to happen nor to fail.
+    // Chances are clamped, so no roll is certain.
     private const float LEAST_CHANCE = 0.05f;
     private const float MOST_CHANCE = 0.95f;
 
@@ -36,7 +36,8 @@ public partial class DefaultGameplayRule
     public override float GetCriticalChance(BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) =>
         Clamp(attacker.GetCaches().Stats.criRate);
 
-    public override float GetCriticalDamage(BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) =>
+    public override float GetCriticalDamage(
+        BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) =>
         attacker.GetCaches().Stats.criDmgRate * damage;
 
     public override float GetBlockChance(BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver) =>
@@ -57,7 +58,7 @@ public partial class DefaultGameplayRule
         return damageAmount;
     }
 
-    /// <summary>Shown and felt like a blow from nobody.</summary>
+    /// <summary>Reported as normal damage without an attacker.</summary>
     public override void ApplyFallDamage(BaseCharacterEntity character, Vector3 lastGroundedPosition)
     {
         float fall = lastGroundedPosition.Y - character.Transform.Position.Y;
@@ -67,7 +68,8 @@ public partial class DefaultGameplayRule
             (fall - fallDamageMinDistance) * character.MaxHp / (fallDamageMaxDistance - fallDamageMinDistance));
         character.CurrentHp -= damage;
         character.ReceivedDamage(
-            character.Transform.Position, null, CombatAmountType.NormalDamage, damage, weapon: null, skill: null, skillLevel: 0);
+            character.Transform.Position, null, CombatAmountType.NormalDamage, damage,
+            weapon: null, skill: null, skillLevel: 0);
     }
 
     private static float Clamp(float chance) => Math.Clamp(chance, LEAST_CHANCE, MOST_CHANCE);

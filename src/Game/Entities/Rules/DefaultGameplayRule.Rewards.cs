@@ -32,8 +32,8 @@ public partial class DefaultGameplayRule
             character.Exp = 0;
             return false;
         }
-        rewardedExp = Cut(gained);
-        int exp = Cut(character.Exp + gained);
+        rewardedExp = ClampToInt(gained);
+        int exp = ClampToInt(character.Exp + gained);
         short level = character.Level;
         while (nextLevelExp >= 1 && exp >= nextLevelExp)
         {
@@ -48,14 +48,16 @@ public partial class DefaultGameplayRule
         if (player != null)
         {
             player.StatPoint = PlayerCharacterDataExtension.AddPoints(player.StatPoint, levels * increaseStatPointEachLevel);
-            player.SkillPoint = PlayerCharacterDataExtension.AddPoints(player.SkillPoint, levels * increaseSkillPointEachLevel);
+            player.SkillPoint =
+                PlayerCharacterDataExtension.AddPoints(player.SkillPoint, levels * increaseSkillPointEachLevel);
         }
         RefillAfterLevelUp(character);
         return true;
     }
 
     public override void RewardCurrencies(
-        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType, out int rewardedGold)
+        BaseCharacterEntity character, Reward reward, float multiplier, RewardGivenType rewardGivenType,
+        out int rewardedGold)
     {
         rewardedGold = 0;
         if (character is BaseMonsterCharacterEntity)
@@ -72,10 +74,10 @@ public partial class DefaultGameplayRule
                     _ => 0,
                 });
             }
-            player.Gold = Cut(player.Gold + gold);
+            player.Gold = ClampToInt(player.Gold + gold);
             player.IncreaseCurrencies(reward.currencies, multiplier);
         }
-        rewardedGold = Cut(gold);
+        rewardedGold = ClampToInt(gold);
     }
 
     private static GuildData? FindGuild(BasePlayerCharacterEntity? player) =>
@@ -84,13 +86,13 @@ public partial class DefaultGameplayRule
     /// <summary>Rounded up, in decimals: 10 times 1.1 is 11.</summary>
     private static long GetShare(long amount, float rate) => (long)Math.Ceiling(amount * (decimal)rate);
 
-    private static int Cut(long amount) => (int)Math.Min(amount, int.MaxValue);
+    private static int ClampToInt(long amount) => (int)Math.Min(amount, int.MaxValue);
 
     private void RefillAfterLevelUp(BaseCharacterEntity character)
     {
         if (character.IsDead())
             return;
-        // The new level raises what there can be.
+        // The new level raises the gauge limits.
         character.MarkToMakeCaches();
         foreach (var gauge in BaseCharacterEntity.Gauges)
         {

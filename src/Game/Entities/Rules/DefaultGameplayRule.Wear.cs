@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-// What fights do to equipment.
+// Durability loss in combat.
 public partial class DefaultGameplayRule
 {
-    /// <summary>What wear leaves of an item's armour or damage.</summary>
+    /// <summary>The share of an item's armour and damage that its durability leaves.</summary>
     public override float GetEquipmentStatsRate(CharacterItem characterItem)
     {
         float maxDurability = characterItem.GetMaxDurability();
@@ -88,7 +88,7 @@ public partial class DefaultGameplayRule
         }
     }
 
-    /// <returns>Whether nothing is left of it.</returns>
+    /// <returns>Whether the item broke and must be removed.</returns>
     private static bool WearDown(CharacterItem item, float amount)
     {
         item.durability = Math.Max(0, item.durability - amount);

@@ -14,18 +14,19 @@ public static class GameplayUtils
 
     private static bool Is2D => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D;
 
-    /// <summary>Where something new looks: anywhere, by whole degrees; in 2D nothing is turned.</summary>
+    /// <summary>A random yaw in whole degrees; no rotation in 2D.</summary>
     public static Quaternion GetRandomRotation() =>
         Is2D ? Quaternion.Identity : MathEx.Euler(0, World.Current.Random.Int(0, 360), 0);
 
-    /// <summary>Whole ones, rather too late than too early.</summary>
+    /// <summary>Rounded up.</summary>
     public static int ToMilliseconds(float seconds) => (int)MathF.Ceiling(seconds * 1000);
 
     /// <summary>What the pointer touches in the world, or the point that lies at its depth.</summary>
     public static Vector3 CursorWorldPosition(Camera camera, Vector3 cursorPosition, float distance)
     {
         var ray = camera.ScreenPointToRay(new Vector2(cursorPosition.X, cursorPosition.Y));
-        return !Is2D && World.Current.Physics.RaycastNearest(ray, distance, out var hit, GameInstance.Singleton.GetTargetLayerMask())
+        return !Is2D
+            && World.Current.Physics.RaycastNearest(ray, distance, out var hit, GameInstance.Singleton.GetTargetLayerMask())
             ? hit.Point
             : camera.ScreenToWorldPoint(cursorPosition);
     }
@@ -44,7 +45,9 @@ public static class GameplayUtils
         return MathEx.ClampLength(forward * yAxis + right * xAxis, 1);
     }
 
-    /// <summary>The eighth of a turn in which a direction points; its first edge belongs to the one before. None is down.</summary>
+    /// <summary>
+    /// The eighth of a turn in which a direction points; its first edge belongs to the one before. None is down.
+    /// </summary>
     public static DirectionType2D GetDirectionTypeByVector2(Vector2 direction)
     {
         if (direction == Vector2.Zero)

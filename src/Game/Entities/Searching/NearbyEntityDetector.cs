@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Keeps lists of what is near the local player's character, nearest first. What is asked of an entity is asked when it comes
-/// near: who dies there stays listed until it leaves or is gone.
+/// Keeps lists of the entities near the local player, nearest first. Filters apply only on entering: an entity that
+/// dies in range stays listed until it leaves or is destroyed.
 /// </summary>
 public sealed class NearbyEntityDetector : Component
 {
@@ -34,7 +34,7 @@ public sealed class NearbyEntityDetector : Component
     public readonly List<VehicleEntity> vehicles = [];
     public readonly List<WarpPortalEntity> warpPortals = [];
 
-    /// <summary>Ground, walls and trees: there will never be anything in them.</summary>
+    /// <summary>Colliders without an entity, cached to skip the look-up.</summary>
     private readonly HashSet<AnyCollider> excludeColliders = [];
 
     /// <summary>An entity with several colliders is near as long as one of them is.</summary>
@@ -96,7 +96,8 @@ public sealed class NearbyEntityDetector : Component
     {
         if (excludeColliders.Contains(collider))
             return;
-        var entity = collider.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? collider.SceneObject.Get<BaseGameEntity>();
+        var entity = collider.SceneObject.Get<BuildingMaterial>()?.BuildingEntity
+            ?? collider.SceneObject.Get<BaseGameEntity>();
         if (entity == null)
             excludeColliders.Add(collider);
         else if (IsWanted(entity))
@@ -109,7 +110,8 @@ public sealed class NearbyEntityDetector : Component
 
     private void Exit(AnyCollider collider)
     {
-        if (touching.Remove(collider, out var entity) && !touching.ContainsValue(entity) && ChangeLists(entity, isNear: false))
+        if (touching.Remove(collider, out var entity) && !touching.ContainsValue(entity)
+            && ChangeLists(entity, isNear: false))
             onUpdateList?.Invoke();
     }
 
@@ -143,7 +145,7 @@ public sealed class NearbyEntityDetector : Component
         _ => false,
     };
 
-    /// <returns>Whether the list is another one now.</returns>
+    /// <returns>Whether the list changed.</returns>
     private static bool Change<T>(List<T> entities, T entity, bool isNear)
     {
         if (!isNear)
@@ -164,7 +166,7 @@ public sealed class NearbyEntityDetector : Component
             entities.RemoveAt(i);
             onUpdateList?.Invoke();
         }
-        // Hardly anything changes places from one frame to the next.
+        // Insertion sort: the order barely changes between frames.
         for (int i = 1; i < entities.Count; i++)
         {
             for (int at = i; at > 0 && GetDistance(entities[at - 1]) > GetDistance(entities[at]); at--)

@@ -56,7 +56,8 @@ public sealed class AdvancedTerrainSpawnSettings
         var found = new List<Vector2Int>();
         var center = area.Transform.Position;
         bool isRound = area.type == GameAreaType.Radius;
-        var (reachX, reachZ) = isRound ? (area.randomRadius, area.randomRadius) : (area.squareSizeX / 2, area.squareSizeZ / 2);
+        var (reachX, reachZ) =
+            isRound ? (area.randomRadius, area.randomRadius) : (area.squareSizeX / 2, area.squareSizeZ / 2);
         float sample = isRound ? 0.25f : 0.5f;
         for (float x = center.X - reachX + 0.5f; x < center.X + reachX; x++)
         {

@@ -6,7 +6,7 @@ namespace Vantrel.Game.Entities;
 /// </summary>
 public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 {
-    /// <summary>Places looked at before something has to wait.</summary>
+    /// <summary>Positions tried before a spawn becomes pending.</summary>
     private const int TRIES = 20;
 
     public T? template;
@@ -61,7 +61,7 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
         SpawnInternal(template, level);
     });
 
-    /// <summary>Into the game's tables.</summary>
+    /// <summary>Registers the templates with the game instance.</summary>
     protected abstract void Register(List<T> templates);
 
     /// <summary>Gives a new entity its level and origin, before the network spawns it.</summary>

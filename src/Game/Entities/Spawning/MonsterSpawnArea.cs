@@ -14,7 +14,8 @@ public class MonsterSpawnArea : GameSpawnArea<BaseMonsterCharacterEntity>
 
     protected void MigrateAsset() => template ??= monsterCharacterEntity;
 
-    protected override void Register(List<BaseMonsterCharacterEntity> templates) => GameInstance.AddCharacterEntities(templates);
+    protected override void Register(List<BaseMonsterCharacterEntity> templates) =>
+        GameInstance.AddCharacterEntities(templates);
 
     protected override void Setup(
         BaseMonsterCharacterEntity entity, BaseMonsterCharacterEntity template, short level, Vector3 position)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Where a thing of the world has come from, and so how it comes back after its end: through the area that made it, at its own
-/// place when it belongs to the scene, or never. On the server.
+/// Where an entity was spawned, and so how it respawns: through its spawn area, in place for a scene object, or never.
+/// On the server.
 /// </summary>
 /// <param name="Template">What the area makes again.</param>
 public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template, short Level, Vector3 Position)
@@ -10,8 +10,8 @@ public readonly record struct SpawnOrigin<T>(GameSpawnArea<T>? Area, T? Template
 {
     /// <param name="destroyDelay">Seconds until it goes.</param>
     /// <param name="respawnDelay">From then on.</param>
-    /// <param name="initialize">Makes a thing of the scene new before it comes back.</param>
-    /// <param name="rotation">With which a thing of the scene comes back; a random one when unset.</param>
+    /// <param name="initialize">Makes a scene object new before it comes back.</param>
+    /// <param name="rotation">With which a scene object comes back; a random one when unset.</param>
     public void Leave(
         T entity, float destroyDelay, float respawnDelay, Action initialize, Clock clock = Clock.Game,
         Quaternion? rotation = null)

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>A vehicle that its rider has called.</summary>
+/// <summary>A vehicle summoned by its rider.</summary>
 public class MountEntity : VehicleEntity
 {
-    /// <summary>Where it comes and where it leaves.</summary>
+    /// <summary>Played when it spawns and despawns.</summary>
     [Authored] private GameEffect? callEffect;
 
     public override void PrepareRelatesData()

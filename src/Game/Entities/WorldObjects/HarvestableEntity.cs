@@ -1,8 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Something to fell, to break or to cut. Each hit with the right tool yields something at once, and it comes back some time
-/// after its end.
+/// A resource such as a tree or a rock. Each hit with the right tool yields items; it respawns after a delay.
 /// </summary>
 public class HarvestableEntity : DamageableEntity
 {
@@ -69,15 +68,18 @@ public class HarvestableEntity : DamageableEntity
     /// <summary>What it can be cut with, the best first.</summary>
     public IEnumerable<WeaponType> Tools => harvestable == null
         ? []
-        : from tool in harvestable.CacheHarvestEffectivenesses orderby tool.Value.damageEffectiveness descending select tool.Key;
+        : from tool in harvestable.CacheHarvestEffectivenesses
+            orderby tool.Value.damageEffectiveness descending
+            select tool.Key;
 
     public bool YieldsTo(WeaponType tool) => harvestable?.CacheHarvestEffectivenesses.ContainsKey(tool) == true;
 
-    /// <summary>Nobody protects trees, not even in a town.</summary>
+    /// <summary>Safe areas don't protect harvestables.</summary>
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) => true;
 
-    /// <param name="template">What the area makes again after this one's end.</param>
-    public void SetSpawnArea(GameSpawnArea<HarvestableEntity> area, HarvestableEntity template, short level, Vector3 position) =>
+    /// <param name="template">The template that the area respawns.</param>
+    public void SetSpawnArea(
+        GameSpawnArea<HarvestableEntity> area, HarvestableEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
     public override void PrepareRelatesData()
@@ -131,14 +133,16 @@ public class HarvestableEntity : DamageableEntity
     /// <summary>The weapon's own damage doesn't count, only how well it cuts this.</summary>
     protected override void ApplyReceiveDamage(
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
-        CharacterItem? weapon, BaseSkill? skill, short skillLevel, out CombatAmountType combatAmountType, out int totalDamage)
+        CharacterItem? weapon, BaseSkill? skill, short skillLevel,
+        out CombatAmountType combatAmountType, out int totalDamage)
     {
         var attackingCharacter = attacker.GetCharacter();
         float harvestDamage = 0;
         if (harvestable != null && weapon?.GetWeaponItem() is { } weaponItem
             && harvestable.CacheHarvestEffectivenesses.TryGetValue(weaponItem.WeaponType, out var effectiveness))
         {
-            harvestDamage = weaponItem.HarvestDamageAmount.GetAmount(weapon.level).Random() * effectiveness.damageEffectiveness;
+            harvestDamage =
+                weaponItem.HarvestDamageAmount.GetAmount(weapon.level).Random() * effectiveness.damageEffectiveness;
             Yield(harvestable.CacheHarvestItems[weaponItem.WeaponType].TakeOne(), harvestDamage, attackingCharacter);
             attackingCharacter?.RewardExp(
                 new Reward { exp = (int)(harvestDamage * harvestable.expPerDamage) }, 1, RewardGivenType.Harvestable);
@@ -147,7 +151,7 @@ public class HarvestableEntity : DamageableEntity
         CurrentHp -= totalDamage;
     }
 
-    /// <summary>A blow with the wrong tool counts as one that takes nothing.</summary>
+    /// <summary>A hit with the wrong tool arrives with amount 0.</summary>
     protected override void AllAppendCombatAmount(CombatAmountType combatAmountType, int amount)
     {
         base.AllAppendCombatAmount(combatAmountType, amount);
@@ -191,7 +195,7 @@ public class HarvestableEntity : DamageableEntity
     }
 }
 
-/// <summary>Where goes what it yields.</summary>
+/// <summary>Where the yield goes.</summary>
 public enum HarvestableCollectType : byte
 {
     CollectToInventory = 0,

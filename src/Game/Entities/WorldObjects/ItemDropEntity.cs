@@ -1,8 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Things on the ground. Either somebody has dropped them, or the drop belongs to the map and draws its own. Clients know the
-/// first thing only, and show it.
+/// Items on the ground, either dropped or rolled by a drop of the map. Clients know and show only the first item.
 /// </summary>
 public class ItemDropEntity : BaseGameEntity
 {
@@ -13,7 +12,9 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>Seconds after which a drop with nothing in it goes.</summary>
     private const float EMPTY_DURATION = 1;
 
-    /// <summary>Where the thing's own model is shown; the drop itself when unset. A sprite there shows its picture instead.</summary>
+    /// <summary>
+    /// Where the thing's own model is shown; the drop itself when unset. A sprite there shows its picture instead.
+    /// </summary>
     [Authored] private Transform? modelContainer;
 
     /// <summary>Of a drop that shows no thing.</summary>
@@ -26,7 +27,7 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>From then on until a drop of the map is there again.</summary>
     [Authored] private float destroyRespawnDelay = 5;
 
-    /// <summary>So often something is drawn.</summary>
+    /// <summary>Maximum number of rolls.</summary>
     [Authored] private byte maxDropItems = 5;
     [Authored] private List<ItemDrop> randomItems = [];
 
@@ -44,7 +45,7 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>By object id: who may take it while it is locked; none where nobody has earned it.</summary>
     private readonly SyncList<uint> looters = new();
 
-    /// <summary>When it came into this process's world: clients count the lock by themselves.</summary>
+    /// <summary>When it spawned on this peer: clients time the loot lock themselves.</summary>
     private double dropTime;
     private bool isPickedUp;
 
@@ -54,7 +55,7 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>On the server: all that a pick-up takes.</summary>
     public List<CharacterItem> DropItems { get; private set; } = [];
 
-    /// <summary>Somebody has dropped these things; else the drop draws its own.</summary>
+    /// <summary>True when the items were dropped; false when the drop rolls its own.</summary>
     public bool PutOnPlaceholder { get; private set; }
 
     public string ItemTitle => Language.GetText(itemTitles, itemTitle);
@@ -85,7 +86,7 @@ public class ItemDropEntity : BaseGameEntity
 
     private List<ItemDrop> CacheRandomItems => cacheRandomItems ??= [.. randomItems, .. itemDropTable?.randomItems ?? []];
 
-    /// <summary>Lets something fall beside whoever had it. On the server.</summary>
+    /// <summary>Drops an item near an entity. On the server.</summary>
     /// <param name="looters">By object id; for the first seconds only they may take it.</param>
     /// <returns>None where the game has no template for drops.</returns>
     public static ItemDropEntity? DropItem(BaseGameEntity dropper, CharacterItem item, IEnumerable<uint> looters)
@@ -99,7 +100,8 @@ public class ItemDropEntity : BaseGameEntity
         return DropItem(dropper.Transform.Position + offset, GameplayUtils.GetRandomRotation(), item, looters);
     }
 
-    public static ItemDropEntity? DropItem(Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
+    public static ItemDropEntity? DropItem(
+        Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
     {
         var game = GameInstance.Singleton;
         if (game.itemDropEntityTemplate is not { } template)
@@ -107,7 +109,8 @@ public class ItemDropEntity : BaseGameEntity
         if (game.dimensionType == DimensionType.Dimension3D)
         {
             position = PhysicUtils.FindGroundedPosition(
-                position, FIND_GROUND_RAYCAST_HIT_SIZE, GROUND_DETECTION_DISTANCE, game.GetItemDropGroundDetectionLayerMask());
+                position, FIND_GROUND_RAYCAST_HIT_SIZE, GROUND_DETECTION_DISTANCE,
+                game.GetItemDropGroundDetectionLayerMask());
         }
         var drop = game.World.Instantiate(template, position, rotation);
         (drop.PutOnPlaceholder, drop.DropItems) = (true, [item]);
@@ -117,15 +120,13 @@ public class ItemDropEntity : BaseGameEntity
         return drop;
     }
 
-    /// <summary>
-    /// Those who have earned it come first. What nobody has earned is locked for everybody at first; what the map has drawn never.
-    /// </summary>
+    /// <summary>During the loot lock only the looters may pick it up. Drops of the map have no lock.</summary>
     public bool IsAbleToLoot(BaseCharacterEntity character) =>
         !isPickedUp
         && (!ItemDropData.putOnPlaceholder || looters.Contains(character.ObjectId)
             || World.RealTime - dropTime > CurrentGameInstance.itemLootLockDuration);
 
-    /// <summary>On the server, by whoever has taken what was in it.</summary>
+    /// <summary>Called on the server after its items were taken.</summary>
     public void PickedUp()
     {
         if (!IsServer || isPickedUp)
@@ -135,7 +136,7 @@ public class ItemDropEntity : BaseGameEntity
         origin.Leave(this, destroyDelay, destroyRespawnDelay, InitDropItems);
     }
 
-    /// <param name="template">What the area makes again after this one's end.</param>
+    /// <param name="template">The template that the area respawns.</param>
     public void SetSpawnArea(GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
@@ -187,7 +188,7 @@ public class ItemDropEntity : BaseGameEntity
             Identity.Leave(CurrentGameInstance.itemAppearDuration);
     }
 
-    /// <summary>There is always something in it.</summary>
+    /// <summary>Falls back to one random entry when no roll succeeds.</summary>
     private List<CharacterItem> RollItems()
     {
         var items = new List<CharacterItem>();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>Somebody to talk to.</summary>
+/// <summary>A non-player character with dialogs.</summary>
 public class NpcEntity : BaseGameEntity
 {
     /// <summary>Where talking begins when there is no graph.</summary>
@@ -12,7 +12,7 @@ public class NpcEntity : BaseGameEntity
     [Authored] private Transform? miniMapElementContainer;
     [Authored] private Transform? questIndicatorContainer;
 
-    /// <summary>By data id: those that talking leads to. Each client decides by them what its player is shown.</summary>
+    /// <summary>Data ids of the quests that its dialogs lead to. Clients choose the quest indicator by them.</summary>
     private readonly SyncList<int> questIds = new();
 
     private UINpcEntity? uiNpcEntity;
@@ -20,7 +20,7 @@ public class NpcEntity : BaseGameEntity
 
     private string? listedTitle;
 
-    /// <summary>A template is called like whoever is made from it: quests name people by it.</summary>
+    /// <summary>A template takes the title from the maps' NPC lists, since quests name NPCs by template.</summary>
     public override string Title => base.Title is { Length: > 0 } title
         ? title
         : listedTitle ??= FindListedTitle();
@@ -125,7 +125,7 @@ public class NpcEntity : BaseGameEntity
             questIds.ReplaceAll(found);
     }
 
-    /// <summary>Follows the talk wherever it may lead; pages may lead back to each other.</summary>
+    /// <summary>Walks the dialog graph, which may have cycles.</summary>
     private static void FindQuests(BaseNpcDialog? dialog, HashSet<BaseNpcDialog> visited, List<int> found)
     {
         if (dialog is not NpcDialog page || !visited.Add(page))

@@ -1,12 +1,9 @@
 namespace Vantrel.Game.Entities;
 
-/// <summary>
-/// The way to another place, for players only. Either it takes them as they enter, or it shows a sign and waits until they
-/// ask. The server alone knows where it leads.
-/// </summary>
+/// <summary>Warps players, on entering or on request. Only the server knows the destination.</summary>
 public class WarpPortalEntity : BaseGameEntity
 {
-    /// <summary>What tells the local player that this is a way out; hidden to everybody else.</summary>
+    /// <summary>Shown while the local player is inside.</summary>
     [Authored] private List<SceneObject> warpSignals = [];
 
     /// <summary>Off: the player has to ask for it.</summary>
@@ -18,7 +15,7 @@ public class WarpPortalEntity : BaseGameEntity
     public BaseMapInfo? warpToMapInfo;
     public Vector3 warpToPosition;
 
-    /// <summary>Off: whoever comes through keeps the direction.</summary>
+    /// <summary>False keeps the player's rotation.</summary>
     public bool warpOverrideRotation;
 
     /// <summary>Euler angles in degrees.</summary>
@@ -26,7 +23,8 @@ public class WarpPortalEntity : BaseGameEntity
 
     /// <summary>On the server.</summary>
     public virtual void EnterWarp(BasePlayerCharacterEntity playerCharacterEntity) => CurrentGameManager.WarpCharacter(
-        warpPortalType, playerCharacterEntity, warpToMapInfo?.Id ?? "", warpToPosition, warpOverrideRotation, warpToRotation);
+        warpPortalType, playerCharacterEntity, warpToMapInfo?.Id ?? "",
+        warpToPosition, warpOverrideRotation, warpToRotation);
 
     protected override void EntityAwake()
     {

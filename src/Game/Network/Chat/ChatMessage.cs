@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Something said, on its way to the server or to those who hear it.</summary>
+/// <summary>A chat message, from a client to the server or from the server to its recipients.</summary>
 public struct ChatMessage : NetSerializable
 {
     /// <summary>In characters, of the line and of the receiver's name. The server drops longer ones from players.</summary>
@@ -9,13 +9,13 @@ public struct ChatMessage : NetSerializable
     public ChatChannel channel;
     public string message;
 
-    /// <summary>A character's name. The server fills in who it really was.</summary>
+    /// <summary>A character's name. The server overwrites it with the connection's character.</summary>
     public string sender;
 
     /// <summary>Of a whisper.</summary>
     public string receiver;
 
-    /// <summary>Of the party or guild that hears it.</summary>
+    /// <summary>The party or guild id.</summary>
     public int channelId;
 
     public readonly bool IsTooLong => message.Length > MAX_LENGTH || receiver.Length > MAX_LENGTH;

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>An upright box.</summary>
-/// <param name="TopLeft">The smaller corner.</param>
-/// <param name="BottomRight">The larger one.</param>
+/// <summary>An axis-aligned box.</summary>
+/// <param name="TopLeft">The minimum corner.</param>
+/// <param name="BottomRight">The maximum corner.</param>
 public readonly record struct AABB(Vector2 TopLeft, Vector2 BottomRight) : IConvex2D
 {
     public AABB(Vector2 topLeft, float width, float height) : this(topLeft, topLeft + new Vector2(width, height)) { }

@@ -10,7 +10,7 @@ public readonly record struct Circle(Vector2 Center, float Radius) : IConvex2D
         return distance * distance;
     }
 
-    /// <summary>Also the corners that it doesn't fill.</summary>
+    /// <summary>The cells of its bounding box.</summary>
     public Supercover Supercover(GridDimensions2D grid)
     {
         var (center, reach) = (Center - grid.TopLeft, new Vector2(Radius));

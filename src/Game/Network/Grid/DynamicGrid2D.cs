@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Its units have keys, move and leave.</summary>
+/// <summary>A spatial grid whose units can be moved and removed by key.</summary>
 public sealed class DynamicGrid2D<TKey, T, TShape>(GridDimensions2D dimensions) : GridBase2D<T, TShape>(dimensions)
     where TKey : notnull
     where T : class

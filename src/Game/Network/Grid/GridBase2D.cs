@@ -1,10 +1,11 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Units by the cells that their shapes lie in, so that a search looks only at those nearby. It belongs to one thread.
+/// A spatial grid: stores units in the cells that their shapes cover, so that queries test only nearby ones. Not
+/// thread-safe.
 /// </summary>
 /// <typeparam name="TShape">
-/// What all units look like. One kind of shape costs nothing; with <see cref="IConvex2D"/> each may have its own.
+/// The units' shape type. A struct avoids boxing; <see cref="IConvex2D"/> allows mixed shapes.
 /// </typeparam>
 public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions) where T : class where TShape : IConvex2D
 {
@@ -18,7 +19,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
     /// <summary>In the last <see cref="ContactWhich"/> that went to its end.</summary>
     public float AverageUnitsPerCell { get; private set; }
 
-    /// <summary>The latest such search counts as much as all before it.</summary>
+    /// <summary>A moving average in which the latest query has half the weight.</summary>
     public float AverageCellsSearched { get; private set; }
 
     /// <summary>Cells that hold a unit or have held one.</summary>
@@ -43,7 +44,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
         return null;
     }
 
-    /// <summary>All units that touch a shape, found one after another. One search at a time: leave it before the next.</summary>
+    /// <summary>Lazily enumerates the units that touch a shape. Queries can't be nested or interleaved.</summary>
     public Contacts<TQuery> Contact<TQuery>(TQuery shape) where TQuery : IConvex2D => new(this, shape, null);
 
     public Contacts<TQuery> ContactWhich<TQuery>(TQuery shape, Predicate<T> predicate) where TQuery : IConvex2D =>
@@ -77,7 +78,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
             cells[x, y]!.Remove(unit);
     }
 
-    /// <summary>In circles that double: the first one that holds a unit holds the nearest.</summary>
+    /// <summary>Doubles the search radius until a unit is found.</summary>
     private T? FindNearest(Vector2 position, float maxDistance, Predicate<T>? predicate)
     {
         T? nearest = null;
@@ -113,7 +114,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
 
         public TShape Shape { get; set; } = shape;
 
-        /// <summary>Whether a search meets it for the first time.</summary>
+        /// <summary>True the first time that a query visits the unit.</summary>
         public bool Once(int queryNumber)
         {
             bool isNew = queryNumber != lastQueryNumber;
@@ -122,7 +123,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
         }
     }
 
-    /// <summary>For <c>foreach</c>, also more than once.</summary>
+    /// <summary>A query's results, for <c>foreach</c>. Can be enumerated repeatedly.</summary>
     public struct Contacts<TQuery> where TQuery : IConvex2D
     {
         private readonly GridBase2D<T, TShape> grid;
@@ -153,7 +154,8 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
                 while (next < cell?.Count)
                 {
                     var unit = cell[next++];
-                    if (!unit.Once(queryNumber) || shape.NoContactCertainty(unit.Shape) || unit.Shape.NoContactCertainty(shape)
+                    if (!unit.Once(queryNumber)
+                        || shape.NoContactCertainty(unit.Shape) || unit.Shape.NoContactCertainty(shape)
                         || predicate?.Invoke(unit.Unit) == false)
                     {
                         continue;

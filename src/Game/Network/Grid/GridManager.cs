@@ -1,12 +1,12 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Lays a grid over each map that comes in, beside the network manager. In it <see cref="GridVisibleChecker"/> looks up which
-/// players are near enough to see something.
+/// Builds a spatial grid for each loaded map, in which <see cref="GridVisibleChecker"/> finds nearby players. Belongs on the
+/// network manager's object.
 /// </summary>
 public sealed class GridManager : Component
 {
-    /// <summary>What of a map tells how large it is.</summary>
+    /// <summary>Which components' bounds give the map's extent.</summary>
     public EGenerateGridMode generateGridMode;
     public EAxisMode axisMode;
     public bool includeInactiveComponents = true;
@@ -30,14 +30,14 @@ public sealed class GridManager : Component
         XY = 1,
     }
 
-    /// <summary>What players own, by object id. None before the first map, and on a map without extent.</summary>
+    /// <summary>Player-owned objects by object id. Null before the first map, and on a map without extent.</summary>
     public static DynamicGrid2D<uint, NetIdentity, Point>? Grid
     {
         get => Present.Grid;
         private set => Present.Grid = value;
     }
 
-    /// <summary>That of the present grid.</summary>
+    /// <summary>The axis mode of the current grid.</summary>
     public static EAxisMode AxisMode
     {
         get => Present.AxisMode;
@@ -46,7 +46,7 @@ public sealed class GridManager : Component
 
     private static State Present => World.Current.Get<State>();
 
-    /// <summary>Where something of the world lies on the grid.</summary>
+    /// <summary>Projects a world position onto the grid's plane.</summary>
     public static Vector2 Flatten(Vector3 position) => Flatten(position, AxisMode);
 
     protected override void OnCreate()

@@ -1,22 +1,22 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Only players who are near see the object that bears it: those of whom something that they own, such as their character,
-/// lies within the range. Works on the server, and shows a host what it sees.
+/// Makes its object visible only to players who own an object, such as their character, within range. Runs on the server; on
+/// a host it also hides the object when out of range.
 /// </summary>
 public class GridVisibleChecker : NetBehaviour
 {
-    private const int TURNS = 64;
+    private const int STAGGER_SLOTS = 64;
 
     /// <summary>In world units, on the plane of the grid.</summary>
     public int range = 10;
 
-    /// <summary>Seconds of real time after which it looks anew who is there.</summary>
+    /// <summary>Real seconds between rebuilds of the subscribers.</summary>
     public float updateInterval = 1;
 
     private float updateCountDown;
 
-    /// <summary>Where the object is at present, as long as it has an owner.</summary>
+    /// <summary>The grid that holds the object; null while it has no owner.</summary>
     private DynamicGrid2D<uint, NetIdentity, Point>? grid;
 
     public Vector2 GetPosition() => GridManager.Flatten(Transform.Position);
@@ -24,10 +24,10 @@ public class GridVisibleChecker : NetBehaviour
     protected override void OnSetup()
     {
         base.OnSetup();
-        // Nobody sees it come and go.
+        // Fades the object out before it leaves the range, so that it doesn't pop.
         SceneObject.SightRange = range;
-        // A map is filled in few frames, and its things mustn't all look round in the same one for ever after.
-        updateCountDown = updateInterval * (ObjectId % TURNS + 1) / TURNS;
+        // Staggered, or objects that spawn together would always rebuild in the same frame.
+        updateCountDown = updateInterval * (ObjectId % STAGGER_SLOTS + 1) / STAGGER_SLOTS;
         if (IsServer)
             UpdatePosition();
     }
@@ -44,10 +44,10 @@ public class GridVisibleChecker : NetBehaviour
         Identity.Rebuild();
     }
 
-    /// <summary>Nobody can be seen by what isn't there.</summary>
+    /// <summary>An inactive object gives its owner no visibility.</summary>
     protected override void OnDeactivated() => LeaveGrid();
 
-    /// <summary>Height counts here, until the next rebuild.</summary>
+    /// <summary>Uses the 3D distance, unlike the rebuilds.</summary>
     protected override bool ShouldAddSubscriber(NetPlayer player)
     {
         if (player.ConnectionId == ConnectionId || GridManager.Grid == null)
@@ -84,12 +84,12 @@ public class GridVisibleChecker : NetBehaviour
         ShowToHost(false);
     }
 
-    /// <summary>The object itself remembers it, so that what it puts on later obeys too.</summary>
+    /// <summary>Set on the scene object, so that renderers added later are hidden too.</summary>
     private void ShowToHost(bool isSeen) => SceneObject.IsForcedOff = !isSeen;
 
     private void UpdatePosition()
     {
-        // A new map has a new grid, and what an owner gives up leaves the old one.
+        // The grid changes with the map, and an object that loses its owner leaves it.
         var present = ConnectionId >= 0 ? GridManager.Grid : null;
         if (present != grid)
         {

@@ -1,26 +1,26 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>From one point to another.</summary>
+/// <summary>A line segment.</summary>
 public readonly record struct Line(Vector2 V, Vector2 W) : IConvex2D
 {
     public Line(float vx, float vy, float wx, float wy) : this(new Vector2(vx, vy), new Vector2(wx, wy)) { }
 
     public float DistanceSquared(Vector2 position)
     {
-        var way = W - V;
-        float lengthSquared = way.LengthSquared();
-        float share = lengthSquared == 0 ? 0 : Math.Clamp(Vector2.Dot(position - V, way) / lengthSquared, 0, 1);
-        return Vector2.DistanceSquared(position, V + way * share);
+        var direction = W - V;
+        float lengthSquared = direction.LengthSquared();
+        float share = lengthSquared == 0 ? 0 : Math.Clamp(Vector2.Dot(position - V, direction) / lengthSquared, 0, 1);
+        return Vector2.DistanceSquared(position, V + direction * share);
     }
 
     public Supercover Supercover(GridDimensions2D grid) => new(new Walk(grid, this));
 
-    /// <summary>Knows only of what lies beside it, not of what lies beyond its ends.</summary>
+    /// <summary>Tests only the segment's normal as a separating axis.</summary>
     public bool NoContactCertainty<TShape>(TShape shape) where TShape : IConvex2D
     {
-        var way = W - V;
-        // Not a number when both ends are one; then it is never certain.
-        var normal = Vector2.Normalize(new Vector2(-way.Y, way.X));
+        var direction = W - V;
+        // NaN for a segment of length 0, which makes the result false.
+        var normal = Vector2.Normalize(new Vector2(-direction.Y, direction.X));
         shape.Project(normal, out float shapeMin, out float shapeMax);
         Project(normal, out float min, out float max);
         return IConvex2D.IntervalDistance(shapeMin, shapeMax, min, max) > 0;
@@ -32,7 +32,7 @@ public readonly record struct Line(Vector2 V, Vector2 W) : IConvex2D
         (min, max) = (MathF.Min(v, w), MathF.Max(v, w));
     }
 
-    /// <summary>Through every cell between both ends. Those outside the grid are passed in silence.</summary>
+    /// <summary>Visits every cell that the segment crosses, skipping those outside the grid.</summary>
     internal struct Walk
     {
         private readonly GridDimensions2D grid;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Lies in exactly one cell of every grid: beyond its edge, in the nearest.</summary>
+/// <summary>A point. It covers exactly one cell: the nearest, when it is outside the grid.</summary>
 public readonly record struct Point(float X, float Y) : IConvex2D
 {
     public Point(Vector2 position) : this(position.X, position.Y) { }

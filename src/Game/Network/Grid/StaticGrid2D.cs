@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Its units stay where they are until all go.</summary>
+/// <summary>A spatial grid whose units can't be moved or removed, only cleared.</summary>
 public sealed class StaticGrid2D<T, TShape>(GridDimensions2D dimensions) : GridBase2D<T, TShape>(dimensions)
     where T : class
     where TShape : IConvex2D

@@ -10,7 +10,7 @@ public struct Supercover
     private Line.Walk walk;
     private int next;
 
-    /// <summary>Found before.</summary>
+    /// <summary>Enumerates cached cells.</summary>
     internal Supercover((int X, int Y)[] known) => this.known = known;
 
     internal Supercover(Line.Walk walk) => (this.walk, isLine) = (walk, true);
@@ -46,8 +46,8 @@ public struct Supercover
         return Current.X <= last.X && first.Y <= last.Y;
     }
 
-    /// <summary>Of an upright box, as far as it lies on the grid.</summary>
-    /// <param name="from">Seen from the grid's corner, as <paramref name="to"/>.</param>
+    /// <summary>The cells of an axis-aligned box, clipped to the grid.</summary>
+    /// <param name="from">Relative to the grid's corner, like <paramref name="to"/>.</param>
     internal static Supercover Box(GridDimensions2D grid, Vector2 from, Vector2 to) =>
         new(Vector2.Max(from / grid.CellSize, Vector2.Zero), Vector2.Min(to / grid.CellSize, LastCell(grid)));
 

@@ -2,11 +2,11 @@ using System.Text.Json;
 
 namespace Vantrel.Game.Network;
 
-/// <summary>What a host says of itself to those who look for a game.</summary>
+/// <summary>What a host advertises in LAN discovery.</summary>
 /// <param name="id">Of the host's character.</param>
 public readonly record struct DiscoveryData(string id, string characterName, short level)
 {
-    /// <summary>False for what isn't a host of ours: anybody may answer on a network.</summary>
+    /// <summary>False for malformed data: any machine on the network may reply.</summary>
     public static bool TryRead(string text, out DiscoveryData data)
     {
         data = default;
@@ -22,6 +22,6 @@ public readonly record struct DiscoveryData(string id, string characterName, sho
         return !string.IsNullOrEmpty(data.id) && RecordCheck.IsPlainText(data.characterName);
     }
 
-    /// <summary>As it travels: JSON with these three members in this order.</summary>
+    /// <summary>The wire format: JSON with these three members in this order.</summary>
     public override string ToString() => JsonSerializer.Serialize(this);
 }

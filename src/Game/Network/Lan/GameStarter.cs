@@ -3,8 +3,8 @@ using System.Net;
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Leads from the start scene straight into a game, past all menus, with a character that is made on the spot when there is
-/// none: for servers, tests and benchmarks, and for whoever is in a hurry.
+/// Starts a game from the start scene without the menus, and creates a character if there is none. For servers, tests,
+/// benchmarks and the command line.
 /// </summary>
 public sealed class GameStarter
 {
@@ -12,13 +12,13 @@ public sealed class GameStarter
 
     public GameStartType StartType { get; init; }
 
-    /// <summary>Of a host; none looks for one on this network.</summary>
+    /// <summary>The host's address; null searches the LAN.</summary>
     public string? Address { get; init; }
 
-    /// <summary>None: the game's own.</summary>
+    /// <summary>Null uses the game's network setting.</summary>
     public int? Port { get; init; }
 
-    /// <summary>None: whoever played last.</summary>
+    /// <summary>Null selects the character that was played last.</summary>
     public string? CharacterName { get; init; }
 
     /// <summary>Of a new character.</summary>
@@ -27,10 +27,10 @@ public sealed class GameStarter
     /// <summary>The template of a new character.</summary>
     public string? BodyName { get; init; }
 
-    /// <summary>Takes the character there; none leaves it where it is.</summary>
+    /// <summary>Moves the character to this map; null keeps its saved map.</summary>
     public string? MapName { get; init; }
 
-    /// <summary>Why there is no game, for whoever started the program. The world has quit then.</summary>
+    /// <summary>The error message when the start failed. The world has quit by then.</summary>
     public string? Failure { get; private set; }
 
     /// <summary>The player's character stands on its map, and no loading screen covers it.</summary>
@@ -49,7 +49,7 @@ public sealed class GameStarter
         World.LoadScene(startScene);
     }
 
-    /// <summary>The scene's objects are there, but nothing has begun yet.</summary>
+    /// <summary>Runs when the scene's objects exist but haven't started yet.</summary>
     private void Prepare()
     {
         World.ActiveSceneChanged -= Prepare;
@@ -112,10 +112,11 @@ public sealed class GameStarter
             if (RecordCheck.FindFault(character, isHosts: true) is { } fault)
                 throw new ArgumentException($"This character can't be made: {fault}.");
             GameInstance.Singleton.SaveSystem.SaveCharacter(character);
-            // As the file has it, with the time of saving.
+            // Reloaded, to get the time of saving.
             return FindCharacter() ?? character;
         }
-        var known = GameInstance.PlayerCharacterEntities.Values.SelectMany(static body => body.CharacterDatabases).Distinct();
+        var known = GameInstance.PlayerCharacterEntities.Values
+            .SelectMany(static body => body.CharacterDatabases).Distinct();
         throw new ArgumentException(
             $"There is no class \"{ClassName}\". Known: {string.Join(", ", known.Select(static database => database.Id))}.");
     }
@@ -125,7 +126,8 @@ public sealed class GameStarter
         var all = GameInstance.PlayerCharacterEntities.Values.ToList();
         var named = all.FindAll(body => body.SceneObject.Name == (BodyName ?? body.SceneObject.Name));
         return named.Count > 0 ? named : throw new ArgumentException(
-            $"There is no body \"{BodyName}\". Known: {string.Join(", ", all.Select(static body => body.SceneObject.Name))}.");
+            $"There is no body \"{BodyName}\". "
+            + $"Known: {string.Join(", ", all.Select(static body => body.SceneObject.Name))}.");
     }
 
     private static void GoTo(PlayerCharacterData character, string mapName)
@@ -168,7 +170,7 @@ public sealed class GameStarter
             ?? $"Port {Manager.networkPort} is taken, perhaps by another game on this machine. Choose another one.");
     }
 
-    /// <summary>Whoever plays already is told by the game itself, if there is a screen.</summary>
+    /// <summary>Fails with the disconnect reason, unless the player is in the game and gets a dialog.</summary>
     private void Report(DisconnectInfo info)
     {
         if (Failure != null || BasePlayerCharacterController.OwningCharacter != null && World.HasGraphics)

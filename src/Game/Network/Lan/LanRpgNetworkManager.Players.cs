@@ -1,20 +1,20 @@
 namespace Vantrel.Game.Network;
 
-// How characters come into the world. Each client sends its own as soon as its scene is there. Those that come before the
-// world is ready wait, and so do those whose old connection hasn't ended yet.
+// Spawning player characters. Each client sends its character once its scene has loaded. It waits while the map isn't ready,
+// or while an older connection still holds the same character.
 public partial class LanRpgNetworkManager
 {
-    /// <summary>Seconds, a little more than it takes to notice that a connection is lost.</summary>
-    private const double PATIENCE = 10;
+    /// <summary>Seconds to wait for an old connection to end; slightly more than the disconnect timeout.</summary>
+    private const double RECONNECT_WAIT_SECONDS = 10;
 
     private readonly OrderedDictionary<long, PendingCharacter> pendingSpawnPlayerCharacters = [];
 
     /// <summary>
-    /// On their way to another map, as they left the last one. What a guest sends there is as old as its arrival.
+    /// Characters as they left the last map. They replace what guests send after a map change, which is stale.
     /// </summary>
     private readonly Dictionary<long, PlayerCharacterData> travellers = [];
 
-    /// <summary>Where the last change of the map led; none before the first.</summary>
+    /// <summary>The destination of the last map change; null before the first.</summary>
     private Vector3? teleportPosition;
 
     protected override void SerializeClientReadyData(ByteWriter writer) => SelectedCharacter!.SerializeCharacterData(writer);
@@ -23,7 +23,7 @@ public partial class LanRpgNetworkManager
     {
         uint scene = SceneNumber;
         await World.NextFrame();
-        // It may have left meanwhile, or all go elsewhere and it will ask again.
+        // The client may have left meanwhile, or the scene has changed and it will send its data again.
         if (scene != SceneNumber || GetPlayer(connectionId) is not { } player || playerCharacters.ContainsKey(connectionId))
             return false;
         if (Logs(NetLogLevel.Developer))
@@ -52,7 +52,7 @@ public partial class LanRpgNetworkManager
         base.OnPeerDisconnected(connectionId, info);
     }
 
-    /// <summary>None when it is damaged.</summary>
+    /// <summary>Null when the data is malformed.</summary>
     private static PlayerCharacterData? ReadCharacter(ByteReader reader)
     {
         try
@@ -65,17 +65,17 @@ public partial class LanRpgNetworkManager
         }
     }
 
-    private void LetInWaiting()
+    private void SpawnPendingCharacters()
     {
         if (pendingSpawnPlayerCharacters.Count == 0 || !IsReadyToInstantiatePlayers)
             return;
         foreach (var (connectionId, pending) in pendingSpawnPlayerCharacters.ToArray())
         {
             bool isFree = !playerCharactersById.ContainsKey(pending.Character.Id);
-            pending.Deadline ??= World.RealTime + PATIENCE;
+            pending.Deadline ??= World.RealTime + RECONNECT_WAIT_SECONDS;
             if (!isFree && World.RealTime < pending.Deadline)
                 continue;
-            // Taken out first: one that can't be spawned must not come again in the next frame.
+            // Removed first, so that a failed spawn isn't retried every frame.
             pendingSpawnPlayerCharacters.Remove(connectionId);
             if (isFree)
             {
@@ -89,7 +89,7 @@ public partial class LanRpgNetworkManager
         }
     }
 
-    /// <returns>False when it can't play here; its connection ends then.</returns>
+    /// <returns>False when the character is refused, which drops the connection.</returns>
     private bool SpawnPlayerCharacter(long connectionId, PlayerCharacterData character)
     {
         if (character.GetEntityTemplate() is not BasePlayerCharacterEntity template)
@@ -109,7 +109,7 @@ public partial class LanRpgNetworkManager
             Parties.Rejoin(entity);
             Guilds.Rejoin(entity);
             Assets.Spawn(entity.Identity, connectionId);
-            // Of all players only the host's own has its client here.
+            // On the server, only the host's own character has IsOwnerClient.
             entity.UserLevel = enableGmCommands == EnableGmCommandType.Everyone || entity.IsOwnerClient ? (byte)1 : (byte)0;
             // A saved object id belongs to another entity by now.
             foreach (var summon in entity.Summons)
@@ -130,7 +130,7 @@ public partial class LanRpgNetworkManager
         }
         catch (Exception fault)
         {
-            // The record is whatever its player has made of it.
+            // The record is untrusted client data.
             NetLog.Exception(this, fault);
             World.Destroy(entity.SceneObject);
             return Refuse(connectionId, "its character can't live here");
@@ -148,7 +148,7 @@ public partial class LanRpgNetworkManager
     {
         public PlayerCharacterData Character => character;
 
-        /// <summary>Real time; from the moment at which it could come in, if nobody else played with it.</summary>
+        /// <summary>In real time; set once the map is ready for players.</summary>
         public double? Deadline { get; set; }
     }
 }

@@ -1,18 +1,18 @@
 namespace Vantrel.Game.Network;
 
-// Each player keeps its own character, and a host the world too. What couldn't be loaded and played again never replaces the
-// last good file, and a character's files belong to one program at a time.
+// Each player saves its own character, and a host also the world. Invalid data never replaces the last good file, and a
+// character's files are locked by one process at a time.
 public partial class LanRpgNetworkManager
 {
     private const double SECONDS_BETWEEN_WARNINGS = 300;
 
-    /// <summary>What has gone from storages into bags since the host's character was saved.</summary>
+    /// <summary>Items moved from storages to inventories since the host's character was last saved.</summary>
     private readonly List<(StorageId From, CharacterItem Item)> takenOutItems = [];
     private IDisposable? characterLock;
     private double nextWarningTime;
 
     /// <summary>Locks the selected character's files for this program.</summary>
-    /// <returns>Why it can't be played; none when it can.</returns>
+    /// <returns>Why it can't be played, or null.</returns>
     private string? ClaimCharacter()
     {
         var selected = SelectedCharacter!;
@@ -67,7 +67,7 @@ public partial class LanRpgNetworkManager
             .Concat(takenOutItems.Where(taken => taken.From.Equals(storage.Key)).Select(static taken => taken.Item))
             .ToList());
 
-    /// <summary>A guest's character is whatever its host has made of it, its id included.</summary>
+    /// <summary>Validates before saving: a guest's character, id included, comes from an untrusted host.</summary>
     private bool TrySaveCharacter(IPlayerCharacterData character) => TrySave(() =>
     {
         var record = character.CloneTo(new PlayerCharacterData());
@@ -78,7 +78,7 @@ public partial class LanRpgNetworkManager
         SaveSystem.SaveCharacter(record);
     });
 
-    /// <returns>False when the old file stays. The player is told now and then: the game goes on, but is a risk.</returns>
+    /// <returns>False when saving failed and the old file stays. The error dialog is rate-limited.</returns>
     private bool TrySave(Action save)
     {
         try

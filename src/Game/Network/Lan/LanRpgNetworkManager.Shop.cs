@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-// The cash shop, open to whoever plays here.
+// The cash shop, open to all players.
 public partial class LanRpgNetworkManager
 {
     protected override void HandleRequestCashShopInfo(

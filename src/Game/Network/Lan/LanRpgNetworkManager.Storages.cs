@@ -1,12 +1,12 @@
 namespace Vantrel.Game.Network;
 
-// What players, guilds and boxes keep. All of it lies in the host's memory, and in its files. Whether somebody may have it
-// is asked before.
+// Player, guild and building storages, held in the host's memory and saved in its files. Callers check access before moving
+// items.
 public partial class LanRpgNetworkManager
 {
     private readonly Dictionary<StorageId, List<CharacterItem>> storageItems = [];
 
-    /// <summary>Who looks into which, by object id.</summary>
+    /// <summary>The object ids of the characters that have each storage open.</summary>
     private readonly Dictionary<StorageId, HashSet<uint>> usingStorageCharacters = [];
 
     public override void OpenStorage(BasePlayerCharacterEntity playerCharacter)
@@ -32,7 +32,8 @@ public partial class LanRpgNetworkManager
     }
 
     public override void MoveItemToStorage(
-        IPlayerCharacterData playerCharacter, StorageId storageId, short inventoryIndex, short amount, short storageItemIndex)
+        IPlayerCharacterData playerCharacter, StorageId storageId, short inventoryIndex, short amount,
+        short storageItemIndex)
     {
         var bag = playerCharacter.NonEquipItems;
         if (!HasSlot(bag, inventoryIndex))
@@ -42,11 +43,12 @@ public partial class LanRpgNetworkManager
             && HasAmount(moving, amount) && AddItem(storageId, Part(moving, amount)))
             playerCharacter.DecreaseItemsByIndex(inventoryIndex, amount);
         playerCharacter.FillEmptySlots();
-        ShowChange(storageId);
+        UpdateViewers(storageId);
     }
 
     public override void MoveItemFromStorage(
-        IPlayerCharacterData playerCharacter, StorageId storageId, short storageItemIndex, short amount, short inventoryIndex)
+        IPlayerCharacterData playerCharacter, StorageId storageId, short storageItemIndex, short amount,
+        short inventoryIndex)
     {
         var (bag, items) = (playerCharacter.NonEquipItems, GetItems(storageId));
         if (!HasSlot(items, storageItemIndex))
@@ -60,14 +62,14 @@ public partial class LanRpgNetworkManager
             items.DecreaseItemsByIndex(storageItemIndex, amount, GetStorage(storageId).slotLimit > 0);
         }
         playerCharacter.FillEmptySlots();
-        ShowChange(storageId);
+        UpdateViewers(storageId);
     }
 
     public override void SwapOrMergeStorageItem(
         IPlayerCharacterData playerCharacter, StorageId storageId, short fromIndex, short toIndex)
     {
         GetItems(storageId).SwapOrMergeItems(fromIndex, toIndex, GetStorage(storageId).slotLimit > 0);
-        ShowChange(storageId);
+        UpdateViewers(storageId);
     }
 
     public override void IncreaseStorageItems(StorageId storageId, CharacterItem addingItem, Action<bool>? callback = null)
@@ -79,7 +81,7 @@ public partial class LanRpgNetworkManager
         }
         bool isAdded = AddItem(storageId, addingItem);
         callback?.Invoke(isAdded);
-        ShowChange(storageId);
+        UpdateViewers(storageId);
     }
 
     public override void DecreaseStorageItems(
@@ -88,7 +90,7 @@ public partial class LanRpgNetworkManager
         bool isTaken = GetItems(storageId).DecreaseItems(
             dataId, amount, GetStorage(storageId).slotLimit > 0, out var decreaseItems);
         callback?.Invoke(isTaken, decreaseItems);
-        ShowChange(storageId);
+        UpdateViewers(storageId);
     }
 
     public override bool IsStorageEntityOpen(StorageEntity? storageEntity) =>
@@ -153,7 +155,7 @@ public partial class LanRpgNetworkManager
         return part;
     }
 
-    /// <summary>Two slots that hold different things change places whole, even with an empty one.</summary>
+    /// <summary>Swaps the whole slots when they hold different items, or one is empty.</summary>
     private bool SwapUnlike(IList<CharacterItem> bag, short inventoryIndex, StorageId storageId, short storageItemIndex)
     {
         var items = GetItems(storageId);
@@ -188,8 +190,8 @@ public partial class LanRpgNetworkManager
         GetItems(storageId).FillEmptySlots(slotLimit > 0, slotLimit);
     }
 
-    /// <summary>To all who look into it.</summary>
-    private void ShowChange(StorageId storageId)
+    /// <summary>Sends the storage's items to all characters that have it open.</summary>
+    private void UpdateViewers(StorageId storageId)
     {
         Tidy(storageId);
         if (!usingStorageCharacters.TryGetValue(storageId, out var users))
@@ -201,7 +203,7 @@ public partial class LanRpgNetworkManager
         }
     }
 
-    /// <summary>An amount below 1 is no payment, and nobody who plays fairly asks for it.</summary>
+    /// <summary>An amount below 1 is refused silently: only a modified client sends it.</summary>
     private bool CanPay(BasePlayerCharacterEntity playerCharacter, int gold, int amount, GameMessage.Type refusal)
     {
         if (amount > gold)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-// Going elsewhere. One process has one map, so only the host's own character can change it, and takes everybody along.
+// Warping. A process runs one map, so only the host's character can change it, and all players follow.
 public partial class LanRpgNetworkManager
 {
     public override bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) =>
@@ -25,23 +25,24 @@ public partial class LanRpgNetworkManager
     }
 
     public override void WarpCharacterToInstance(
-        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation) =>
+        BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation,
+        Vector3 rotation) =>
         WarpCharacter(playerCharacter, mapName, position, overrideRotation, rotation);
 
     private bool IsHere(string mapName) => mapName.Length == 0 || mapName == CurrentMapInfo?.Id;
 
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
-        // What stands here would be gone.
+        // Without a save, this map's buildings and storages would be lost.
         if (!TrySaveWorldWith(host))
             return;
-        // From here to the new map's own structures nothing is in the tables that belongs into the files.
+        // Suspends world saves until the new map's buildings are loaded.
         SaveSystem.OnServerStart();
         buildingEntities.Clear();
         storageItems.Clear();
         takenOutItems.Clear();
 
-        // While the old map still counts: a record asks it where its character is.
+        // Before SetMapInfo: a character's saved position depends on the current map.
         foreach (var (connectionId, character) in playerCharacters)
             travellers[connectionId] = character.CloneTo(new PlayerCharacterData());
         foreach (var (connectionId, pending) in pendingSpawnPlayerCharacters)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>
-/// Play on the local network, as a guest or as a host who plays too, and play alone. Characters come with their players and
-/// go home with them; what lies in the world is the host's, whose files keep it.
+/// The manager for LAN games, as guest or host, and for single player. Each player saves its own character; the host also
+/// saves the world.
 /// </summary>
 public partial class LanRpgNetworkManager : BaseGameNetworkManager
 {
@@ -13,14 +13,14 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     public GameStartType startType;
     public EnableGmCommandType enableGmCommands;
 
-    /// <summary>Shows in the log when the steps run that extensions can join.</summary>
+    /// <summary>Logs each extension hook when it runs.</summary>
     public bool writeAddonLog;
 
     private double lastSaveTime;
 
-    public LanRpgNetworkManager() => secondsToAskAgain = (float)PATIENCE;
+    public LanRpgNetworkManager() => secondsToAskAgain = (float)RECONNECT_WAIT_SECONDS;
 
-    /// <summary>The one to play with.</summary>
+    /// <summary>The character to play with.</summary>
     public PlayerCharacterData? SelectedCharacter { get; set; }
 
     /// <summary>Why the last start refused the character, in the player's language.</summary>
@@ -30,8 +30,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
 
     private BaseGameSaveSystem SaveSystem => CurrentGameInstance.SaveSystem;
 
-    /// <summary>A guest's address is set before, its port isn't: it is the game's.</summary>
-    /// <returns>False when there is nobody to play, the character is refused, or the port is taken.</returns>
+    /// <summary>A guest sets the address beforehand; the port comes from the game's network setting.</summary>
+    /// <returns>False when no character is selected, the character is refused, or the port is taken.</returns>
     public bool StartGame()
     {
         if (SelectedCharacter == null)
@@ -87,7 +87,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
                 .Where(found => found.Id != playerCharacter.Id && found.CharacterName == characterName)
                 .Select(SocialCharacterData.Create)]);
 
-    // Nobody keeps friends here.
+    // LAN games have no friend lists.
 
     public override void AddFriend(BasePlayerCharacterEntity playerCharacter, string friendCharacterId) =>
         GetFriends(playerCharacter);
@@ -117,10 +117,10 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         SaveSystem.OnServerStart();
     }
 
-    /// <summary>A host plays too: without its own player nobody could save the world or leave it.</summary>
+    /// <summary>A host stops when its own client disconnects: nothing could save the world without it.</summary>
     protected override void OnClientDisconnected(DisconnectInfo info)
     {
-        // Whoever leaves, or is left, keeps what happened since the last time.
+        // Saves the progress since the last autosave, whichever side disconnected.
         Save();
         base.OnClientDisconnected(info);
         if (IsServer && info.Reason != DisconnectReason.Stopped)
@@ -143,7 +143,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
             if (Client.IsConnected)
                 Save();
         }
-        LetInWaiting();
+        SpawnPendingCharacters();
     }
 
     protected override void Clean()
@@ -159,8 +159,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     }
 
     /// <summary>
-    /// Brings in the map's structures and all storages. If their files can't be read the game ends, or the next save would
-    /// put emptiness in their place.
+    /// Loads the map's buildings and all storages. If their files can't be read the game stops, or the next save would
+    /// overwrite them with empty data.
     /// </summary>
     protected override async Task PreSpawnEntities()
     {
@@ -206,7 +206,7 @@ public enum GameStartType
     SinglePlayer = 2,
 }
 
-/// <summary>Whose orders by chat are obeyed.</summary>
+/// <summary>Who may use GM commands.</summary>
 public enum EnableGmCommandType
 {
     Everyone = 0,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.Network;
 
-/// <summary>A letter with what is enclosed. Times are Unix seconds.</summary>
+/// <summary>A mail with its attachments. Times are Unix seconds.</summary>
 public sealed class Mail : NetSerializable
 {
     public string Id { get; set; } = "";
@@ -20,14 +20,14 @@ public sealed class Mail : NetSerializable
     public bool IsRead { get; set; }
     public int ReadTimestamp { get; set; }
 
-    /// <summary>What was enclosed has been taken.</summary>
+    /// <summary>The attachments have been claimed.</summary>
     public bool IsClaim { get; set; }
     public int ClaimTimestamp { get; set; }
     public bool IsDelete { get; set; }
     public int DeleteTimestamp { get; set; }
     public int SentTimestamp { get; set; }
 
-    // As one text each, for servers that keep letters in a database: "dataId:amount;" for every entry.
+    // Attachments as strings, for servers that store mail in a database: "dataId:amount;" for every entry.
 
     public string WriteCurrencies() => Write(Currencies);
 
@@ -80,9 +80,10 @@ public sealed class Mail : NetSerializable
     }
 
     private static string Write<T>(Dictionary<int, T> amounts) where T : IBinaryInteger<T> =>
-        string.Concat(amounts.Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}:{entry.Value};")));
+        string.Concat(amounts.Select(
+            static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}:{entry.Value};")));
 
-    /// <summary>Skips what is no entry: the text comes from elsewhere.</summary>
+    /// <summary>Skips malformed entries: the text is untrusted.</summary>
     private static Dictionary<int, T> Read<T>(string text, Dictionary<int, T> amounts) where T : IBinaryInteger<T>
     {
         amounts.Clear();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>A letter as it lies in the box, unopened.</summary>
+/// <summary>A mail's summary in the inbox list.</summary>
 public sealed class MailListEntry : NetSerializable
 {
     public string Id { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>The letter as it is after it was read or emptied.</summary>
+/// <summary>A response with the mail's state after it was read or claimed.</summary>
 public abstract class ResponseMailMessage<TError> : ServiceResponse<TError> where TError : struct, Enum
 {
     public Mail mail = new();

@@ -5,9 +5,7 @@ public struct GameMessage
 {
     public Type type;
 
-    /// <summary>
-    /// What happened, or why not. The values travel, and a member's name is the key of its text: change neither.
-    /// </summary>
+    /// <summary>The values are sent over the network, and each name is a text key: change neither.</summary>
     public enum Type : byte
     {
         None = 0,

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>What was asked for or, in its place, why not.</summary>
+/// <summary>A response that holds either data or an error code.</summary>
 /// <typeparam name="TError">One byte, with 0 for none.</typeparam>
 public abstract class ServiceResponse<TError> : NetSerializable where TError : struct, Enum
 {

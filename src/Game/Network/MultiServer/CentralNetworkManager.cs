@@ -22,7 +22,7 @@ public class CentralNetworkManager : NetManager
 
     public event Action? onClientConnected;
 
-    /// <summary>Also when the connection never stood, and after an own stop.</summary>
+    /// <summary>Also raised when connecting fails, and after a local stop.</summary>
     public event Action<DisconnectInfo>? onClientDisconnected;
 
     /// <summary>The digest decoded as UTF-8, not as hexadecimal digits: that is what central servers compare.</summary>
@@ -75,7 +75,7 @@ public class CentralNetworkManager : NetManager
         Client.SendRequest(
             REQUEST_SELECT_CHARACTER, new RequestSelectCharacterMessage { characterId = characterId }, callback);
 
-    // Whoever wants the answers to the following requests registers a handler with HandleResponse.
+    // Responses to the following requests go to a handler registered with HandleResponse.
 
     public bool RequestAppServerRegister(CentralServerPeerInfo peerInfo) =>
         Client.SendRequest<ResponseAppServerRegisterMessage>(

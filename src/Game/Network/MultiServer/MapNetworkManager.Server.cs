@@ -1,6 +1,6 @@
 namespace Vantrel.MMO;
 
-// A map server's own work, all of which needs its database: here nothing happens.
+// Map server operations. They need its database, so they are empty here for a map server to override.
 public partial class MapNetworkManager
 {
     public virtual void OnChatServerConnected() { }
@@ -9,7 +9,7 @@ public partial class MapNetworkManager
 
     public virtual void OnUpdateMapUser(UpdateUserCharacterMessage message) { }
 
-    /// <summary>Tells the chat relay of all who play here.</summary>
+    /// <summary>Sends all users of this map to the chat relay.</summary>
     public virtual void UpdateMapUsers(NetClient transportHandler, UpdateUserCharacterMessage.UpdateType updateType) { }
 
     public virtual void UpdateMapUser(

@@ -93,7 +93,7 @@ public partial class MapNetworkManager : BaseGameNetworkManager, IAppServer
     protected override void HandleWarpAtClient(long connectionId, ByteReader reader)
     {
         var message = reader.Value<MMOWarpMessage>();
-        // No way through the home scene. The next start names it again.
+        // Skips the home scene while switching servers. StartClient sets the name again.
         offlineScene = "";
         StopClient();
         StartClient(message.networkAddress, message.networkPort);

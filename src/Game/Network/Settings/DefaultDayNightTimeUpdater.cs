@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-/// <summary>Days of even length. They go on while no server runs, since the hour follows from the clock on the wall.</summary>
+/// <summary>Days of fixed length. The starting hour is derived from the system clock.</summary>
 public class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 {
     public float secondsToOneDay = 60;
@@ -10,7 +10,7 @@ public class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 
     public override void InitTimeOfDay(BaseGameNetworkManager manager) => Start(DateTime.Now.TimeOfDay);
 
-    /// <summary>Follows the game's time, whatever the caller's: it stops in a pause.</summary>
+    /// <summary>Uses the scaled game time instead of the argument, so it stops in a pause.</summary>
     public override void UpdateTimeOfDay(float deltaTime) =>
         TimeOfDay = (TimeOfDay + World.Current.DeltaTime / (secondsToOneDay / 24)) % 24;
 

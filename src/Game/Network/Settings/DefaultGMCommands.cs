@@ -24,7 +24,8 @@ public class DefaultGMCommands : BaseGMCommands
         return false;
     }
 
-    public override bool CanUseGMCommand(BasePlayerCharacterEntity? character, string command) => character is { UserLevel: > 0 };
+    public override bool CanUseGMCommand(BasePlayerCharacterEntity? character, string command) =>
+        character is { UserLevel: > 0 };
 
     /// <param name="dataLength">How many words, the command included.</param>
     public virtual bool IsDataLengthValid(string command, int dataLength) => dataLength == command switch
@@ -35,7 +36,8 @@ public class DefaultGMCommands : BaseGMCommands
         _ => -1,
     };
 
-    public override void HandleGMCommand(BaseGameNetworkManager manager, BasePlayerCharacterEntity sender, string chatMessage)
+    public override void HandleGMCommand(
+        BaseGameNetworkManager manager, BasePlayerCharacterEntity sender, string chatMessage)
     {
         // A second space makes an empty word, and with it one too many.
         string[] data = chatMessage.Split(' ');
@@ -60,7 +62,7 @@ public class DefaultGMCommands : BaseGMCommands
                 receiver.Gold = number;
                 break;
             case GiveGold:
-                // Whoever takes more than there is leaves an empty purse, not a debt.
+                // A negative amount can't take the gold below 0.
                 receiver.Gold = Math.Max(0, receiver.Gold.Increase(number));
                 break;
             case AddItem or GiveItem

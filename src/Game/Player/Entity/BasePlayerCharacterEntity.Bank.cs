@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// The player's own gold bank. Each play mode answers in its own way.
+// The player's own gold bank. Each play mode has its own implementation.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerDepositGold(int amount) => Call(ServerDepositGold, amount);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Putting up structures, taking them down, and opening and locking them.
+// Constructing, destroying, opening and locking buildings.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <summary>Each costs the server a slow hash, and one packet can hold thousands of requests.</summary>
@@ -17,9 +17,10 @@ public abstract partial class BasePlayerCharacterEntity
     public bool CallServerConstructBuilding(short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId) =>
         CanDoActions() && Call(ServerConstructBuilding, itemIndex, position, rotation, parentObjectId);
 
-    /// <summary>Whether the place is free is the builder's own business.</summary>
+    /// <summary>The server doesn't check that the place is free; only the builder's preview does.</summary>
     [ToServer]
-    protected virtual void ServerConstructBuilding(short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId)
+    protected virtual void ServerConstructBuilding(
+        short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId)
     {
         if (!CanDoActions() || !HasSlot(itemIndex)
             || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
@@ -120,11 +121,12 @@ public abstract partial class BasePlayerCharacterEntity
     }
 
     private BuildingEntity? FindOwnLock(uint objectId) =>
-        CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.Lockable && building.IsCreator(this)
+        CanDoActions() && TryReach<BuildingEntity>(objectId, out var building)
+            && building.Lockable && building.IsCreator(this)
             ? building
             : null;
 
-    /// <summary>What isn't locked opens to any word.</summary>
+    /// <summary>An unlocked building opens without a password check.</summary>
     private bool CanOpen(BuildingEntity building, string password) =>
         !building.Lockable || !building.IsLocked
         || passwords.Take(World.RealTime) && LockPasswords.Matches(password, building.LockPassword);

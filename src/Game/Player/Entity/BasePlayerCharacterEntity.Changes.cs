@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// What screens hang on. Other changes of the record are told by the character itself.
+// Change events of the player's own fields, for the UI.
 public abstract partial class BasePlayerCharacterEntity
 {
     public event Action<int>? onDataIdChange;

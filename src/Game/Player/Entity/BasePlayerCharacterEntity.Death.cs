@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Dying costs experience, perhaps all that one carries, and whoever wakes up does so elsewhere.
+// Experience loss, item drops and respawning.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <summary>Before a dead player's things fall to the ground, and after. On the server.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Character search and the friend list. Each play mode answers in its own way.
+// Character search and the friend list. Each play mode has its own implementation.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerFindCharacters(string characterName) => Call(ServerFindCharacters, characterName);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// What players ask of their guild. The manager decides.
+// Guild requests, forwarded to the manager.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerCreateGuild(string guildName) => Call(ServerCreateGuild, guildName);

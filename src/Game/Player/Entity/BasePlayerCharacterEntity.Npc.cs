@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Player;
 
-// Talking to people. The server keeps the page and tells the owner, by its data id, which one to show.
+// NPC dialogs. The server keeps the current dialog and sends its data id to the owner.
 public abstract partial class BasePlayerCharacterEntity
 {
-    /// <summary>On the server. Walking away doesn't end a talk.</summary>
+    /// <summary>On the server. Walking away doesn't close the dialog.</summary>
     public BaseNpcDialog? CurrentNpcDialog { get; private set; }
 
     public bool CallServerNpcActivate(uint objectId) => !this.IsDead() && Call(ServerNpcActivate, objectId);
@@ -44,7 +44,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetShowNpcDialog(int dialogDataId) => onShowNpcDialog?.Invoke(dialogDataId);
 
-    // These leave the talk for a window of their own.
+    // These close the dialog and open their own window.
 
     [ToOwner]
     protected void TargetShowNpcRefineItem()
@@ -67,7 +67,7 @@ public abstract partial class BasePlayerCharacterEntity
         onShowNpcRepairItem?.Invoke();
     }
 
-    /// <summary>Whom a quest sends the player to has something else to say than usual.</summary>
+    /// <summary>An NPC named by a talk task shows the task's dialog in place of its usual one.</summary>
     private void TalkForQuests(NpcEntity npc)
     {
         // A copy: a quest that is done by talking may leave the list.

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// What players ask of their party. The manager decides.
+// Party requests, forwarded to the manager.
 public abstract partial class BasePlayerCharacterEntity
 {
     public bool CallServerCreateParty(bool shareExp, bool shareItem) => Call(ServerCreateParty, shareExp, shareItem);

@@ -2,8 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Player;
 
-// Asking another player to trade, or into a party or guild. On the server, which lets each player have one question at a
-// time: asked or to answer.
+// Trade requests and party or guild invitations. The server allows one open proposal per player, sent or received.
 public abstract partial class BasePlayerCharacterEntity
 {
     private Proposal? proposal;
@@ -20,7 +19,7 @@ public abstract partial class BasePlayerCharacterEntity
     private bool HasProposal =>
         proposal != null && World.RealTime - proposal.Time < CurrentGameInstance.dealingRequestDuration;
 
-    /// <summary>Whether this player may ask that one anything now; if not, it is told why.</summary>
+    /// <summary>Whether this player may send the target a proposal now; a refusal is sent to this player.</summary>
     internal bool CanPropose(uint objectId, [NotNullWhen(true)] out BasePlayerCharacterEntity? target)
     {
         var refusal = GameMessage.Type.None;
@@ -30,7 +29,7 @@ public abstract partial class BasePlayerCharacterEntity
             refusal = GameMessage.Type.CharacterIsInAnotherDeal;
         else
             return true;
-        Tell(refusal);
+        Notify(refusal);
         return false;
     }
 
@@ -64,11 +63,11 @@ public abstract partial class BasePlayerCharacterEntity
     {
         if (trade != null)
             return;
-        TakeAsker(kind)?.Tell(message);
-        Tell(message);
+        TakeAsker(kind)?.Notify(message);
+        Notify(message);
     }
 
-    private void Tell(GameMessage.Type message) => CurrentGameManager.SendServerGameMessage(ConnectionId, message);
+    private void Notify(GameMessage.Type message) => CurrentGameManager.SendServerGameMessage(ConnectionId, message);
 
     /// <param name="Time">Real time.</param>
     private sealed record Proposal(

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Player;
 
-// What this player has promised to do, on the server.
+// Accepting, abandoning and completing quests, on the server.
 public abstract partial class BasePlayerCharacterEntity
 {
-    /// <summary>What it takes to be offered a quest is the dialog's business.</summary>
+    /// <summary>Doesn't check the quest's requirements; the dialog does.</summary>
     public void AcceptQuest(int questDataId)
     {
         if (IsServer && this.IndexOfQuest(questDataId) < 0 && GameInstance.Quests.TryGetValue(questDataId, out var quest))

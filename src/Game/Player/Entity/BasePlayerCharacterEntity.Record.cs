@@ -21,7 +21,7 @@ public abstract partial class BasePlayerCharacterEntity
     /// <summary>A map change is under way, and a second one must wait.</summary>
     private readonly SyncField<bool> isWarping = new() { Mode = SyncMode.ServerToOwner };
 
-    /// <summary>What lies in the storage that the player looks into.</summary>
+    /// <summary>The items of the open storage.</summary>
     private readonly SyncField<CharacterItem[]> storageItems = new([]) { Mode = SyncMode.ServerToOwner };
 
     public override int DataId
@@ -160,7 +160,7 @@ public abstract partial class BasePlayerCharacterEntity
         set => isWarping.Value = value;
     }
 
-    /// <summary>The storage that the player looks into; the empty one for none.</summary>
+    /// <summary>The open storage, or <see cref="StorageId.Empty"/>.</summary>
     public StorageId CurrentStorageId { get; set; } = StorageId.Empty;
 
     public CharacterItem[] StorageItems

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.Player;
 
-// Buying and selling, as long as the page that the player is on is a shop.
+// Buying and selling while the current NPC dialog is a shop.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <param name="index">Of the shop's entry.</param>
@@ -55,7 +55,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerSellItems(short[] indexes)
     {
-        // The last first, or those behind it would move.
+        // Highest index first: removing shifts the later slots.
         foreach (short index in indexes.OrderDescending())
         {
             if (HasSlot(index))

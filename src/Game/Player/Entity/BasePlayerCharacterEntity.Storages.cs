@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.Player;
 
-// Looking into boxes, one at a time.
+// Storage access, one storage at a time.
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <param name="password">Counts only where the box is locked.</param>
@@ -22,7 +22,7 @@ public abstract partial class BasePlayerCharacterEntity
         Call(ServerSwapOrMergeStorageItem, fromIndex, toIndex);
 
     /// <summary>On the server.</summary>
-    /// <param name="targetEntity">The building, if it is one's.</param>
+    /// <param name="targetEntity">The building, for a building's storage.</param>
     public void OpenStorage(StorageType storageType, BaseGameEntity? targetEntity)
     {
         string? ownerId = storageType switch

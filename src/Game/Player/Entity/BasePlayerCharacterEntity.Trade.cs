@@ -38,7 +38,7 @@ public abstract partial class BasePlayerCharacterEntity
             return;
         if (TakeAsker(ProposalKind.Trade) is not { } asker)
         {
-            Tell(GameMessage.Type.CannotAcceptDealingRequest);
+            Notify(GameMessage.Type.CannotAcceptDealingRequest);
             return;
         }
         if (!IsInReach(asker))
@@ -106,8 +106,8 @@ public abstract partial class BasePlayerCharacterEntity
     {
         var partner = trade?.GetPartner(this) ?? EndProposal();
         if (partner.IsAlive())
-            partner.Tell(GameMessage.Type.DealingCanceled);
-        Tell(GameMessage.Type.DealingCanceled);
+            partner.Notify(GameMessage.Type.DealingCanceled);
+        Notify(GameMessage.Type.DealingCanceled);
         if (trade != null)
             StopDealing();
     }
@@ -147,7 +147,7 @@ public abstract partial class BasePlayerCharacterEntity
     private bool IsTrading()
     {
         if (trade == null)
-            Tell(GameMessage.Type.InvalidDealingState);
+            Notify(GameMessage.Type.InvalidDealingState);
         return trade != null;
     }
 

@@ -1,7 +1,6 @@
 namespace Vantrel.Game.Player;
 
-// Making things better, whole again, or into something else. Whether a smith is needed for it only decides which buttons
-// players see.
+// Refining, sockets, repair and dismantling. Whether an NPC is required only affects which buttons are shown.
 public abstract partial class BasePlayerCharacterEntity
 {
     private delegate void ItemService(IPlayerCharacterData character, ItemPlace place, out GameMessage.Type message);
@@ -33,7 +32,8 @@ public abstract partial class BasePlayerCharacterEntity
         Alter(inventoryType, index, ItemServices.RefineItem);
 
     [ToServer]
-    protected virtual void ServerEnhanceSocketItem(InventoryType inventoryType, short index, int enhancerId, short socketIndex) =>
+    protected virtual void ServerEnhanceSocketItem(
+        InventoryType inventoryType, short index, int enhancerId, short socketIndex) =>
         Alter(inventoryType, index, (character, place, out message) =>
             ItemServices.EnhanceSocketItem(character, place, enhancerId, socketIndex, out message));
 
@@ -67,7 +67,7 @@ public abstract partial class BasePlayerCharacterEntity
             ItemServices.RepairItem(this, place, out var message);
             isAnyRepaired |= message == GameMessage.Type.RepairSuccess;
         }
-        Tell(isAnyRepaired ? GameMessage.Type.RepairSuccess : GameMessage.Type.CannotRepair);
+        Notify(isAnyRepaired ? GameMessage.Type.RepairSuccess : GameMessage.Type.CannotRepair);
     }
 
     [ToServer]
@@ -79,7 +79,7 @@ public abstract partial class BasePlayerCharacterEntity
 
     [ToServer]
     protected virtual void ServerDismantleItems(short[] indexes) =>
-        // The last first, or those behind it would move.
+        // Highest index first: removing shifts the later slots.
         Dismantle([.. from index in indexes.Distinct().OrderDescending()
                       where HasSlot(index)
                       select (index, NonEquipItems[index].amount)]);
@@ -90,7 +90,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (trade == null)
             Serve(inventoryType, index, serve);
         else
-            Tell(GameMessage.Type.InvalidDealingState);
+            Notify(GameMessage.Type.InvalidDealingState);
     }
 
     private void Serve(InventoryType inventoryType, short index, ItemService serve)
@@ -98,7 +98,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (this.IsDead() || inventoryType >= InventoryType.StorageItems)
             return;
         serve(this, new ItemPlace(inventoryType, index), out var message);
-        Tell(message);
+        Notify(message);
     }
 
     /// <summary>All of them or none.</summary>
@@ -119,14 +119,14 @@ public abstract partial class BasePlayerCharacterEntity
         this.FillEmptySlots();
     }
 
-    /// <param name="trial">A copy of the bag, which holds afterwards what comes of it.</param>
+    /// <param name="trial">A copy of the inventory, to which the result is applied.</param>
     private bool TryDismantle(
         List<CharacterItem> trial, short index, short amount, List<ItemAmount> returned, ref long gold)
     {
         var (game, caches, item) = (CurrentGameInstance, this.GetCaches(), NonEquipItems[index]);
         if (item.IsEmptySlot() || item.amount < amount)
         {
-            Tell(GameMessage.Type.NotEnoughItems);
+            Notify(GameMessage.Type.NotEnoughItems);
             return false;
         }
         if (!game.dismantleFilter.Filter(item))
@@ -136,7 +136,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (trial.IncreasingItemsWillOverwhelming(
             parts, true, caches.LimitItemWeight, caches.TotalItemWeight, game.IsLimitInventorySlot, caches.LimitItemSlot))
         {
-            Tell(GameMessage.Type.CannotCarryAnymore);
+            Notify(GameMessage.Type.CannotCarryAnymore);
             return false;
         }
         trial.IncreaseItems(parts);

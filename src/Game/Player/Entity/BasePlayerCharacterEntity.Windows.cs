@@ -9,7 +9,7 @@ public abstract partial class BasePlayerCharacterEntity
     public event Action? onShowNpcDismantleItem;
     public event Action? onShowNpcRepairItem;
 
-    /// <summary>Who asks, and then who trades.</summary>
+    /// <summary>With the requesting player, and with the trade partner.</summary>
     public event Action<BasePlayerCharacterEntity>? onShowDealingRequestDialog;
     public event Action<BasePlayerCharacterEntity>? onShowDealingDialog;
 

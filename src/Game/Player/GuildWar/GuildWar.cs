@@ -60,7 +60,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
         }
     }
 
-    /// <param name="guildId">Of whoever has struck down the heart. One that nobody knows counts as none.</param>
+    /// <param name="guildId">The guild that killed the heart. An unknown id is ignored.</param>
     public void CastleOccupied(int guildId)
     {
         LastOccupyTime = Clock.GetLocalNow();
@@ -75,7 +75,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     {
         foreach (var player in manager.GetPlayerCharacters().ToArray())
         {
-            // A host takes all along when it goes to another map.
+            // A host's map change takes all players along, so check that this one is still here.
             bool hasWon = winnerGuildId > 0 && player.GuildId == winnerGuildId;
             if (!hasWon && manager.TryGetPlayerCharacterById(player.Id, out _))
                 manager.SendAway(player, player.RespawnMapName, player.RespawnPosition);
@@ -116,7 +116,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     {
         manager.SendSystemAnnounce(map.eventStartedMessage);
         Reset();
-        // Whoever comes while the war is on comes for it.
+        // Nobody is expelled when the map was loaded during the war's hours.
         if (hasWaited)
             ExpelLoserGuilds(0);
         RegenerateMonsters();

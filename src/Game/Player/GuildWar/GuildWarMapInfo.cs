@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>
-/// A map with a castle that guilds fight over at certain hours. The guild that holds it is at home there: the castle's monsters
-/// are its friends and everybody else's enemies.
+/// A map with a castle that guilds fight over at certain hours. The guild that holds it is at home there: the castle's
+/// monsters are its friends and everybody else's enemies.
 /// </summary>
 public class GuildWarMapInfo : BaseMapInfo
 {
@@ -73,7 +73,8 @@ public class GuildWarMapInfo : BaseMapInfo
             || base.IsMonsterAlly(monsterCharacter, targetCharacter);
     }
 
-    protected override bool IsMonsterEnemy(BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter) =>
+    protected override bool IsMonsterEnemy(
+        BaseMonsterCharacterEntity monsterCharacter, BaseCharacterEntity? targetCharacter) =>
         monsterCharacter is not GuildWarMonsterCharacterEntity
             ? base.IsMonsterEnemy(monsterCharacter, targetCharacter)
             : targetCharacter switch

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Player;
 /// <summary>Guards a castle. Only guilds that attack it can hurt it, and only while the war is on.</summary>
 public class GuildWarMonsterCharacterEntity : MonsterCharacterEntity
 {
-    /// <summary>A gate has to close its archway again.</summary>
+    /// <summary>Keeps its rotation, so that a gate closes its archway again.</summary>
     protected override Quaternion? RespawnRotation => Transform.Rotation;
 
     public override bool CanReceiveDamageFrom(IGameEntity? attacker)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>
-/// The usual body of a player. Where its template binds <see cref="OnPlayerDeath"/> to the death event, whoever dies leaves
-/// behind all that it carried.
+/// The usual body of a player. Where its template binds <see cref="OnPlayerDeath"/> to the death event, the inventory
+/// is dropped on death.
 /// </summary>
 public class PlayerCharacterEntity : BasePlayerCharacterEntity
 {
@@ -17,17 +17,17 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     /// <summary>The same, but only for those whom a player has killed.</summary>
     [Authored] private bool IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone;
 
-    /// <summary>Monsters that take nothing.</summary>
+    /// <summary>Killers that cause no item drop.</summary>
     [Authored] private List<BaseCharacterEntity> AttackingEntitiesThatItemsWontDrop = [];
 
     [Authored] private GameEffect? deatheffect;
     [Authored] private GameEffect? deatheffect2;
 
-    /// <summary>Who has dealt the largest hit of this life, on the server.</summary>
+    /// <summary>The attacker with the largest single hit since the last death, on the server.</summary>
     private IGameEntity? attackerToGetLoot;
     private int maxDamage;
 
-    /// <summary>Whoever joins dead has died before, and keeps what it didn't lose then.</summary>
+    /// <summary>True only during Killed, so that a character that joins dead drops nothing.</summary>
     private bool isDying;
 
     public override void InitialRequiredComponents()
@@ -52,7 +52,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
         base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
     }
 
-    /// <summary>Whoever deals the largest hit of a life may loot first.</summary>
+    /// <summary>The attacker with the largest single hit gets the loot rights.</summary>
     public void OnDamageReceived(IGameEntity? attacker, CombatAmountType combatAmountType, int damage)
     {
         if (damage > maxDamage)

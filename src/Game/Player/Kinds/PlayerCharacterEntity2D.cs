@@ -1,4 +1,4 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>A body of older flat games; <see cref="PlayerCharacterEntity"/> does the same.</summary>
+/// <summary>A body of older 2D games; <see cref="PlayerCharacterEntity"/> does the same.</summary>
 public class PlayerCharacterEntity2D : PlayerCharacterEntity;

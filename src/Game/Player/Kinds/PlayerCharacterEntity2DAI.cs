@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>A flat player's character that walks by paths.</summary>
+/// <summary>A 2D player character with pathfinding.</summary>
 public class PlayerCharacterEntity2DAI : BasePlayerCharacterEntity
 {
     public override void InitialRequiredComponents()

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Player;
 /// <summary>A guild, as the server and its members know it.</summary>
 public sealed class GuildData : SocialGroupData
 {
-    /// <summary>Nobody else can have it.</summary>
+    /// <summary>Reserved for the leader.</summary>
     public const byte LeaderRole = 0;
 
     public string guildName = "";
@@ -113,7 +113,7 @@ public sealed class GuildData : SocialGroupData
 
     public IReadOnlyList<GuildRoleData> GetRoles() => roles;
 
-    /// <summary>Beyond the list there is always one that leads and one that may do nothing.</summary>
+    /// <summary>An unknown role falls back to a built-in leader role or one without rights.</summary>
     public GuildRoleData GetRole(byte guildRole) =>
         IsRoleAvailable(guildRole) ? roles[guildRole]
         : guildRole == LeaderRole ? new GuildRoleData { roleName = "Master", canInvite = true, canKick = true }

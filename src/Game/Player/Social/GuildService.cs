@@ -46,7 +46,8 @@ public sealed class GuildService(BaseGameNetworkManager manager) : GroupService<
         player.GuildRole = guild.GetMemberRole(player.Id);
     }
 
-    protected override NetSerializable MakeCreateMessage(GuildData guild) => new UpdateGuildMessage(UpdateType.Create, guild);
+    protected override NetSerializable MakeCreateMessage(GuildData guild) =>
+        new UpdateGuildMessage(UpdateType.Create, guild);
 
     protected override NetSerializable MakeTerminateMessage(GuildData guild) =>
         new UpdateGuildMessage(UpdateType.Terminate, guild);

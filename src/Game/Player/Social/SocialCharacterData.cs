@@ -5,7 +5,7 @@ public struct SocialCharacterData : NetSerializable
 {
     public string id;
 
-    /// <summary>Of the account; unknown for those who play on this network.</summary>
+    /// <summary>The account id; empty in LAN games.</summary>
     public string userId;
     public string characterName;
     public int dataId;

@@ -41,7 +41,7 @@ public class SocialGroupData : NetSerializable
     public void UpdateMember(BasePlayerCharacterEntity playerCharacter) =>
         UpdateMember(SocialCharacterData.Create(playerCharacter));
 
-    /// <summary>Takes what changes in play. Strangers are ignored.</summary>
+    /// <summary>Updates name, class, level and gauges. Non-members are ignored.</summary>
     public virtual void UpdateMember(SocialCharacterData member)
     {
         if (!members.TryGetValue(member.id, out var known))
@@ -68,7 +68,8 @@ public class SocialGroupData : NetSerializable
 
     public IReadOnlyList<SocialCharacterData> GetMembers() => members.Values;
 
-    public bool TryGetMember(string characterId, out SocialCharacterData member) => members.TryGetValue(characterId, out member);
+    public bool TryGetMember(string characterId, out SocialCharacterData member) =>
+        members.TryGetValue(characterId, out member);
 
     public SocialCharacterData GetMember(string characterId) => members[characterId];
 
@@ -78,7 +79,7 @@ public class SocialGroupData : NetSerializable
     public List<SocialCharacterData> GetSortedMembers() => [.. members.Values.OrderBy(member =>
         IsLeader(member.id) ? 0 : BaseGameNetworkManager.IsCharacterOnline(member.id) ? 1 : 2)];
 
-    /// <summary>0: as many as like to.</summary>
+    /// <summary>0: no limit.</summary>
     public virtual int MaxMember => 0;
 
     public virtual bool CanInvite(string characterId) => false;

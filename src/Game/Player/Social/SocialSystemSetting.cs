@@ -32,7 +32,7 @@ public sealed class SocialSystemSetting : DataAsset
 
     private Dictionary<BaseItem, short>? cacheCreateGuildRequireItems;
 
-    /// <summary>What is named twice is needed twice.</summary>
+    /// <summary>Amounts of duplicate entries are added.</summary>
     public Dictionary<BaseItem, short> CacheCreateGuildRequireItems =>
         cacheCreateGuildRequireItems ??= GameDataHelpers.CombineItems(createGuildRequireItems, null);
 

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>What has become of a guild. Only what the kind of change needs is sent.</summary>
+/// <summary>A guild update. Only the fields that its type needs are sent.</summary>
 public struct UpdateGuildMessage : NetSerializable
 {
     public UpdateType type;
@@ -29,7 +29,7 @@ public struct UpdateGuildMessage : NetSerializable
         (level, exp, skillPoint, gold) = (guild.level, guild.exp, guild.skillPoint, guild.gold);
     }
 
-    /// <summary>The values travel.</summary>
+    /// <summary>The values are part of the protocol.</summary>
     public enum UpdateType : byte
     {
         Create = 0,
@@ -42,7 +42,7 @@ public struct UpdateGuildMessage : NetSerializable
         Terminate = 7,
         SetGold = 8,
 
-        /// <summary>Says nothing to clients.</summary>
+        /// <summary>Ignored by clients.</summary>
         UpdateStorage = 9,
     }
 

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>What has become of a party. Only what the kind of change needs is sent.</summary>
+/// <summary>A party update. Only the fields that its type needs are sent.</summary>
 public struct UpdatePartyMessage : NetSerializable
 {
     public UpdateType type;
@@ -17,7 +17,7 @@ public struct UpdatePartyMessage : NetSerializable
         (shareExp, shareItem) = (party.shareExp, party.shareItem);
     }
 
-    /// <summary>The values travel.</summary>
+    /// <summary>The values are part of the protocol.</summary>
     public enum UpdateType : byte
     {
         Create = 0,

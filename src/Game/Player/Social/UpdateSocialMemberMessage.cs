@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Player;
 
-/// <summary>What has become of one member of a party or guild.</summary>
+/// <summary>An update of one party or guild member.</summary>
 public struct UpdateSocialMemberMessage : NetSerializable
 {
     public UpdateType type;
@@ -9,10 +9,12 @@ public struct UpdateSocialMemberMessage : NetSerializable
     public int id;
     public bool isOnline;
 
-    /// <summary>Of it only what changes in play is sent, and the gauges only of those who are online: the rest reads as 0.</summary>
+    /// <summary>
+    /// Of it only what changes in play is sent, and the gauges only of those who are online: the rest reads as 0.
+    /// </summary>
     public SocialCharacterData data;
 
-    /// <summary>The values travel.</summary>
+    /// <summary>The values are part of the protocol.</summary>
     public enum UpdateType : byte
     {
         Add = 0,

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Player;
 /// <summary>One slot that a player offers in a trade.</summary>
 public struct DealingCharacterItem : NetSerializable
 {
-    /// <summary>In the bag of whoever offers it.</summary>
+    /// <summary>The slot in the offering player's inventory.</summary>
     public int nonEquipIndex;
 
     /// <summary>A copy with as much as is offered.</summary>

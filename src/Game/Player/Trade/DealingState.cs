@@ -6,7 +6,7 @@ public enum DealingState : byte
     None = 0,
     Dealing = 1,
 
-    /// <summary>The own offer stands.</summary>
+    /// <summary>This side's offer can't be changed any more.</summary>
     LockDealing = 2,
     ConfirmDealing = 3,
 }

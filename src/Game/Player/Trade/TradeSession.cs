@@ -51,11 +51,11 @@ internal sealed class TradeSession
             SetState(player, DealingState.LockDealing);
     }
 
-    /// <returns>True when that was the end of it.</returns>
+    /// <returns>True when both sides have confirmed and the trade is over.</returns>
     public bool Confirm(BasePlayerCharacterEntity player)
     {
         if (Other(player).State < DealingState.LockDealing)
-            Tell(player, GameMessage.Type.InvalidDealingState);
+            Notify(player, GameMessage.Type.InvalidDealingState);
         else if (IsIn(player, DealingState.LockDealing))
             SetState(player, DealingState.ConfirmDealing);
         if ((first.State, second.State) != (DealingState.ConfirmDealing, DealingState.ConfirmDealing))
@@ -73,26 +73,26 @@ internal sealed class TradeSession
         }
     }
 
-    private static void Tell(BasePlayerCharacterEntity player, GameMessage.Type message) =>
+    private static void Notify(BasePlayerCharacterEntity player, GameMessage.Type message) =>
         BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, message);
 
-    /// <summary>What has been offered may have gone meanwhile, so all is tested before anything moves.</summary>
+    /// <summary>Offered items may be gone by now, so everything is checked before anything moves.</summary>
     private static void Exchange(Side own, Side other)
     {
         if (!own.HasAll || !other.HasAll)
         {
-            Tell(own.Player, GameMessage.Type.DealingCanceled);
-            Tell(other.Player, GameMessage.Type.DealingCanceled);
+            Notify(own.Player, GameMessage.Type.DealingCanceled);
+            Notify(other.Player, GameMessage.Type.DealingCanceled);
         }
         else if (!other.HasRoomFor(own))
         {
-            Tell(own.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
-            Tell(other.Player, GameMessage.Type.CannotCarryAnymore);
+            Notify(own.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
+            Notify(other.Player, GameMessage.Type.CannotCarryAnymore);
         }
         else if (!own.HasRoomFor(other))
         {
-            Tell(own.Player, GameMessage.Type.CannotCarryAnymore);
-            Tell(other.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
+            Notify(own.Player, GameMessage.Type.CannotCarryAnymore);
+            Notify(other.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
         }
         else
         {
@@ -117,7 +117,7 @@ internal sealed class TradeSession
     {
         if (Own(player).State == state)
             return true;
-        Tell(player, GameMessage.Type.InvalidDealingState);
+        Notify(player, GameMessage.Type.InvalidDealingState);
         return false;
     }
 
@@ -151,7 +151,7 @@ internal sealed class TradeSession
             && IsSameItem(item, offer.characterItem)
             && item.amount >= offer.characterItem.amount);
 
-        /// <summary>Without what this side gives away: there must be room for both.</summary>
+        /// <summary>Slots freed by this side's own offer don't count as room.</summary>
         public bool HasRoomFor(Side other) =>
             !player.IncreasingItemsWillOverwhelming(other.Items.Select(static offer => offer.characterItem))
             && (long)player.Gold - Gold + other.Gold <= int.MaxValue;
@@ -160,7 +160,7 @@ internal sealed class TradeSession
         public List<CharacterItem> TakeItems()
         {
             var taken = new List<CharacterItem>();
-            // The last first, or those behind it would move.
+            // Highest index first: removing shifts the later slots.
             foreach (var offer in Items.OrderByDescending(static offer => offer.nonEquipIndex))
             {
                 if (player.TryTakeItems(offer.nonEquipIndex, offer.characterItem.amount, out var item))

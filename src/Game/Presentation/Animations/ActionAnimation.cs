@@ -5,7 +5,7 @@ public sealed class ActionAnimation : IShared
 {
     public Clip? clip;
 
-    /// <summary>Takes the legs too, for figures whose upper body acts alone otherwise.</summary>
+    /// <summary>Plays on all layers, not only the upper body's.</summary>
     public bool playClipAllLayers;
 
     /// <summary>1 when not above 0.</summary>

@@ -5,7 +5,7 @@ namespace Vantrel.Game.Presentation;
 /// <param name="TriggerDurations">From its start to each hit.</param>
 public readonly record struct ActionTiming(float SpeedRate, IReadOnlyList<float> TriggerDurations, float TotalDuration)
 {
-    /// <summary>Of what no animation shows: it hits at once.</summary>
+    /// <summary>For an action without an animation: it hits at once.</summary>
     public static readonly ActionTiming Immediate = new(1, [0], 0);
 
     /// <summary>Turns shares of a clip's length into seconds. Several hits count in place of the single one.</summary>

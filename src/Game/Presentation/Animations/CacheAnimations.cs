@@ -1,18 +1,18 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>What a figure plays with one kind of weapon.</summary>
+/// <summary>What a model plays with one kind of weapon.</summary>
 public interface IWeaponAnims
 {
     WeaponType? Data { get; }
 }
 
-/// <summary>What a figure plays for one skill.</summary>
+/// <summary>What a model plays for one skill.</summary>
 public interface ISkillAnims
 {
     BaseSkill? Data { get; }
 }
 
-/// <summary>A figure's sets by the ids of weapon types and skills. Of two sets for one of them the later counts.</summary>
+/// <summary>A model's sets by the ids of weapon types and skills. Of two sets for one of them the later counts.</summary>
 public sealed class CacheAnimations<TWeaponAnims, TSkillAnims>
     where TWeaponAnims : IWeaponAnims where TSkillAnims : ISkillAnims
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>The few ways to move that the classic figure knows.</summary>
+/// <summary>The movement clips of <see cref="CharacterModel"/>.</summary>
 public abstract class GenericAnimations : DataAsset
 {
     /// <summary>In the order of <see cref="Clips"/>.</summary>
@@ -8,7 +8,8 @@ public abstract class GenericAnimations : DataAsset
     [
         MovementClip.Idle,
         MovementClip.MoveForward, MovementClip.MoveBackward, MovementClip.MoveLeft, MovementClip.MoveRight,
-        MovementClip.MoveForwardLeft, MovementClip.MoveForwardRight, MovementClip.MoveBackwardLeft, MovementClip.MoveBackwardRight,
+        MovementClip.MoveForwardLeft, MovementClip.MoveForwardRight,
+        MovementClip.MoveBackwardLeft, MovementClip.MoveBackwardRight,
         MovementClip.Jump, MovementClip.Fall, MovementClip.Hurt, MovementClip.Dead,
     ];
 
@@ -25,14 +26,14 @@ public abstract class GenericAnimations : DataAsset
     ];
 }
 
-/// <summary>The clips that a graph plays by itself, in whose places the figure puts others.</summary>
+/// <summary>The graph's placeholder clips, which the model overrides.</summary>
 public sealed class DefaultAnimatorData : GenericAnimations
 {
     public Clip? actionClip;
     public Clip? castSkillClip;
 }
 
-/// <summary>What a figure without a graph plays, with the seconds of the fade into each.</summary>
+/// <summary>What a model without a graph plays, with the seconds of the fade into each.</summary>
 public sealed class LegacyAnimationData : GenericAnimations
 {
     public float actionClipFadeLength = 0.1f;

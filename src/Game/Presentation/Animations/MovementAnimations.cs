@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// How a figure moves and acts: always, or with a kind of weapon in its hands. A missing direction is shown by the clip for
+/// How a model moves and acts: always, or with a kind of weapon in its hands. A missing direction is shown by the clip for
 /// forwards or backwards, a missing way to move by that for plain moving. A speed counts when it is above 0.
 /// </summary>
 public abstract class MovementAnimations : DataAsset
@@ -28,7 +28,8 @@ public abstract class MovementAnimations : DataAsset
     public Clip? crouchIdleClip;
     public float crouchIdleAnimSpeedRate;
     public Clip? crouchMoveClip, crouchMoveBackwardClip, crouchMoveLeftClip, crouchMoveRightClip;
-    public Clip? crouchMoveForwardLeftClip, crouchMoveForwardRightClip, crouchMoveBackwardLeftClip, crouchMoveBackwardRightClip;
+    public Clip? crouchMoveForwardLeftClip, crouchMoveForwardRightClip;
+    public Clip? crouchMoveBackwardLeftClip, crouchMoveBackwardRightClip;
     public float crouchMoveAnimSpeedRate;
     public Clip? crawlIdleClip;
     public float crawlIdleAnimSpeedRate;
@@ -51,7 +52,9 @@ public abstract class MovementAnimations : DataAsset
     public Clip? pickupClip;
     public float pickupAnimSpeedRate;
 
-    /// <summary>One of them is chosen for each attack. None at all: a weapon's set leaves them to the figure's own.</summary>
+    /// <summary>
+    /// One of them is chosen for each attack. None at all: a weapon's set leaves them to the model's own.
+    /// </summary>
     public List<ActionAnimation>? rightHandAttackAnimations;
     public List<ActionAnimation>? leftHandAttackAnimations;
     public ActionAnimation rightHandReloadAnimation = new();
@@ -91,14 +94,14 @@ public abstract class MovementAnimations : DataAsset
     private Clip? FindInModel(string name)
     {
         const string FORWARD = "Forward";
-        // Who sprints sideways or backwards looks as when it runs.
+        // Missing sprint directions fall back to the move clips.
         string[] names = [name, name.EndsWith(FORWARD) ? name[..^FORWARD.Length] : name, name.Replace("Sprint", "Move")];
         return names.Select(known => model?.FindClip(stance + known)).FirstOrDefault(static clip => clip != null)
             ?? names.Select(known => model?.FindClip(known)).FirstOrDefault(static clip => clip != null);
     }
 }
 
-/// <summary>What a figure plays where no weapon and no skill brings something of its own.</summary>
+/// <summary>What a model plays where no weapon and no skill brings something of its own.</summary>
 public sealed class DefaultAnimations : MovementAnimations
 {
     public Clip? skillCastClip;

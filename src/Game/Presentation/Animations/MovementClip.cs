@@ -1,9 +1,10 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// What a figure does by itself. With two underscores in front, the names are those of the placeholders in its graph, and
-/// those under which a clip player keeps the clips. The order is binding: each gait lists its eight directions as
-/// <see cref="MoveForward"/> to <see cref="MoveBackwardRight"/> do, and <see cref="MovementAnimations"/> its fields likewise.
+/// What a model does by itself. With two underscores in front, the names are those of the placeholders in its graph,
+/// and those under which a clip player keeps the clips. The order is binding: each gait lists its eight directions as
+/// <see cref="MoveForward"/> to <see cref="MoveBackwardRight"/> do, and <see cref="MovementAnimations"/> its fields
+/// likewise.
 /// </summary>
 public enum MovementClip
 {
@@ -66,7 +67,7 @@ public enum MovementClip
     Pickup,
 }
 
-/// <summary>What is played at one speed.</summary>
+/// <summary>The groups of clips that share a speed rate.</summary>
 public enum MovementRate
 {
     Idle,

@@ -3,11 +3,11 @@ namespace Vantrel.Game.Presentation;
 /// <summary>The clips and speeds of a way to move, by <see cref="MovementClip"/> and <see cref="MovementRate"/>.</summary>
 internal sealed class MovementSet
 {
-    /// <summary>Names of clips that actions put into a figure's graph or player.</summary>
+    /// <summary>Names of clips that actions put into a model's graph or player.</summary>
     public const string ACTION = "__Action";
     public const string CAST_SKILL = "__CastSkill";
 
-    /// <summary>By <see cref="MovementClip"/>, as a figure's graph and clip player know them.</summary>
+    /// <summary>By <see cref="MovementClip"/>, as a model's graph and clip player know them.</summary>
     public static readonly string[] Names = [.. Enum.GetNames<MovementClip>().Select(static name => "__" + name)];
 
     /// <summary>The forward clips, each followed by those for the other directions.</summary>
@@ -18,7 +18,8 @@ internal sealed class MovementSet
     ];
 
     /// <summary>Of a weapon that changes nothing.</summary>
-    public static readonly MovementSet Empty = new(new Clip?[Names.Length], new float[Enum.GetValues<MovementRate>().Length]);
+    public static readonly MovementSet Empty =
+        new(new Clip?[Names.Length], new float[Enum.GetValues<MovementRate>().Length]);
 
     private readonly Clip?[] authored;
     private readonly Clip?[] clips;
@@ -78,7 +79,7 @@ internal sealed class MovementSet
         _ => MovementClip.MoveForward,
     });
 
-    /// <summary>Without what has been completed.</summary>
+    /// <summary>The clip as authored, without fallbacks.</summary>
     public Clip? FindAuthored(MovementClip clip) => authored[(int)clip];
 
     /// <summary>The clip of a gait for the direction in which a clip of plain moving goes.</summary>

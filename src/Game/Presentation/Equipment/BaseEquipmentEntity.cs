@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>What a worn or held thing does by itself: flash and bang at each hit, and look as well made as it is.</summary>
+/// <summary>The behaviour of an equipment model: launch effects and sounds, and its look by refine level.</summary>
 public abstract class BaseEquipmentEntity : Component, IPoolDescriptorCollection
 {
     /// <summary>Below this object; off until one of them is launched.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A place on a character for what it wears or holds, by the name that items ask for.</summary>
+/// <summary>A named socket on a character model for equipment.</summary>
 public struct EquipmentContainer
 {
     public string equipSocket;
@@ -9,7 +9,7 @@ public struct EquipmentContainer
     /// <summary>Shows as long as nothing else is there, as hair does without a hat.</summary>
     public SceneObject? defaultModel;
 
-    /// <summary>Hang there already and wait, inactive, for an item that chooses one of them.</summary>
+    /// <summary>Inactive objects in the socket, of which an item activates one.</summary>
     public List<SceneObject> instantiatedObjects;
 
     public readonly void SetActiveDefaultModel(bool isActive) => defaultModel?.SetActive(isActive);
@@ -20,7 +20,7 @@ public struct EquipmentContainer
             sceneObject.SetActive(false);
     }
 
-    /// <summary>Switches on one alone; none with a number that it doesn't have.</summary>
+    /// <summary>Activates only that object; null for an index out of range.</summary>
     public readonly SceneObject? ActivateInstantiatedObject(int index)
     {
         if (instantiatedObjects?.ElementAtOrDefault(index) is not { } chosen)
@@ -31,7 +31,7 @@ public struct EquipmentContainer
     }
 }
 
-/// <summary>Put on a part of a body, it makes the part a place for equipment, named as its object.</summary>
+/// <summary>Registers its object as an equipment socket, under the object's name.</summary>
 public sealed class EquipmentContainerSetter : Component
 {
     public SceneObject? defaultModel;

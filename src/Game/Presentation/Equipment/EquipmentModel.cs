@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Something that hangs on a character as long as it wears the item.</summary>
+/// <summary>A model attached to a character while the item is equipped.</summary>
 public sealed class EquipmentModel
 {
     /// <summary>The name of the place on the character's model.</summary>

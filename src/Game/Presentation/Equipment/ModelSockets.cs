@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// The places for effects and equipment on a figure that several kinds of model animate. The models beside and below it have
+/// The places for effects and equipment on a model that several kinds of model animate. The models beside and below it have
 /// them in addition to their own.
 /// </summary>
 public sealed class ModelSockets : Component

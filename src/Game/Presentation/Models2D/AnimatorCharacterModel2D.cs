@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// A flat figure that moves through a graph of states. The graph holds a placeholder for each state and side and chooses the side
-/// by the direction; the figure puts its own clips in their places.
+/// A 2D model driven by an animation graph. The graph has a placeholder per state and direction, which the model
+/// overrides with its own clips.
 /// </summary>
 public class AnimatorCharacterModel2D : BaseCharacterModel2D
 {
@@ -15,7 +15,7 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
     private static readonly int ANIM_MOVE_CLIP_MULTIPLIER = Animator.Hash("MoveSpeedMultiplier");
     private static readonly int ANIM_ACTION_CLIP_MULTIPLIER = Animator.Hash("ActionSpeedMultiplier");
 
-    /// <summary>Its sprint.</summary>
+    /// <summary>The sprint animation.</summary>
     public CharacterAnimation2D? runAnimation2D;
 
     /// <summary>For the designer: what kind of graph it is made for.</summary>
@@ -23,15 +23,15 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
     public Animator? animator;
     public AnimationGraph? animatorController;
 
-    /// <summary>The figure's own clips over the shared graph.</summary>
+    /// <summary>The model's own clips over the shared graph.</summary>
     public ClipOverrides? CacheAnimatorController { get; private set; }
 
     public override void SetDefaultAnimations()
     {
-        PutInPlaceOf("__Idle", idleAnimation2D);
-        PutInPlaceOf("__Move", moveAnimation2D);
-        PutInPlaceOf("__Sprint", runAnimation2D);
-        PutInPlaceOf("__Dead", deadAnimation2D);
+        OverrideClip("__Idle", idleAnimation2D);
+        OverrideClip("__Move", moveAnimation2D);
+        OverrideClip("__Sprint", runAnimation2D);
+        OverrideClip("__Dead", deadAnimation2D);
         base.SetDefaultAnimations();
     }
 
@@ -56,12 +56,13 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
         animator.SetBool(ANIM_IS_DEAD, IsDead);
     }
 
-    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
+    public override void PlayActionAnimation(
+        AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
         World.Start(this, async () =>
         {
             if (GetActionAnimation(animActionType, dataId) is not { } action)
                 return;
-            PutInPlaceOf("__Action", action);
+            OverrideClip("__Action", action);
             await World.NextFrame();
             if (action.GetClipByDirection(DirectionType2D) is not { } clip)
                 return;
@@ -78,7 +79,7 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
     {
         if (GetCastAnimation(dataId) is not { } cast)
             return;
-        PutInPlaceOf("__CastSkill", cast);
+        OverrideClip("__CastSkill", cast);
         await World.NextFrame();
         animator?.SetBool(ANIM_IS_CASTING_SKILL, true);
         animator?.Play(0, 0);
@@ -97,8 +98,8 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
         SetDefaultAnimations();
     }
 
-    /// <summary>Each side for itself: a graph for four sides has no others.</summary>
-    private void PutInPlaceOf(string state, CharacterAnimation2D? animation)
+    /// <summary>Overrides each direction separately: a four-direction graph has no diagonals.</summary>
+    private void OverrideClip(string state, CharacterAnimation2D? animation)
     {
         if (CacheAnimatorController is not { } clips)
             return;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A flat figure: it shows the side to which it faces, and its actions last as long as they do from there.</summary>
+/// <summary>A 2D model. It shows the clip for its facing direction, which also sets the duration of an action.</summary>
 public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<WeaponAnimations2D, SkillAnimations2D>
 {
     public CharacterAnimation2D? idleAnimation2D;
@@ -17,7 +17,7 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
 
     public DirectionType2D DirectionType2D => GameplayUtils.GetDirectionTypeByVector2(Direction2D);
 
-    /// <summary>Where it is shown.</summary>
+    /// <summary>The renderer of the model's sprites.</summary>
     protected virtual SpriteRenderer? Picture => SceneObject.Get<SpriteRenderer>();
 
     protected bool IsMoving => (MovementState & MovementState.Directions) != 0;
@@ -43,7 +43,7 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
     public CharacterAnimation2D? GetCastAnimation(int dataId) =>
         FindSkillAnims(dataId) is { } skill ? skill.castAnimation : defaultSkillActivateAnimation2D;
 
-    /// <summary>A rider's picture takes the place of the walker's.</summary>
+    /// <summary>Swaps the sprite renderers too, as for a rider's model.</summary>
     public override void SwitchModel(BaseCharacterModel? previousModel)
     {
         base.SwitchModel(previousModel);
@@ -66,5 +66,6 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
         return action?.GetClipByDirection(DirectionType2D) is { } clip ? action.GetTiming(clip.Length) : null;
     }
 
-    protected void PlaySound(ActionAnimation2D action) => AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
+    protected void PlaySound(ActionAnimation2D action) =>
+        AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
 }

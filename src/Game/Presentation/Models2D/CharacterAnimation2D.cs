@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>What a flat figure does, seen from each side. Those between the four sides may be missing.</summary>
+/// <summary>One 2D animation, with a clip per direction. The diagonals are optional.</summary>
 public class CharacterAnimation2D : DataAsset
 {
     public Clip? down, up, left, right;
@@ -19,7 +19,7 @@ public class CharacterAnimation2D : DataAsset
     };
 }
 
-/// <summary>An action of a flat figure. It lasts as long as the clip for the side to which the figure faces.</summary>
+/// <summary>A 2D action animation. It lasts as long as the clip for the facing direction.</summary>
 public sealed class ActionAnimation2D : CharacterAnimation2D
 {
     // As in an ActionAnimation.

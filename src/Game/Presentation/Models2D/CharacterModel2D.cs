@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A flat figure that turns its own pages: the sprites of one clip after the other.</summary>
+/// <summary>A 2D model that steps its sprite frames itself.</summary>
 public class CharacterModel2D : BaseCharacterModel2D
 {
-    /// <summary>Seconds after an action before the figure walks again.</summary>
+    /// <summary>Seconds after an action before the model walks again.</summary>
     private const float TRANSITION = 0.25f;
 
     /// <summary>Seconds until the first sprite of a clip shows.</summary>
@@ -17,7 +17,7 @@ public class CharacterModel2D : BaseCharacterModel2D
     private bool playing;
     private double nextFrameTime;
 
-    /// <summary>An action or cast has the figure to itself.</summary>
+    /// <summary>An action or cast blocks the movement animations.</summary>
     private bool playingAction;
     private float transitionToMoveAnim;
 
@@ -39,7 +39,8 @@ public class CharacterModel2D : BaseCharacterModel2D
             Play(!IsMoving ? idleAnimation2D : IsSprinting ? sprintAnimation2D : moveAnimation2D);
     }
 
-    public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
+    public override void PlayActionAnimation(
+        AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
         World.Start(this, async () =>
         {
             var action = GetActionAnimation(animActionType, dataId);
@@ -111,7 +112,7 @@ public class CharacterModel2D : BaseCharacterModel2D
 
     private void Play(CharacterAnimation2D? animation) => Play(animation, DirectionType2D);
 
-    /// <summary>Whoever died meanwhile stays down.</summary>
+    /// <summary>A model that died meanwhile keeps its death animation.</summary>
     private void ReturnToIdle()
     {
         if (!IsDead)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Where a body of the painted world faces.</summary>
+/// <summary>The facing direction of a 2D model.</summary>
 [Flags]
 public enum DirectionType2D : byte
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A figure that plays one clip at a time, each fading into the next, without any graph.</summary>
+/// <summary>A model that plays one clip at a time, each fading into the next, without any graph.</summary>
 public class AnimationCharacterModel : BaseRemakeCharacterModel
 {
     // Seconds of the fade into such a clip. What interrupts a movement lasts as long as that movement fades out.
@@ -33,14 +33,16 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
             clips.CrossFade(MovementClip.Fall, fallClipFadeLength);
             return;
         }
-        var (idle, forward) = isUnderWater ? (MovementClip.SwimIdle, MovementClip.SwimMoveForward) : ExtraMovementState switch
-        {
-            ExtraMovementState.IsSprinting => (MovementClip.Idle, MovementClip.SprintForward),
-            ExtraMovementState.IsWalking => (MovementClip.Idle, MovementClip.WalkForward),
-            ExtraMovementState.IsCrouching => (MovementClip.CrouchIdle, MovementClip.CrouchMoveForward),
-            ExtraMovementState.IsCrawling => (MovementClip.CrawlIdle, MovementClip.CrawlMoveForward),
-            _ => (MovementClip.Idle, MovementClip.MoveForward),
-        };
+        var (idle, forward) = isUnderWater
+            ? (MovementClip.SwimIdle, MovementClip.SwimMoveForward)
+            : ExtraMovementState switch
+            {
+                ExtraMovementState.IsSprinting => (MovementClip.Idle, MovementClip.SprintForward),
+                ExtraMovementState.IsWalking => (MovementClip.Idle, MovementClip.WalkForward),
+                ExtraMovementState.IsCrouching => (MovementClip.CrouchIdle, MovementClip.CrouchMoveForward),
+                ExtraMovementState.IsCrawling => (MovementClip.CrawlIdle, MovementClip.CrawlMoveForward),
+                _ => (MovementClip.Idle, MovementClip.MoveForward),
+            };
         if (Way == Vector2.Zero)
             clips.CrossFade(idle, idleClipFadeLength);
         else
@@ -106,7 +108,7 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
             clips.CrossFade(MovementClip.Idle, 0);
     }
 
-    /// <summary>Whoever died meanwhile stays down.</summary>
+    /// <summary>A model that died meanwhile keeps its death animation.</summary>
     private void ReturnToIdle()
     {
         if (!IsDead)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// A figure that moves through a graph of states. The graph is shared and holds placeholders; each figure puts the clips of its
-/// present weapon in their place. What shows when, and how one thing becomes another, is up to the graph.
+/// A model driven by a shared animation graph, whose placeholder clips it overrides with those of the current weapon.
+/// The graph defines the states and transitions.
 /// </summary>
 public class AnimatorCharacterModel : BaseRemakeCharacterModel
 {
@@ -43,7 +43,7 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
 
     private MovementSet movements = MovementSet.Empty;
 
-    /// <summary>The figure's own clips over the shared graph.</summary>
+    /// <summary>The model's own clips over the shared graph.</summary>
     public ClipOverrides? CacheAnimatorController { get; set; }
 
     private bool IsAnimated => animator is { IsEnabled: true, SceneObject.ActiveInHierarchy: true };

@@ -1,14 +1,14 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A figure of bones: which movement it plays for what, and how clothes bend with it.</summary>
+/// <summary>A skinned 3D model: chooses the clips for actions and binds equipment meshes to its bones.</summary>
 public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<WeaponAnimations, SkillAnimations>
 {
-    /// <summary>The character's own body, with whose bones all that it wears bends.</summary>
+    /// <summary>The body mesh, whose bones the equipment meshes use.</summary>
     public SkinnedMeshRenderer? skinnedMeshRenderer;
     public List<WeaponAnimations> weaponAnimations = [];
     public List<SkillAnimations> skillAnimations = [];
 
-    /// <summary>To the right and ahead, -1 to 1 each.</summary>
+    /// <summary>Movement input: X to the right, Y forward, -1 to 1 each.</summary>
     protected Vector2 Way => new(
         MovementState.Has(MovementState.Right) ? 1 : MovementState.Has(MovementState.Left) ? -1 : 0,
         MovementState.Has(MovementState.Forward) ? 1 : MovementState.Has(MovementState.Backward) ? -1 : 0);
@@ -67,12 +67,13 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
     /// <summary>Once; a weapon may come before the model has been created.</summary>
     protected abstract void SetupComponent();
 
-    /// <summary>How the character moves with such a weapon; what is missing is as always.</summary>
+    /// <summary>Applies a weapon's movement clips; missing ones fall back to the defaults.</summary>
     internal abstract void SetupClips(MovementSet movements);
 
     protected override void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer)
     {
-        var bones = equipmentContainer.defaultModel?.GetInChildren<SkinnedMeshRenderer>(includeInactive: true) ?? skinnedMeshRenderer;
+        var bones = equipmentContainer.defaultModel?.GetInChildren<SkinnedMeshRenderer>(includeInactive: true)
+            ?? skinnedMeshRenderer;
         if (bones == null)
             return;
         foreach (var mesh in newModel.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true))
@@ -98,7 +99,8 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
     {
         if (World.Singleton<GameInstance>() is not { } gameInstance)
             return;
-        var weapon = equipWeapons.GetRightHandWeaponItem() ?? equipWeapons.GetLeftHandWeaponItem() ?? gameInstance.DefaultWeaponItem;
+        var weapon = equipWeapons.GetRightHandWeaponItem() ?? equipWeapons.GetLeftHandWeaponItem()
+            ?? gameInstance.DefaultWeaponItem;
         SetupClips(FindWeaponAnims(weapon.WeaponType.DataId)?.Movements ?? MovementSet.Empty);
     }
 }

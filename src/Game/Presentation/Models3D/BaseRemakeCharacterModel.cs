@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>A figure that knows all ways to move and plays one action at a time: a new one cuts the last one short.</summary>
+/// <summary>A 3D model that supports all gaits and plays one action at a time: a new one interrupts the last.</summary>
 public abstract class BaseRemakeCharacterModel : BaseCharacterModel3D
 {
     public DefaultAnimations? defaultAnimations;

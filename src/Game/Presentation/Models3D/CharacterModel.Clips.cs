@@ -47,7 +47,7 @@ public partial class CharacterModel
                 clips.CrossFade(MovementSet.Towards(MovementClip.MoveForward, model.Way), Fades.moveClipFadeLength);
         }
 
-        /// <summary>The clip keeps its own speed; a quick fighter only cuts it short.</summary>
+        /// <summary>The clip keeps its own speed; a higher attack speed only cuts it short.</summary>
         public override async Task Act(ActionAnimation action, float speed)
         {
             model.PlaySound(action);
@@ -81,7 +81,7 @@ public partial class CharacterModel
             isPlayingActionAnimation = false;
         }
 
-        /// <summary>Whoever died meanwhile stays down.</summary>
+        /// <summary>A model that died meanwhile keeps its death animation.</summary>
         private void ReturnToIdle()
         {
             if (!model.IsDead)

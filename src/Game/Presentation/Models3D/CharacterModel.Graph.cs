@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-// Moved by a graph of states, in whose own clips' places the present ones are put.
+// Playback through an animation graph with clip overrides.
 public partial class CharacterModel
 {
     private static readonly int ANIM_IS_DEAD = Animator.Hash("IsDead");
@@ -20,7 +20,7 @@ public partial class CharacterModel
     public int actionStateLayer;
     public int castSkillStateLayer;
 
-    /// <summary>The figure's own clips over the shared graph.</summary>
+    /// <summary>The model's own clips over the shared graph.</summary>
     public ClipOverrides? CacheAnimatorController { get; private set; }
 
     private sealed class GraphPlayback(CharacterModel model) : Playback
@@ -46,7 +46,7 @@ public partial class CharacterModel
         {
             var own = model.defaultAnimatorData?.Clips ?? [];
             for (int i = 0; i < own.Length; i++)
-                PutInPlaceOf(own[i], shown[i]);
+                OverrideClip(own[i], shown[i]);
             Animator?.Overrides = model.CacheAnimatorController;
         }
 
@@ -72,7 +72,7 @@ public partial class CharacterModel
         {
             if (action.clip != null)
             {
-                PutInPlaceOf(model.defaultAnimatorData?.actionClip, action.clip);
+                OverrideClip(model.defaultAnimatorData?.actionClip, action.clip);
                 await model.World.NextFrame();
             }
             model.PlaySound(action);
@@ -90,7 +90,7 @@ public partial class CharacterModel
 
         public override async Task Cast(Clip? clip, float duration)
         {
-            PutInPlaceOf(model.defaultAnimatorData?.castSkillClip, clip);
+            OverrideClip(model.defaultAnimatorData?.castSkillClip, clip);
             await model.World.NextFrame();
             Animator?.SetBool(ANIM_IS_CASTING_SKILL, true);
             Animator?.Play(0, model.castSkillStateLayer);
@@ -104,7 +104,7 @@ public partial class CharacterModel
             Animator?.SetTrigger(trigger);
         });
 
-        private void PutInPlaceOf(Clip? own, Clip? clip)
+        private void OverrideClip(Clip? own, Clip? clip)
         {
             if (own != null && model.CacheAnimatorController != null)
                 model.CacheAnimatorController[own.Name] = clip;

@@ -1,8 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// The classic figure: it runs, jumps and fights, but knows neither sneaking nor swimming. Its designer chooses between a graph
-/// of states and plain clips that fade into each other.
+/// A basic 3D model without crouching or swimming. It plays through an animation graph or cross-fades plain clips.
 /// </summary>
 public partial class CharacterModel : BaseCharacterModel3D
 {
@@ -47,7 +46,7 @@ public partial class CharacterModel : BaseCharacterModel3D
 
     public override void StopSkillCastAnimation() => Player.StopCast();
 
-    /// <summary>A hit may be shown after the death that it caused: the dead stay down.</summary>
+    /// <summary>A hit may arrive after the death that it caused and must not replace the death animation.</summary>
     public override void PlayHitAnimation()
     {
         if (!IsDead)
@@ -80,7 +79,8 @@ public partial class CharacterModel : BaseCharacterModel3D
         Player.SetClips([.. GenericAnimations.Kinds.Select((kind, i) => movements.FindAuthored(kind) ?? usual?[i])]);
     }
 
-    private void PlaySound(ActionAnimation action) => AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
+    private void PlaySound(ActionAnimation action) =>
+        AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
 
     /// <summary>One of the two ways to play the model's clips.</summary>
     private abstract class Playback

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Lets a figure's clips follow one another by name. The dead stay down, however often they are told to fall.</summary>
+/// <summary>Cross-fades clips by name. The death clip isn't restarted by repeated requests.</summary>
 internal sealed class ClipFader(ClipPlayer player)
 {
     private static readonly string Dead = MovementSet.NameOf(MovementClip.Dead);

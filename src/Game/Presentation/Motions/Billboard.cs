@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Lies parallel to the picture, wherever the camera goes.</summary>
+/// <summary>Keeps the object parallel to the camera's view plane.</summary>
 [AfterFrame(AfterFrameGroup.Followers)]
 public sealed class Billboard : Component
 {

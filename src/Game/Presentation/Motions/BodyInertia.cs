@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// Gives a body weight. Characters turn, start and stop at once, since their players want that; what is seen of them comes round
-/// within a moment and leans to where it is pushed. Beside the model, below the entity.
+/// Visual inertia. The entity turns, starts and stops at once; its model follows the turn smoothly and leans into
+/// acceleration. Goes on the model, below the entity.
 /// </summary>
 public sealed class BodyInertia : Component
 {
@@ -13,11 +13,11 @@ public sealed class BodyInertia : Component
     public float lean = 3;
     public float maxLean = 11;
 
-    // What is newly gained lies between two smoothed speeds; the rates are shares a second.
+    // Smoothing rates per second. Acceleration is the difference of a fast and a slow smoothed velocity.
     private const float QUICK = 22;
     private const float SLOW = 7;
 
-    /// <summary>Metres a second. Nobody walks faster: it was taken there.</summary>
+    /// <summary>Metres a second. Anything faster is a teleport.</summary>
     private const float FASTEST = 25;
 
     private BaseGameEntity? entity;
@@ -34,7 +34,7 @@ public sealed class BodyInertia : Component
 
     protected override void OnAfterFrame()
     {
-        // Whoever sits moves with the seat. Servers without a picture need no looks.
+        // Passengers move with their seat, and servers without graphics skip this.
         if (entity == null || !World.HasGraphics || entity.PassengingVehicleEntity != null)
         {
             Settle();
@@ -46,15 +46,15 @@ public sealed class BodyInertia : Component
         lastPosition = entity.Transform.Position;
         if (velocity.Length() > FASTEST)
             velocity = quickVelocity;
-        quickVelocity = Vector3.Lerp(velocity, quickVelocity, Left(QUICK));
-        slowVelocity = Vector3.Lerp(velocity, slowVelocity, Left(SLOW));
-        yaw = MathEx.LerpAngle(entity.Transform.EulerAngles.Y, yaw, Left(turnSpeed));
+        quickVelocity = Vector3.Lerp(velocity, quickVelocity, Decay(QUICK));
+        slowVelocity = Vector3.Lerp(velocity, slowVelocity, Decay(SLOW));
+        yaw = MathEx.LerpAngle(entity.Transform.EulerAngles.Y, yaw, Decay(turnSpeed));
         var push = MathEx.ClampLength((quickVelocity - slowVelocity) * lean, maxLean);
         Transform.Rotation = MathEx.Euler(push.Z, 0, -push.X) * MathEx.Euler(0, yaw, 0);
     }
 
-    /// <summary>What remains of a difference after this frame.</summary>
-    private float Left(float rate) => MathF.Exp(-rate * World.DeltaTime);
+    /// <summary>The factor by which a difference decays in this frame.</summary>
+    private float Decay(float rate) => MathF.Exp(-rate * World.DeltaTime);
 
     private void Settle()
     {

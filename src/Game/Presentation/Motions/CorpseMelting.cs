@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// Lets a dead body run into the ground, so that it doesn't vanish before everybody's eyes. Beside the model, below the entity.
+/// Flattens a corpse into the ground, so that it doesn't vanish abruptly. Goes on the model, below the entity.
 /// </summary>
 public sealed class CorpseMelting : Component
 {
@@ -15,13 +15,14 @@ public sealed class CorpseMelting : Component
     private Vector3 size;
     private float deadSeconds;
 
-    protected override void OnCreate() => (entity, size) = (SceneObject.GetInParents<DamageableEntity>(), Transform.LocalScale);
+    protected override void OnCreate() =>
+        (entity, size) = (SceneObject.GetInParents<DamageableEntity>(), Transform.LocalScale);
 
     protected override void OnAfterFrame()
     {
         if (entity == null || !World.HasGraphics || !entity.IsDead() && deadSeconds == 0)
             return;
-        // What belongs to the map comes back as the same object.
+        // A scene entity respawns as the same object.
         deadSeconds = entity.IsDead() ? deadSeconds + World.DeltaTime : 0;
         float gone = Math.Clamp((deadSeconds - delay) / duration, 0, 1);
         float width = 1 + gone * SPREAD;

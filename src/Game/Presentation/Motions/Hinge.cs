@@ -13,7 +13,7 @@ public sealed class Hinge : Component
     private float share;
     private bool isOpen;
 
-    /// <summary>At once, for what was open before anybody looked.</summary>
+    /// <summary>Without animation or sound, for the initial state.</summary>
     public void SetOpen(bool isOpen)
     {
         this.isOpen = isOpen;
@@ -42,6 +42,6 @@ public sealed class Hinge : Component
         AudioManager.PlaySfxAt(sound, Transform.Position);
     }
 
-    /// <summary>Slowly out of one place and into the other.</summary>
+    /// <summary>Smoothstep easing.</summary>
     private void Turn() => Transform.LocalRotation = shut * MathEx.Euler(angles * (share * share * (3 - 2 * share)));
 }

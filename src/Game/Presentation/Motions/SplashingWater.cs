@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>On water's trigger: it splashes where somebody jumps or falls in. Whoever wades in makes no noise.</summary>
+/// <summary>On a water trigger: plays a splash when an airborne character enters.</summary>
 public sealed class SplashingWater : Component
 {
     [Authored] private GameEffect? effect;

@@ -1,8 +1,7 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// Gives way to blows: a jolt for each, and after the last one it topples, lies there for a while and sinks into the ground.
-/// All of that goes away from whoever stands nearest, and is only to be looked at.
+/// Shakes at each hit; after the last it topples away from the nearest player, lies for a while and sinks. Visual only.
 /// </summary>
 public sealed class Toppling : Component
 {
@@ -17,7 +16,7 @@ public sealed class Toppling : Component
     /// <summary>From there to the end that meets the ground.</summary>
     [Authored] private float height = 2.5f;
 
-    /// <summary>That end is so thick, and keeps the rest up.</summary>
+    /// <summary>Thickness of that end, which rests on the ground.</summary>
     [Authored] private float thickness = 0.6f;
     [Authored] private float joltDegrees = 2;
     [Authored] private float fallSeconds = 1.5f;
@@ -36,7 +35,7 @@ public sealed class Toppling : Component
 
     public void Jolt()
     {
-        // Each blow looks through the whole world for whoever struck it: too long for a server where nobody sees it.
+        // Finding the nearest player searches the whole world, so servers without graphics skip it.
         if (World.HasGraphics && !isFalling)
             Begin();
     }
@@ -50,7 +49,7 @@ public sealed class Toppling : Component
 
     protected override void OnCreate() => upright = (Transform.LocalPosition, Top.LocalRotation);
 
-    /// <summary>What belongs to the map comes back as the same object.</summary>
+    /// <summary>A scene entity respawns as the same object.</summary>
     protected override void OnActivated()
     {
         (Transform.LocalPosition, Top.LocalRotation) = upright;
@@ -64,7 +63,8 @@ public sealed class Toppling : Component
         float age = (float)(World.Time - since);
         Tilt(isFalling ? FallAngle(age) : JoltAngle(age));
         if (isFalling)
-            Transform.LocalPosition = upright.Place - Vector3.UnitY * MathF.Max(age - fallSeconds - lieSeconds, 0) * SINK_SPEED;
+            Transform.LocalPosition =
+                upright.Place - Vector3.UnitY * MathF.Max(age - fallSeconds - lieSeconds, 0) * SINK_SPEED;
         else if (age > JOLT_SECONDS)
             away = default;
     }
@@ -82,7 +82,8 @@ public sealed class Toppling : Component
     }
 
     private void Tilt(float degrees) =>
-        Top.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, away), degrees * MathF.PI / 180) * topRotation;
+        Top.Rotation =
+            Quaternion.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, away), degrees * MathF.PI / 180) * topRotation;
 
     private float JoltAngle(float age)
     {
@@ -90,7 +91,7 @@ public sealed class Toppling : Component
         return joltDegrees * MathF.Sin(share * MathF.Tau) * (1 - share);
     }
 
-    /// <summary>Slowly at first, and faster and faster, as whatever stands on one foot.</summary>
+    /// <summary>An accelerating fall, then a small bounce.</summary>
     private float FallAngle(float age)
     {
         if (age < fallSeconds)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>One last sound, each time that the character dies.</summary>
+/// <summary>Plays a sound when the character dies.</summary>
 public sealed class CharacterDeathSoundComponent : BaseGameEntityComponent<BaseCharacterEntity>
 {
     public AudioSource? audioSource;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Presentation;
 
-/// <summary>Steps, in time with the legs. On clients.</summary>
+/// <summary>Plays footstep sounds in time with the move animation. On clients.</summary>
 public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<BaseGameEntity>
 {
     public AudioSource? audioSource;
@@ -10,7 +10,7 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
     public FootstepSettings crawlFootstepSettings = new();
     public FootstepSettings swimFootstepSettings = new();
 
-    // How steps were described when there was one kind of them.
+    // Legacy single-gait settings; see MigrateSettings.
     [Authored] private FootstepSoundData soundData = new();
     [Authored] private float stepDelay = 0.35f;
     [Authored] private float stepThreshold = 0.1f;
@@ -22,13 +22,15 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
     private float delayCounter;
 
     private FootstepSettings CurrentFootstepSettings =>
-        CacheEntity.MovementState.Has(MovementState.IsUnderWater) ? swimFootstepSettings : CacheEntity.ExtraMovementState switch
-        {
-            ExtraMovementState.IsCrawling => crawlFootstepSettings,
-            ExtraMovementState.IsCrouching => crouchFootstepSettings,
-            ExtraMovementState.IsSprinting => sprintFootstepSettings,
-            _ => moveFootstepSettings,
-        };
+        CacheEntity.MovementState.Has(MovementState.IsUnderWater)
+            ? swimFootstepSettings
+            : CacheEntity.ExtraMovementState switch
+            {
+                ExtraMovementState.IsCrawling => crawlFootstepSettings,
+                ExtraMovementState.IsCrouching => crouchFootstepSettings,
+                ExtraMovementState.IsSprinting => sprintFootstepSettings,
+                _ => moveFootstepSettings,
+            };
 
     public override void EntityAwake() => MigrateSettings();
 
@@ -67,7 +69,8 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
     {
         if (soundData.randomAudioClips.Count == 0 || moveFootstepSettings.soundData.randomAudioClips.Count > 0)
             return false;
-        Log.Warning(this, "Migration run to setup old footstep settings to new footstep settings due to codes structure changes");
+        Log.Warning(
+            this, "Migration run to setup old footstep settings to new footstep settings due to codes structure changes");
         moveFootstepSettings = new FootstepSettings
         {
             soundData = soundData,

@@ -8,7 +8,7 @@ public sealed class FootstepSettings
     /// <summary>Seconds from step to step while the legs move as fast as they were drawn.</summary>
     public float stepDelay = 0.35f;
 
-    /// <summary>Kept for those who bring it; no step asks for it.</summary>
+    /// <summary>Unused; accepted so that content that sets it still loads.</summary>
     public float stepThreshold = 0.1f;
     public float randomVolumeMin = 0.75f;
     public float randomVolumeMax = 1;

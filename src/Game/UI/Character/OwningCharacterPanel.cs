@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Shows the local player and follows its changes, unless it is told to show somebody else.</summary>
+/// <summary>Shows the local player's character and follows its changes, unless set to show another character.</summary>
 public abstract class OwningCharacterPanel : UIBase
 {
     [Authored] private bool notForOwningCharacter;
@@ -9,7 +9,7 @@ public abstract class OwningCharacterPanel : UIBase
 
     public ICharacterData? character { get; private set; }
 
-    /// <summary>Whoever shows somebody else refills the panel itself.</summary>
+    /// <summary>When true, the caller supplies the character and refills the panel.</summary>
     public bool NotForOwningCharacter
     {
         get => notForOwningCharacter;

@@ -1,14 +1,14 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>
-/// Refills a panel when something of the local player's that it shows has changed: once a frame, however much changes at once.
-/// </summary>
+/// <summary>Refills a panel when the watched parts of the local player change, at most once a frame.</summary>
 internal sealed class PlayerWatch(UIBase panel, PlayerParts parts, Action refill)
 {
     private BasePlayerCharacterEntity? player;
 
-    /// <summary>To be called when the panel is activated. Closed, or without a player, it stays deaf.</summary>
-    /// <param name="isWanted">False for a panel that shows somebody else at present.</param>
+    /// <summary>
+    /// Call when the panel is activated. Subscribes to nothing while the panel is inactive or there is no player.
+    /// </summary>
+    /// <param name="isWanted">False for a panel that currently shows another character.</param>
     public void Begin(bool isWanted = true)
     {
         End();
@@ -75,7 +75,7 @@ internal enum PlayerParts
 {
     Class = 1,
 
-    /// <summary>The sets, and which of them is in the hands.</summary>
+    /// <summary>The weapon sets, and which one is active.</summary>
     Weapons = 2,
     Attributes = 4,
     Skills = 8,

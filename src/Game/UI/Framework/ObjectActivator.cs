@@ -3,7 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>Keeps buttons, prompts or other objects active exactly while a condition holds.</summary>
 public abstract class ObjectActivator : Component
 {
-    /// <summary>Not the activator's own object, which would never be switched on again.</summary>
+    /// <summary>Must not include the activator's own object, which couldn't reactivate itself.</summary>
     public List<SceneObject?> activateObjects = [];
 
     protected abstract bool ShouldActivate { get; }

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Keeps the panels of one place on the screen from covering each other. They stand side by side, from left to right in the
-/// order in which they were opened; where the room runs out, the oldest ones close.
+/// Keeps panels that share a screen area from overlapping. They are arranged left to right in the order in which they
+/// were opened; when the width runs out, the oldest ones close.
 /// </summary>
 public sealed class SharedPlace : Component
 {
@@ -10,7 +10,7 @@ public sealed class SharedPlace : Component
 
     public string place = "";
 
-    /// <summary>How wide the row of panels may get. 0: this panel wants the place for itself, and is never moved.</summary>
+    /// <summary>The maximum width of the row of panels. 0: this panel takes the area alone, and is never moved.</summary>
     public float room;
 
     /// <summary>Where the layout put the panel.</summary>

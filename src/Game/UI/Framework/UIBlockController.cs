@@ -1,9 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>While an object with this mark is active, the shooter controller rests and frees the cursor.</summary>
+/// <summary>
+/// While an object with this component is active, the shooter controller ignores input and frees the cursor.
+/// </summary>
 public sealed class UIBlockController : Component
 {
-    /// <summary>Asked every frame, so they are counted as they come and go.</summary>
+    /// <summary>Read every frame, so the instances are counted on activation instead of searched for.</summary>
     public static bool IsAnyActive => World.Current.Get<Counter>().Active > 0;
 
     protected override void OnActivated() => World.Get<Counter>().Active++;

@@ -1,15 +1,15 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Shows of several prompts for the same thing those of the device in use.</summary>
+/// <summary>Shows the variant of a prompt that matches the input device in use.</summary>
 public sealed class UIDevicePrompt : Component
 {
     public List<SceneObject> keyboard = [];
     public List<SceneObject> gamepad = [];
 
-    /// <summary>Shown instead of <see cref="gamepad"/> while it steers a window. Without any, those stay.</summary>
+    /// <summary>Replaces <see cref="gamepad"/>, unless empty, while the gamepad navigates a window.</summary>
     public List<SceneObject> gamepadInWindow = [];
 
-    /// <summary>Shown instead of <see cref="gamepad"/> while it moves the cursor. Without any, those stay.</summary>
+    /// <summary>Replaces <see cref="gamepad"/>, unless empty, while the gamepad moves the cursor.</summary>
     public List<SceneObject> gamepadPointing = [];
 
     /// <summary>Shown for as long as there are on-screen controls.</summary>

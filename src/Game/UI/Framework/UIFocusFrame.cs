@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Draws a frame round the control on which a gamepad stands. Its glow alone looks too much like a chosen row.
+/// Draws a frame around the control with gamepad focus, whose highlight alone looks too much like a selected row.
 /// </summary>
 [AfterFrame(AfterFrameGroup.Followers)]
 public sealed class UIFocusFrame : Component

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Panels that come and go together.</summary>
+/// <summary>Panels that are shown and hidden together.</summary>
 public class UIGroup : UIBase
 {
     public List<UIBase> subSet = [];

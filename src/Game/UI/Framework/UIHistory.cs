@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Panels that open one after another and lead back.</summary>
+/// <summary>A navigation stack of panels.</summary>
 public class UIHistory : Component
 {
     /// <summary>Shown while no other is open.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Character;
 
-/// <summary>What a single item or buff says that it gives.</summary>
+/// <summary>The bonuses of a single item or buff.</summary>
 public class BonusTests : RecordTest
 {
     private const string INCREASES = """

@@ -18,7 +18,8 @@ public class ElementTests : RecordTest
               <item taskType="TalkToNpc"/>
             </tasks></Quest>
             <Skill name="Bolt" skillBuffType="BuffToUser" skillAttackType="Normal" isDebuff="true">
-              <consumeHp baseAmount="1"/><consumeMp baseAmount="4" amountIncreaseEachLevel="2"/><consumeStamina baseAmount="3"/>
+              <consumeHp baseAmount="1"/><consumeMp baseAmount="4" amountIncreaseEachLevel="2"/>
+              <consumeStamina baseAmount="3"/>
               <coolDownDuration baseAmount="9" amountIncreaseEachLevel="-1"/>
               <buff><duration baseAmount="1" amountIncreaseEachLevel="1"/></buff><debuff><duration baseAmount="7"/></debuff>
             </Skill>
@@ -44,10 +45,11 @@ public class ElementTests : RecordTest
     }
 
     [Test]
-    public void NumbersComeBackFromTheirTexts()
+    public void KillCountsAndSocketsAreParsedFromText()
     {
         var quest = new CharacterQuest();
-        Assert.That(quest.ReadKilledMonsters("12:3;;x;5:1:2;7:4;"), Is.EqualTo(new Dictionary<int, int> { [12] = 3, [7] = 4 }));
+        Assert.That(quest.ReadKilledMonsters("12:3;;x;5:1:2;7:4;"),
+            Is.EqualTo(new Dictionary<int, int> { [12] = 3, [7] = 4 }));
         Assert.That(quest.WriteKilledMonsters(), Is.EqualTo("12:3;7:4;"));
         Assert.That(new CharacterItem { Sockets = { 1 } }.ReadSockets("0;-5;"), Is.EqualTo(new[] { 0, -5 }));
     }
@@ -58,7 +60,8 @@ public class ElementTests : RecordTest
     {
         var usage = CharacterSkillUsage.Create(type, Id("Bolt"));
         usage.Use(player, 3);
-        return $"{usage.coolDownRemainsDuration} s, {player.CurrentHp} HP, {player.CurrentMp} MP, {player.CurrentStamina} stamina";
+        return $"{usage.coolDownRemainsDuration} s, "
+            + $"{player.CurrentHp} HP, {player.CurrentMp} MP, {player.CurrentStamina} stamina";
     }
 
     [TestCase(BuffType.SkillBuff, "Bolt", ExpectedResult = 3)]
@@ -75,11 +78,13 @@ public class ElementTests : RecordTest
     }
 
     [Test]
-    public void NewItemsAreWholeAndMayBeLocked()
+    public void NewItemsHaveFullDurabilityAndMayBeLocked()
     {
         var (blade, bow) = (CharacterItem.Create(Id("Blade")), CharacterItem.Create(Id("Bow")));
-        Assert.That((blade.durability, blade.IsLock(), blade.IsBroken(), blade.IsAmmoEmpty()), Is.EqualTo((40, true, false, false)));
-        Assert.That((bow.IsLock(), bow.IsBroken(), bow.IsAmmoEmpty(), bow.IsAmmoFull()), Is.EqualTo((false, false, true, false)));
+        Assert.That((blade.durability, blade.IsLock(), blade.IsBroken(), blade.IsAmmoEmpty()),
+            Is.EqualTo((40, true, false, false)));
+        Assert.That((bow.IsLock(), bow.IsBroken(), bow.IsAmmoEmpty(), bow.IsAmmoFull()),
+            Is.EqualTo((false, false, true, false)));
         blade.OnFrame(5);
         blade.durability = 0;
         Assert.That((blade.IsLock(), blade.IsBroken()), Is.EqualTo((false, true)));
@@ -104,7 +109,7 @@ public class ElementTests : RecordTest
     [TestCase(1, ExpectedResult = 10)]
     [TestCase(2, ExpectedResult = 30)]
     [TestCase(3, ExpectedResult = 0, Description = "the last level")]
-    public int NextLevelTakes(short level)
+    public int NextLevelExpComesFromTheExpTree(short level)
     {
         Game.ExpTree = [10, 30];
         player.Level = level;

@@ -22,7 +22,7 @@ public class SaveCrashTests
             {
                 RedirectStandardOutput = true,
             })!;
-            // Somewhere in the round after these.
+            // The kill lands somewhere in the round after these.
             for (int rounds = i % 10; rounds >= 0; rounds--)
                 game.StandardOutput.ReadLine();
             game.Kill();

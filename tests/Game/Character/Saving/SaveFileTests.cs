@@ -4,8 +4,8 @@ using System.Text;
 namespace Vantrel.Game.Tests.Character;
 
 /// <summary>
-/// The samples in Saves are files as players have them: what can't read them any more, or writes others, costs somebody a
-/// character. They may only be joined by new ones.
+/// The samples in Saves pin the file format: a change that reads or writes them differently breaks players' saves.
+/// Add new samples; never change these.
 /// </summary>
 public class SaveFileTests : RecordTest
 {
@@ -15,7 +15,8 @@ public class SaveFileTests : RecordTest
         new(new WorldSaveData { buildings = [MakeChest()] }, "world.sav"),
         new(new StorageSaveData
         {
-            storageItems = [new() { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) }],
+            storageItems =
+                [new() { storageType = StorageType.Guild, storageOwnerId = "7", characterItem = Samples.Item(5) }],
         }, "storage.sav"),
     ];
 
@@ -52,11 +53,11 @@ public class SaveFileTests : RecordTest
     }
 
     [Test]
-    public void OlderFilesLackWhatCameLater()
+    public void MembersMissingFromOlderFilesGetDefaults()
     {
         var writer = new OldWriter(
-            "factionId", "userGold", "userCash", "equipWeaponSet", "currentRotation", "mountDataId", "id", "equipSlotIndex", "ammo",
-            "sockets", "completedTasks", "relateId");
+            "factionId", "userGold", "userCash", "equipWeaponSet", "currentRotation", "mountDataId", "id",
+            "equipSlotIndex", "ammo", "sockets", "completedTasks", "relateId");
         var player = SaveReader.Read<PlayerCharacterData>(writer.Write(Samples.Player()).ToArray());
         Assert.Multiple(() =>
         {
@@ -71,7 +72,8 @@ public class SaveFileTests : RecordTest
         var building = SaveReader.Read<WorldSaveData>(
             new OldWriter("entityId", "remainsLifeTime", "isLocked", "lockPassword", "extraData")
                 .Write(new WorldSaveData { buildings = [MakeChest()] }).ToArray()).buildings[0];
-        Assert.That((building.EntityId, building.RemainsLifeTime, building.IsLocked, building.LockPassword, building.CurrentHp),
+        Assert.That(
+            (building.EntityId, building.RemainsLifeTime, building.IsLocked, building.LockPassword, building.CurrentHp),
             Is.EqualTo((0, 0, false, "", 40)));
     }
 
@@ -85,21 +87,23 @@ public class SaveFileTests : RecordTest
     [TestCase("statPoint", "statPaint", Description = "a missing member")]
     [TestCase("attributes_[1]", "attributes_[2]", Description = "a gap in a list")]
     [TestCase("Vantrel.CharacterQuest", "Vantrel.CharacterSkill", Description = "another kind of record")]
-    [TestCase("Vantrel.CharacterQuest", "Vantrex.CharacterQuest", Description = "somebody else's kind")]
+    [TestCase("Vantrel.CharacterQuest", "Vantrex.CharacterQuest", Description = "a foreign namespace")]
     public void OneFaultFailsTheFile(string text, string other)
     {
         string file = Encoding.Latin1.GetString(File.ReadAllBytes(SamplePath("character.sav")));
         string changed = file.Replace(text, other);
         Assert.That(changed, Is.Not.EqualTo(file));
         Assert.That(
-            () => SaveReader.Read<PlayerCharacterData>(Encoding.Latin1.GetBytes(changed)), Throws.TypeOf<InvalidDataException>());
+            () => SaveReader.Read<PlayerCharacterData>(Encoding.Latin1.GetBytes(changed)),
+            Throws.TypeOf<InvalidDataException>());
     }
 
-    /// <summary>As .NET's own serialiser wrote them: the list as an object of its own, with room at its end.</summary>
+    /// <summary>As .NET's own serialiser wrote them: the list as an object of its own, with spare capacity.</summary>
     [Test]
-    public void ListsMayStandInOnePiece()
+    public void ListsSerialisedAsObjectsAreRead()
     {
-        string[] members = ["storageType", "dataId", "level", "amount", "durability", "exp", "lockRemainsDuration", "ammo", "storageId"];
+        string[] members =
+            ["storageType", "dataId", "level", "amount", "durability", "exp", "lockRemainsDuration", "ammo", "storageId"];
         byte[] file =
         [
             0, .. Int(1), .. Int(-1), .. Int(1), .. Int(0),

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Tests.Character;
 
 /// <summary>
-/// A program that saves without pause until it is killed, which <see cref="SaveCrashTests"/> does. Each round writes its number
-/// into every part of every file, so that a mixture of two would show.
+/// A program that saves without pause until it is killed, which <see cref="SaveCrashTests"/> does. Each round writes
+/// its number into every part of every file, so that a mixture of two would show.
 /// </summary>
 internal static class SaveForever
 {
@@ -16,7 +16,8 @@ internal static class SaveForever
         new SceneObject("Game").Add<GameInstance>();
         for (int round = Check() + 1; ; round++)
         {
-            List<CharacterItem> things = [.. Enumerable.Range(0, round % 100).Select(_ => new CharacterItem { exp = round })];
+            List<CharacterItem> things =
+                [.. Enumerable.Range(0, round % 100).Select(_ => new CharacterItem { exp = round })];
             new PlayerCharacterData { Id = ID, Gold = round, NonEquipItems = things }.SavePersistentCharacterData();
             var storages = things.Select(item => new StorageCharacterItem { characterItem = item });
             new StorageSaveData { storageItems = [.. storages] }.SavePersistentData(ID);
@@ -47,6 +48,7 @@ internal static class SaveForever
         int[] found = [.. numbers];
         int round = found.Length == last % 100 ? last : last - 1;
         if (found.Length != round % 100 || found.Any(number => number != round))
-            throw new InvalidDataException($"Round {last} left {found.Length} entries of {string.Join(", ", found.Distinct())}.");
+            throw new InvalidDataException(
+                $"Round {last} left {found.Length} entries of {string.Join(", ", found.Distinct())}.");
     }
 }

@@ -105,7 +105,7 @@ public class SaveSystemTests : RecordTest
     }
 
     [Test]
-    public void WhatCouldNotBeReadBackReplacesNoFile()
+    public void AnInvalidRecordDoesNotOverwriteTheSave()
     {
         host.SavePersistentCharacterData();
         byte[] file = World.Files.Read("abc.sav");
@@ -118,7 +118,7 @@ public class SaveSystemTests : RecordTest
     }
 
     [Test]
-    public void TheLogTellsWhereTheSavesAre()
+    public void SavePathsAreLogged()
     {
         var lines = new List<LogLine>();
         NetLog.Written += lines.Add;
@@ -134,7 +134,7 @@ public class SaveSystemTests : RecordTest
     }
 
     [Test]
-    public void ARefusalThatCameLateIsToldNextTime()
+    public void AFailedBackgroundWriteThrowsOnTheNextSave()
     {
         string inTheWay = Path.Combine(World.Folder!, "abc.sav");
         Directory.CreateDirectory(inTheWay);
@@ -149,7 +149,7 @@ public class SaveSystemTests : RecordTest
     [TestCase("")]
     [TestCase("../abc")]
     [TestCase("a b")]
-    public void OnlyIdsNameFiles(string id)
+    public void InvalidIdsTouchNoFiles(string id)
     {
         new PlayerCharacterData { Id = id }.SavePersistentCharacterData();
         Assert.That(World.Files.List("*"), Is.Empty);
@@ -164,10 +164,11 @@ public class SaveSystemTests : RecordTest
     [TestCase("open", "", ExpectedResult = false)]
     [TestCase("", "", ExpectedResult = true)]
     [TestCase("", "open", ExpectedResult = false)]
-    public bool ALockKnowsItsPassword(string password, string tried)
+    public bool ALockHashMatchesOnlyItsPassword(string password, string tried)
     {
         string hash = LockPasswords.Hash(password);
-        Assert.That(hash, password == "" ? Is.Empty : Does.Not.Contain(password).And.Not.EqualTo(LockPasswords.Hash(password)));
+        Assert.That(
+            hash, password == "" ? Is.Empty : Does.Not.Contain(password).And.Not.EqualTo(LockPasswords.Hash(password)));
         return LockPasswords.Matches(tried, hash);
     }
 

@@ -67,7 +67,8 @@ public class StatTests : RecordTest
     [TestCase("Livery Livery", ExpectedResult = 200 + 10 + 100)]
     [TestCase("Livery Blade", ExpectedResult = 200 + 10 + 100)]
     [TestCase("Livery Livery Vest", ExpectedResult = 200 + 10 + 100 + 50 + 20)]
-    [TestCase("Livery Livery Livery Livery Blade", ExpectedResult = 200 + 10 + 100 + 1, Description = "there are two effects")]
+    [TestCase("Livery Livery Livery Livery Blade",
+        ExpectedResult = 200 + 10 + 100 + 1, Description = "there are two effects")]
     public int MaxHp(string gained)
     {
         Gain(gained);
@@ -88,7 +89,7 @@ public class StatTests : RecordTest
     }
 
     [Test]
-    public void AnAttributeStopsAtItsMostButGivesAllItsStats()
+    public void AnAttributeIsCappedButItsStatsAreNot()
     {
         Gain("Belt");
         var caches = character.GetCaches();
@@ -164,7 +165,7 @@ public class StatTests : RecordTest
     }
 
     [Test]
-    public void BuffsForbidTogether()
+    public void BuffRestrictionsCombine()
     {
         Gain("Ale Veil");
         var caches = character.GetCaches();
@@ -175,7 +176,7 @@ public class StatTests : RecordTest
         Assert.That((character.GetCaches().DisallowMove, character.GetCaches().IsHide), Is.EqualTo((false, false)));
     }
 
-    /// <summary>Skills with their level, worn armour ("Vest/40" with durability, "Vest+Bead" socketed), a blade, buffs.</summary>
+    /// <summary>Adds skills ("Kick:3"), equipment ("Vest/40" with durability, "Vest+Bead" socketed) and buffs.</summary>
     private void Gain(string names)
     {
         foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -2,14 +2,14 @@ namespace Vantrel.Game.Tests.Control;
 
 public class CameraTests : GameTest
 {
-    /// <summary>With evasion a wall comes before the camera, a post doesn't, and neither is looked through.</summary>
+    /// <summary>With wall evasion, a wall pulls the camera in and a post doesn't.</summary>
     [TestCase(false, 0.3f, 3.05f, ExpectedResult = 2.8, Description = "the plain spring goes to any hit")]
     [TestCase(true, 0, 0, ExpectedResult = 6)]
     [TestCase(true, 4, 3, ExpectedResult = 2.3)]
     [TestCase(true, 0.3f, 3, ExpectedResult = 6, Description = "a post on the way")]
     [TestCase(true, 0.3f, 3, 2, ExpectedResult = 6, Description = "a collider that is large, but narrow from here")]
     [TestCase(true, 0.3f, 6, ExpectedResult = 5.3, Description = "a post where the camera would be")]
-    public double ItStaysBeforeWalls(bool isEvading, float width, float distance, float depth = 0.5f)
+    public double TheCameraStaysInFrontOfWalls(bool isEvading, float width, float distance, float depth = 0.5f)
     {
         var camera = Make(out var target, isEvading);
         (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
@@ -28,7 +28,7 @@ public class CameraTests : GameTest
     [TestCase("Roof", 20, ExpectedResult = true)]
     [TestCase("Water", -20, ExpectedResult = true)]
     [TestCase("Nothing", 20, ExpectedResult = false)]
-    public bool ItLooksFromWhereThereIsRoom(string obstacle, float angle)
+    public bool TheCameraMovesToWhereThereIsRoom(string obstacle, float angle)
     {
         var camera = Make(out var target, isEvading: true);
         (camera.startZoomDistance, camera.startXRotation, camera.enableWallHitSpring) = (5, angle, true);
@@ -101,9 +101,9 @@ public class CameraTests : GameTest
         Assert.That(Vector3.Distance(camera.Transform.Position, before), Is.LessThan(0.001f));
     }
 
-    /// <summary>Of 16 : 10 only the row of that shape counts.</summary>
+    /// <summary>At 16:10 only the entry for that aspect ratio applies.</summary>
     [Test]
-    public void TheWindowChoosesTheZoom()
+    public void TheAspectRatioSetsTheZoom()
     {
         World.ScreenSize = new Vector2(1600, 1000);
         var camera = Make(out _);
@@ -113,7 +113,7 @@ public class CameraTests : GameTest
     }
 
     [Test]
-    public void ItBeginsAsItsPlayerLeftIt()
+    public void TheCameraRestoresItsSavedView()
     {
         var camera = Make(out _);
         camera.isSaveCamera = true;
@@ -128,7 +128,7 @@ public class CameraTests : GameTest
 
     [TestCase(1024, 768, ExpectedResult = "0 0.125 1 0.75")]
     [TestCase(2560, 720, ExpectedResult = "0.25 0 0.5 1")]
-    public string BarsKeepTheShapeOfThePicture(float width, float height)
+    public string LetterboxingKeepsTheAspectRatio(float width, float height)
     {
         World.ScreenSize = new Vector2(width, height);
         var responsive = Make(out _).SceneObject.Add<ResponsiveCamera>();
@@ -162,7 +162,7 @@ public class CameraTests : GameTest
         }
     }
 
-    /// <summary>A push of 2 degrees, which fades by a sixth in each frame where it is smooth.</summary>
+    /// <summary>An input of 2 degrees; with smoothing it decays by a sixth per frame.</summary>
     [TestCase(false, 0, ExpectedResult = "-2 2")]
     [TestCase(true, 0, ExpectedResult = "-12 12")]
     [TestCase(true, 5, ExpectedResult = "-12 5")]

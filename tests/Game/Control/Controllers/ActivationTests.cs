@@ -8,7 +8,7 @@ public class ActivationTests
     private static readonly Vector3 PLOT = new(-14, 0.1f, -47);
 
     [Test]
-    public void TheKeyPrefersAPersonToANearerBuilding()
+    public void TheKeyPrefersAnNpcToANearerBuilding()
     {
         using var session = new Session();
         var seat = session.Host;
@@ -26,7 +26,7 @@ public class ActivationTests
     }
 
     [Test]
-    public void AHoldOffersALockWhoseNumberIsAskedForFromThenOn([Values("Strongbox", "PlankDoor")] string item)
+    public void AHoldOffersALockWhosePasswordIsThenRequired([Values("Strongbox", "PlankDoor")] string item)
     {
         using var session = new Session();
         var seat = session.Host;

@@ -15,7 +15,7 @@ public class BuildingAimTests
         using var game = new Steered(content: HUTS);
         game.Controller.buildGridSnap = isOnGrid;
         var place = Aim(game, "Hut", new Vector3(x, 0, z));
-        // Now it lies under the cursor itself, which must not lift it.
+        // The preview is now under the cursor; the ray must not hit it and lift it.
         Assert.That(Aim(game, "Hut", new Vector3(x, 0, z)), Is.EqualTo(place));
         return FormattableString.Invariant($"{place.X:0.#} {MathF.Abs(place.Y):0.#} {place.Z:0.#}");
     }
@@ -45,7 +45,7 @@ public class BuildingAimTests
         Aim(game, "Hut", Vector3.UnitX);
         Aim(game, "Shed", Vector3.UnitX);
         Assert.That(game.Client.Do(game.World.FindAll<BuildingEntity>).Single().SceneObject.Name, Is.EqualTo("Shed(Clone)"));
-        // The thing to build has been given away meanwhile, so no dialog asks about it.
+        // The building item is gone by now, so no confirmation dialog opens.
         game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Item, "Shed", null));
         game.Run(0.1);
         Assert.That(game.Client.Do(game.World.FindAll<BuildingEntity>), Is.Empty);
@@ -54,6 +54,7 @@ public class BuildingAimTests
     private static Vector3 Aim(Steered game, string template, Vector3 place)
     {
         game.Hand.MoveTo(game.PointOf(place));
-        return game.Client.Do(() => game.Controller.UpdateBuildAimControls(default, game.World.Asset<BuildingEntity>(template)))!.Value;
+        return game.Client.Do(
+            () => game.Controller.UpdateBuildAimControls(default, game.World.Asset<BuildingEntity>(template)))!.Value;
     }
 }

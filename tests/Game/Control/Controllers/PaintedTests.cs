@@ -2,7 +2,7 @@ using Vantrel.Game.Tests.Entities;
 
 namespace Vantrel.Game.Tests.Control;
 
-/// <summary>Flat figures that walk by paths, with a wall between them.</summary>
+/// <summary>2D characters that move by pathfinding, with a wall between them.</summary>
 public class PaintedTests
 {
     private const string SCENE = """
@@ -31,10 +31,16 @@ public class PaintedTests
           <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
         </MonsterCharacter>
         <template name="Pilgrim" layer="Character">
-          <Duellist controllerTemplate="Clicks"/><Puppet length="0.4" hits="0.1"/><CircleCollider2D radius="0.3"/><AstarCharacterMovement2D/>
+          <Duellist controllerTemplate="Clicks"/>
+          <Puppet length="0.4" hits="0.1"/>
+          <CircleCollider2D radius="0.3"/>
+          <AstarCharacterMovement2D/>
         </template>
         <template name="Hare" layer="Character">
-          <MonsterCharacterEntity2D characterDatabase="Hare"/><Puppet/><CircleCollider2D radius="0.3"/><AstarCharacterMovement2D/>
+          <MonsterCharacterEntity2D characterDatabase="Hare"/>
+          <Puppet/>
+          <CircleCollider2D radius="0.3"/>
+          <AstarCharacterMovement2D/>
         </template>
         <template name="Gutterling" layer="Character">
           <MonsterCharacterEntity2D characterDatabase="Gutterling"/><Puppet/><CircleCollider2D radius="0.3"/>
@@ -42,7 +48,8 @@ public class PaintedTests
         </template>
         <template name="View"><Camera orthographic="true"/><FollowCameraControls startZoomDistance="10"/></template>
         <template name="Clicks">
-          <PlayerCharacterController2DAI controllerMode="PointClick" pointClickSetTargetImmediately="true" gameplayCameraTemplate="View"/>
+          <PlayerCharacterController2DAI controllerMode="PointClick" pointClickSetTargetImmediately="true"
+              gameplayCameraTemplate="View"/>
         </template>
         """;
 
@@ -80,7 +87,7 @@ public class PaintedTests
     }
 
     [Test]
-    public void AClickedEnemyIsStruckOnlyWhereTheWayEnds()
+    public void AClickedEnemyIsAttackedOnlyAtTheEndOfThePath()
     {
         var hare = Spawn("Hare", new Vector3(6, 0, 0));
         ClickOn(hare.Transform.Position);

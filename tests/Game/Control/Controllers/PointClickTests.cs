@@ -2,13 +2,13 @@ namespace Vantrel.Game.Tests.Control;
 
 public class PointClickTests
 {
-    /// <summary>Behind the wall, so there is a way to find.</summary>
+    /// <summary>The destination is behind the wall, so it needs pathfinding.</summary>
     private static readonly Vector3 Goal = new(0, 0, 12);
 
     [TestCase(0, 0.1, ExpectedResult = true)]
     [TestCase(20, 0.1, ExpectedResult = false, Description = "dragged, in pixels")]
     [TestCase(0, 1.2, ExpectedResult = false, Description = "held, in seconds")]
-    public bool OnlyAClickSendsItOnItsWay(float drag, double seconds)
+    public bool OnlyAClickSetsADestination(float drag, double seconds)
     {
         using var game = new Steered();
         var point = game.PointOf(Goal);
@@ -26,13 +26,16 @@ public class PointClickTests
     {
         using var game = new Steered();
         game.ClickOn(new Vector3(0, 2, 8));
-        Assert.That(game.Controller.Destination, Is.EqualTo(new Vector3(0, 0, 7)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.7f), "the mark");
+        Assert.That(
+            game.Controller.Destination,
+            Is.EqualTo(new Vector3(0, 0, 7)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.7f),
+            "the mark");
         game.Run(3);
         Assert.That((game.Own.Transform.Position.Z > 6, game.Controller.Destination), Is.EqualTo((true, (Vector3?)null)));
     }
 
     [Test]
-    public void KeysAndPortalsEndAClickedWay([Values] bool isPortal)
+    public void KeysAndPortalsCancelAClickedPath([Values] bool isPortal)
     {
         using var game = new Steered();
         game.ClickOn(Goal);
@@ -51,13 +54,14 @@ public class PointClickTests
 
     /// <summary>It walks up, strikes until the hare is dead, and then stands idle.</summary>
     [Test]
-    public void TheFirstClickChoosesAndTheSecondAttacks()
+    public void TheFirstClickSelectsAndTheSecondAttacks()
     {
         using var game = new Steered();
         var hare = game.SpawnHare(new Vector3(-9, 0, 0));
         game.ClickOn(hare.Transform.Position + Vector3.UnitY);
         game.Run(0.5);
-        Assert.That((game.Controller.SelectedEntity, game.Controller.TargetEntity), Is.EqualTo((hare, (BaseGameEntity?)null)));
+        Assert.That(
+            (game.Controller.SelectedEntity, game.Controller.TargetEntity), Is.EqualTo((hare, (BaseGameEntity?)null)));
         Assert.That(game.Own.Transform.Position.X, Is.Zero);
 
         game.ClickOn(hare.Transform.Position + Vector3.UnitY);
@@ -66,12 +70,14 @@ public class PointClickTests
         game.Run(3);
         Assert.That(hare.IsDead());
         Assert.That(game.Own.Transform.Position.X, Is.InRange(-8, -5), "no nearer than it has to be");
-        Assert.That((game.Controller.SelectedEntity, game.Controller.TargetEntity), Is.EqualTo(((BaseGameEntity?)null, (BaseGameEntity?)null)));
+        Assert.That(
+            (game.Controller.SelectedEntity, game.Controller.TargetEntity),
+            Is.EqualTo(((BaseGameEntity?)null, (BaseGameEntity?)null)));
     }
 
-    /// <summary>A host has those on the map too whom it doesn't see, and in a fight one's own character stands in the way.</summary>
+    /// <summary>A host's map also holds hidden entities, and in a fight the own character covers the enemy.</summary>
     [Test]
-    public void AClickOnOneselfMeansWhoIsSeenBehind([Values] bool isHidden)
+    public void AClickOnTheOwnCharacterSelectsTheVisibleEntityBehindIt([Values] bool isHidden)
     {
         using var game = new Steered();
         var hare = game.SpawnHare(new Vector3(0, 0, 1.5f));
@@ -82,9 +88,9 @@ public class PointClickTests
         Assert.That(game.Controller.SelectedEntity, Is.EqualTo(isHidden ? game.Own : hare));
     }
 
-    /// <summary>Tab goes through those who are near, and the key strikes where the character stands.</summary>
+    /// <summary>Tab cycles through nearby enemies, and the attack key attacks without moving.</summary>
     [Test]
-    public void KeysChooseAndStrikeEnemies()
+    public void KeysSelectAndAttackEnemies()
     {
         using var game = new Steered();
         var (near, far) = (game.SpawnHare(new Vector3(1.5f, 0, 0)), game.SpawnHare(new Vector3(-6, 0, 0)));
@@ -100,9 +106,9 @@ public class PointClickTests
         Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
     }
 
-    /// <summary>What it was when it came near counts until it comes near again.</summary>
+    /// <summary>The detector classifies an entity only when it enters the range.</summary>
     [Test]
-    public void TheDeadAreNoEnemiesUntilTheyComeBack()
+    public void ADeadMonsterIsNoEnemyUntilItReentersTheRangeAlive()
     {
         using var game = new Steered();
         var copy = game.SpawnHare(new Vector3(40, 0, 0));
@@ -130,12 +136,14 @@ public class PointClickTests
     [TestCase("Mend", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "uses it")]
     [TestCase("Lend", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "walks up and uses it")]
     [TestCase("Lend", PlayerCharacterControllerMode.PointClick, false, ExpectedResult = "NoSkillTarget")]
-    public string ASkillGoesToWhomItIsMeantFor(string skill, PlayerCharacterControllerMode mode, bool isSomebodyChosen)
+    public string ASkillIsUsedOnItsIntendedTarget(string skill, PlayerCharacterControllerMode mode, bool isSomebodyChosen)
     {
         using var game = new Steered(content: """
             <Skill name="Cut" skillAttackType="BasedOnWeapon"><coolDownDuration baseAmount="60"/></Skill>
             <Skill name="Mend" skillBuffType="BuffToUser"><coolDownDuration baseAmount="60"/></Skill>
-            <Skill name="Lend" skillBuffType="BuffToTarget"><buffDistance baseAmount="2"/><coolDownDuration baseAmount="60"/></Skill>
+            <Skill name="Lend" skillBuffType="BuffToTarget">
+              <buffDistance baseAmount="2"/><coolDownDuration baseAmount="60"/>
+            </Skill>
             """);
         var hare = game.SpawnHare(new Vector3(-9, 0, 0));
         game.OnServer(() => game.Server.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId(skill), 1)));

@@ -14,7 +14,7 @@ internal static class SeatSteering
 
     public static void MoveTo(this Seat seat, Vector3 position) => seat.OnServer(character => character.Teleport(position));
 
-    /// <summary>Puts a new weapon into the right hand, loaded with so many shots.</summary>
+    /// <summary>Puts a new weapon into the right hand, loaded with the given ammunition.</summary>
     public static void Wield(this Seat seat, string weapon, short ammo = 0) => seat.OnServer(character =>
     {
         var item = CharacterItem.Create(character.World.Asset<BaseItem>(weapon));
@@ -22,7 +22,7 @@ internal static class SeatSteering
         character.EquipWeapons = new EquipWeapons { rightHand = item };
     });
 
-    /// <summary>Where a point of the world is seen.</summary>
+    /// <summary>The screen position of a world point.</summary>
     public static Vector2 PointOf(this Seat seat, Vector3 position) =>
         seat.Controller<BasePlayerCharacterController>().CacheGameplayCamera!.WorldToScreenPoint(position).AsVector2();
 }

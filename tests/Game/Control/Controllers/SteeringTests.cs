@@ -14,7 +14,7 @@ public class SteeringTests
         Assert.That(game.Own.Transform.Position.Z - before.Z, Is.EqualTo(4 / 60f).Within(0.001f));
     }
 
-    /// <summary>Its player goes on pressing the key; what was on its way from the old place must not bring it back.</summary>
+    /// <summary>The key stays down; movement messages in flight from the old position must not undo the teleport.</summary>
     [Test]
     public void NobodySnapsBackAfterATeleport([Values] MovementSecure secure)
     {
@@ -34,9 +34,9 @@ public class SteeringTests
         Assert.That(game.Own.Transform.Position.Z, Is.InRange(20, 26), "walks on from there");
     }
 
-    /// <summary>The key is still down, and the last word may have got lost.</summary>
+    /// <summary>The key is still down, and the last movement message may be lost.</summary>
     [Test]
-    public void ItStopsWhenItsPlayerBeginsToWrite([Values] MovementSecure secure)
+    public void TheCharacterStopsWhenThePlayerStartsTyping([Values] MovementSecure secure)
     {
         using var game = new Steered(secure);
         (game.Network.Delay, game.Network.Jitter, game.Network.Loss) = (0.06, 0.04, 0.2);

@@ -125,7 +125,7 @@ public abstract class DeviceRoad : GameTest
 
     protected abstract void UseFirstHotkeyAimedRight();
 
-    /// <summary>Past the menus.</summary>
+    /// <summary>Starts a single-player game, skipping the menus.</summary>
     protected void PlayAs(string body)
     {
         new GameStarter { StartType = GameStartType.SinglePlayer, BodyName = body }.Begin(StartScene);
@@ -141,7 +141,7 @@ public abstract class DeviceRoad : GameTest
     protected void Until(Func<bool> isSo, string what)
     {
         for (double end = World.RealTime + 60; !isSo(); World.Frame(FRAME))
-            Assert.That(World.RealTime, Is.LessThan(end), $"It never became so that {what}.");
+            Assert.That(World.RealTime, Is.LessThan(end), $"Timed out waiting until {what}.");
     }
 
     private static SceneObject Find(Component screen, string path) =>

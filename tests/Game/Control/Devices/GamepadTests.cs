@@ -138,7 +138,7 @@ public class GamepadTests : DeviceRoad
         Tap(KeyCode.GamepadSouth);
     }
 
-    /// <summary>Steps towards it by the D-pad, and tries other ways from where it has been before.</summary>
+    /// <summary>Navigates to the control by D-pad; from a control visited before it tries another direction.</summary>
     private void GoTo(SceneObject control)
     {
         var tries = new Dictionary<(SceneObject?, KeyCode), int>();

@@ -21,7 +21,8 @@ public class InputTests : GameTest
             (false, true, false), (true, true, false), (false, false, false), (false, false, true), (false, false, false),
         }));
         InputManager.SetAxis("Horizontal", -0.3f);
-        Assert.That((InputManager.GetAxis("Horizontal", false), InputManager.GetAxis("Horizontal", true)), Is.EqualTo((-0.3f, -1)));
+        Assert.That(
+            (InputManager.GetAxis("Horizontal", false), InputManager.GetAxis("Horizontal", true)), Is.EqualTo((-0.3f, -1)));
     }
 
     [Test]
@@ -40,7 +41,8 @@ public class InputTests : GameTest
         {
             World.Input.Next.WentDown.Add(key);
             World.Frame(0.02);
-            Assert.That((InputManager.GetButtonDown("Jump"), InputManager.GetButton("Jump")), Is.EqualTo((true, true)), $"{key}");
+            Assert.That(
+                (InputManager.GetButtonDown("Jump"), InputManager.GetButton("Jump")), Is.EqualTo((true, true)), $"{key}");
             World.Input.Next.WentUp.Add(key);
             World.Frame(0.02);
             Assert.That(InputManager.GetButtonUp("Jump"), Is.True);

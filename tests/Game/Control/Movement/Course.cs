@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Control;
 
-/// <summary>Somebody who walks, and a level with all that can lie in the way.</summary>
+/// <summary>A moving entity, and a level with every kind of obstacle.</summary>
 public class Walker : BaseGameEntity
 {
     public bool IsHeld { get; set; }
@@ -33,8 +33,12 @@ internal static class Course
             <object name="Ramp" position="0 0.4 12" rotation="-30 0 0"><BoxCollider size="6 1 8.7"/></object>
             <object name="Terrace" position="0 1.5 20"><BoxCollider size="12 3.02 9"/></object>
             <object name="Wall" position="-8 2 6"><BoxCollider size="10 4 0.5"/></object>
-            <object name="Lake" layer="Water" position="20 0 0"><BoxCollider isTrigger="true" size="16 10 20" center="0 1 0"/></object>
-            <object name="Bay" layer="Water" position="20 0 12"><BoxCollider isTrigger="true" size="16 10 20" center="0 1 0"/></object>
+            <object name="Lake" layer="Water" position="20 0 0">
+              <BoxCollider isTrigger="true" size="16 10 20" center="0 1 0"/>
+            </object>
+            <object name="Bay" layer="Water" position="20 0 12">
+              <BoxCollider isTrigger="true" size="16 10 20" center="0 1 0"/>
+            </object>
             <object name="Roof" position="-30 3 30"><BoxCollider size="4 0.3 4"/></object>
             <object name="Ways"><NavigationMesh size="78 20 78"/></object>
             <object name="FlatWall" position="0 3 0"><BoxCollider2D size="1 16"/></object>
@@ -75,7 +79,9 @@ internal static class Course
             <NavMeshEntityMovement/>
             <NavigationAgent angularSpeed="720" stoppingDistance="0.1"/>
           </template>
-          <template name="Turtle" layer="Character"><Walker/><BoxCollider size="4 0.4 4" center="0 0.2 0"/><NavMeshEntityMovement/></template>
+          <template name="Turtle" layer="Character">
+            <Walker/><BoxCollider size="4 0.4 4" center="0 0.2 0"/><NavMeshEntityMovement/>
+          </template>
           <template name="Cart" layer="Character">
             <VehicleEntity movementSecure="ServerAuthoritative">
               <seats><item passengingTransform="#Bench"/></seats>
@@ -104,7 +110,10 @@ internal static class Course
 
     /// <summary>Owned by the first client if there is one.</summary>
     public static Walker Spawn(
-        PeerGroup<TestManager> game, string kind, Vector3 position, MovementSecure secure = MovementSecure.ServerAuthoritative)
+        PeerGroup<TestManager> game,
+        string kind,
+        Vector3 position,
+        MovementSecure secure = MovementSecure.ServerAuthoritative)
     {
         long owner = game.Clients.Count > 0 ? game.Server.Manager.Players.First().ConnectionId : -1;
         var walker = game.Server.Spawn<Walker>(kind, owner, copy =>

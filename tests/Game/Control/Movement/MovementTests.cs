@@ -5,10 +5,10 @@ namespace Vantrel.Game.Tests.Control;
 public class MovementTests
 {
     /// <summary>
-    /// Whoever decides where a figure is, and however bad the link: a click leads it up the ramp to the same place everywhere.
+    /// With either movement authority and on a bad link, a click leads up the ramp to the same position on all peers.
     /// </summary>
     [Test]
-    public void AClickLeadsThereOnAllProcesses(
+    public void AClickLeadsToTheSamePositionOnAllPeers(
         [Values("Capsule", "Rigid", "Agent")] string kind, [Values] MovementSecure secure, [Values] bool isBadLink)
     {
         using var game = Course.Start(clients: 2);
@@ -29,7 +29,7 @@ public class MovementTests
     }
 
     [Test]
-    public void WhoCannotMoveWaitsAndThenWalksOn([Values("Capsule", "Rigid", "Agent")] string kind)
+    public void AnImmobilisedEntityWaitsAndThenWalksOn([Values("Capsule", "Rigid", "Agent")] string kind)
     {
         using var game = Course.Start();
         var walker = Course.Spawn(game, kind, new Vector3(0, 0, -30));
@@ -49,7 +49,7 @@ public class MovementTests
     [TestCase(-30, 3.2f, 30, ExpectedResult = 3, Description = "on it")]
     [TestCase(0, 0, 20, ExpectedResult = 3, Description = "inside the terrace")]
     [TestCase(0, -4, -20, ExpectedResult = 0, Description = "under the floor")]
-    public double ATeleportEndsOnTheGroundThatIsMeant(float x, float y, float z)
+    public double ATeleportEndsOnTheIntendedFloor(float x, float y, float z)
     {
         using var game = Course.Start();
         var walker = Course.Spawn(game, "Capsule", default);
@@ -105,7 +105,9 @@ public class MovementTests
 
     [Test]
     public void KeysMoveItUntilTheyAreReleased(
-        [Values("Capsule", "Rigid", "Flat", "FlatPaths")] string kind, [Values] MovementSecure secure, [Values] bool isBadLink)
+        [Values("Capsule", "Rigid", "Flat", "FlatPaths")] string kind,
+        [Values] MovementSecure secure,
+        [Values] bool isBadLink)
     {
         using var game = Course.Start(clients: 2);
         var start = new Vector3(-8, -4, kind == "Flat" ? 3 : 0);
@@ -122,17 +124,18 @@ public class MovementTests
         }
         game.Run(1);
         float way = walker.Transform.Position.X - before.X;
-        // Rest on a square's middle, drag, and keys that were held or lost a moment longer.
+        // The tolerance covers stopping at a grid cell's centre, drag, and late or lost key input.
         Assert.That(way, Is.EqualTo(5).Within(isBadLink ? 3 : 1));
         foreach (var client in game.Clients)
-            Assert.That(Vector3.Distance(client.CopyOf(walker).Transform.Position, walker.Transform.Position), Is.LessThan(0.05f));
+            Assert.That(
+                Vector3.Distance(client.CopyOf(walker).Transform.Position, walker.Transform.Position), Is.LessThan(0.05f));
     }
 
-    /// <summary>A cart stands across the way, right before who walks; the pen has no way out, and it stops trying.</summary>
+    /// <summary>A cart blocks the path right in front of the walker; in the closed pen the walker gives up.</summary>
     [TestCase("Capsule", 3, ExpectedResult = true)]
     [TestCase("Rigid", 3, ExpectedResult = true)]
     [TestCase("Capsule", 40, ExpectedResult = false)]
-    public bool WhatNoMapKnowsIsWalkedRound(string kind, float width)
+    public bool DynamicObstaclesAreAvoided(string kind, float width)
     {
         using var game = Course.Start(clients: 1);
         var walker = game.Clients[0].CopyOf(Course.Spawn(game, kind, new Vector3(0, 0, -20), MovementSecure.NotSecure));
@@ -147,9 +150,9 @@ public class MovementTests
         return Vector3.Distance(walker.Transform.Position, new Vector3(0, 0, -8)) < 0.5f;
     }
 
-    /// <summary>The word that it stands travels faster than its last steps are shown.</summary>
+    /// <summary>The idle state arrives before the last interpolated steps have been shown.</summary>
     [Test]
-    public void NobodyIsSeenToGlide()
+    public void ARemoteCopyNeverSlidesWhileIdle()
     {
         using var game = Course.Start(clients: 1);
         var walker = Course.Spawn(game, "Capsule", default);
@@ -172,10 +175,12 @@ public class MovementTests
     [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterJumpDuration, ExpectedResult = "0 to 2 m", Description = "no model")]
-    [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 8, ExpectedResult = "0 to 2 m", Description = "a slow machine")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 8, ExpectedResult = "0 to 2 m",
+        Description = "a slow machine")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
-    public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(string kind, ApplyJumpForceMode mode, int framesASecond = 60)
+    public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(
+        string kind, ApplyJumpForceMode mode, int framesASecond = 60)
     {
         using var game = Course.Start();
         game.FrameSeconds = 1.0 / framesASecond;
@@ -193,7 +198,7 @@ public class MovementTests
                 leftAt = (double)i / framesASecond;
         }
         Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsGrounded));
-        // To fifths of a metre.
+        // Rounded to 0.2 m.
         return FormattableString.Invariant($"{leftAt:0.#} to {MathF.Round((highest - ground) * 5) / 5:0.#} m");
     }
 
@@ -223,7 +228,7 @@ public class MovementTests
     }
 
     [Test]
-    public void ItFacesItsWayAndGoesBackwardsMoreSlowly([Values("Capsule", "Rigid")] string kind)
+    public void ItFacesItsMoveDirectionAndGoesBackwardsMoreSlowly([Values("Capsule", "Rigid")] string kind)
     {
         using var game = Course.Start();
         var walker = Course.Spawn(game, kind, new Vector3(0, 0, -20));
@@ -231,7 +236,7 @@ public class MovementTests
         game.Run(0.3);
         game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, 200, 0)));
         game.Run(0.3);
-        Assert.That(walker.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1), "no turning on a clicked way");
+        Assert.That(walker.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1), "no turning while it follows a path");
 
         game.Server.Do(walker.StopMove);
         game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, 200, 0)));
@@ -283,12 +288,15 @@ public class MovementTests
         game.Server.Do(() => walker.Teleport(new Vector3(0, 6, 20)));
         game.Run(1);
         foreach (var copy in new[] { walker, game.Clients[0].CopyOf(walker) })
-            Assert.That(Vector3.Distance(copy.Transform.Position, new Vector3(0, 3.01f, 20)), Is.LessThan(0.05f), $"{copy.Transform.Position}");
+            Assert.That(
+                Vector3.Distance(copy.Transform.Position, new Vector3(0, 3.01f, 20)),
+                Is.LessThan(0.05f),
+                $"{copy.Transform.Position}");
     }
 
     /// <summary>A wall from −5 to 11 stands between them.</summary>
     [Test]
-    public void FlatFiguresWalkToAClickStraightOrByPaths(
+    public void A2DEntityWalksToAClickStraightOrByPath(
         [Values("Flat", "FlatPaths")] string kind, [Values] MovementSecure secure)
     {
         using var game = Course.Start(clients: 2);
@@ -308,7 +316,7 @@ public class MovementTests
     }
 
     [Test]
-    public void ATeleportEndsTheWayOfFlatFigures([Values("Flat", "FlatPaths")] string kind, [Values] MovementSecure secure)
+    public void ATeleportCancelsThePathOfA2DEntity([Values("Flat", "FlatPaths")] string kind, [Values] MovementSecure secure)
     {
         using var game = Course.Start(clients: 1);
         var walker = Course.Spawn(game, kind, new Vector3(-4, 0, 3), secure);
@@ -337,7 +345,10 @@ public class MovementTests
             game.Run(game.FrameSeconds);
         }
         Assert.That(cart.Transform.Position.X, Is.EqualTo(0).Within(1));
-        Assert.That(Vector3.Distance(walker.Transform.Position, cart.Transform.Position + new Vector3(0, 0.8f, 0)), Is.LessThan(0.01f));
-        Assert.That(game.Clients[0].Do(() => own.MovementState), Is.EqualTo(MovementState.Forward | MovementState.IsGrounded));
+        Assert.That(
+            Vector3.Distance(walker.Transform.Position, cart.Transform.Position + new Vector3(0, 0.8f, 0)),
+            Is.LessThan(0.01f));
+        Assert.That(
+            game.Clients[0].Do(() => own.MovementState), Is.EqualTo(MovementState.Forward | MovementState.IsGrounded));
     }
 }

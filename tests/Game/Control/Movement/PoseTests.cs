@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.Control;
 
 public class PoseTests
 {
-    /// <summary>Four shapes of the body and four places of its eyes, by how it moves.</summary>
+    /// <summary>Four collider shapes and four eye positions, chosen by the movement state.</summary>
     [TestCase(ExtraMovementState.IsCrouching, 0, ExpectedResult = "1.2, eyes at 1")]
     [TestCase(ExtraMovementState.IsCrawling, 0, ExpectedResult = "0.8, eyes at 0.5")]
     [TestCase(ExtraMovementState.IsSprinting, 0, ExpectedResult = "1.8, eyes at 1.6")]
@@ -16,7 +16,8 @@ public class PoseTests
         game.Server.Do(() => walker.SetExtraMovement(state));
         game.Run(1);
         float height = walker.SceneObject.Get<CapsuleController>()!.height;
-        return FormattableString.Invariant($"{height:0.#}, eyes at {walker.SceneObject.Children[0].Transform.LocalPosition.Y:0.#}");
+        return FormattableString.Invariant(
+            $"{height:0.#}, eyes at {walker.SceneObject.Children[0].Transform.LocalPosition.Y:0.#}");
     }
 
     [TestCase("", MovementState.Forward, ExpectedResult = true)]

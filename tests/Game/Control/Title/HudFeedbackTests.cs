@@ -11,7 +11,9 @@ public class HudFeedbackTests
         using var session = new Session(guests: 1);
         var (host, guest) = (session.Host, session.Seats[1]);
         guest.OnServer(static player => player.CallAllAppendCombatAmount(CombatAmountType.BlockedDamage, 1));
-        Assert.That((guest.Shows("Hits/Blocked"), guest.Shows("Hits/Missed"), host.Shows("Hits/Blocked")), Is.EqualTo((true, false, false)));
+        Assert.That(
+            (guest.Shows("Hits/Blocked"), guest.Shows("Hits/Missed"), host.Shows("Hits/Blocked")),
+            Is.EqualTo((true, false, false)));
         session.Run(2);
         Assert.That(guest.Shows("Hits/Blocked"), Is.False);
 
@@ -23,13 +25,16 @@ public class HudFeedbackTests
 
         guest.Do(static () => AudioManager.Singleton!.sfxVolumeSetting.IsOn = false);
         guest.OnServer(static player => player.CurrentHp = 0);
-        Assert.That(guest.Player.SceneObject.Get<CharacterDeathSoundComponent>()!.audioSource!.mute, Is.True, "effects are off");
+        Assert.That(
+            guest.Player.SceneObject.Get<CharacterDeathSoundComponent>()!.audioSource!.mute, Is.True, "effects are off");
     }
 
     [Test]
-    public void ThePaintedWorldShowsWoundsAndHitsAndHidesWhoIsVeiled([Values("PaintedWayfarer", "PaintedPilgrim")] string body)
+    public void ThePaintedWorldShowsWoundsAndHitsAndHidesVeiledPlayers(
+        [Values("PaintedWayfarer", "PaintedPilgrim")] string body)
     {
-        using var session = new Session(guests: 1, map: "ChapelFrieze", className: "Pilgrim", body: body, startScene: "StartPainted");
+        using var session =
+            new Session(guests: 1, map: "ChapelFrieze", className: "Pilgrim", body: body, startScene: "StartPainted");
         var (host, guest) = (session.Host, session.Seats[1]);
         var bar = guest.Player.SceneObject.GetInChildren<Zerv_HPToggle>()!.hpContainer!;
         var fill = guest["Gauges/Panel/Health/Fill"].Get<Image>()!;
@@ -54,7 +59,7 @@ public class HudFeedbackTests
         guest.OnServer(static player => player.ApplyBuff(BaseGameData.MakeDataId("GreyVeil"), BuffType.PotionBuff, 1, null));
         Assert.That(session.Peers.Server.CopyOf(guest.Player).SceneObject.Find("Body")!.IsForcedOff, Is.True);
 
-        // The bag comes and goes with the shop, and its key works as ever.
+        // The bag opens and closes with the shop, and its key still works.
         host.Do(() => host["Shop"].SetActive(true));
         session.Run(0.1);
         Assert.That(host.Shows("Inventory"), Is.True);
@@ -72,10 +77,13 @@ public class HudFeedbackTests
         var guest = session.Seats[1];
         guest.OnServer(static player => player.Teleport(new Vector3(66, 12, 58)));
         session.Run(1.5);
-        string[] Standing<T>(Seat seat) where T : Component => seat.Do(() => seat.World.FindAll<T>().Single().SceneObject.Children
+        string[] Standing<T>(Seat seat) where T : Component =>
+            seat.Do(() => seat.World.FindAll<T>().Single().SceneObject.Children
             .Where(enemy => enemy.IsActive).Select(enemy => enemy.Name).ToArray());
-        string[] watch = Standing<Zerv_RandomEnemySpawner>(session.Host), elite = Standing<Zerv_RandomEnemySpawner_Elite>(session.Host);
-        Assert.That((watch.Length is 2 or 3, watch.Count(name => name.EndsWith("Brawler")), elite.Length), Is.EqualTo((true, 1, 1)));
+        string[] watch = Standing<Zerv_RandomEnemySpawner>(session.Host);
+        string[] elite = Standing<Zerv_RandomEnemySpawner_Elite>(session.Host);
+        Assert.That(
+            (watch.Length is 2 or 3, watch.Count(name => name.EndsWith("Brawler")), elite.Length), Is.EqualTo((true, 1, 1)));
         Assert.That(Standing<Zerv_RandomEnemySpawner>(guest), Is.EqualTo(watch));
         Assert.That(Standing<Zerv_RandomEnemySpawner_Elite>(guest), Is.EqualTo(elite));
     }

@@ -13,7 +13,13 @@ public class SceneComponentTests : GameTest
             <object name="Shop" active="false"/><object name="Bag"/>
             """);
         var shop = screen.Find("Shop")!;
-        Action[] steps = [() => { }, () => shop.SetActive(true), () => shop.SetActive(false), screen.Get<Zerv_OpenClosePanel_Sell>()!.OnOFF];
+        Action[] steps =
+        [
+            () => { },
+            () => shop.SetActive(true),
+            () => shop.SetActive(false),
+            screen.Get<Zerv_OpenClosePanel_Sell>()!.OnOFF,
+        ];
         bool[] isOpen = [.. steps.Select(step =>
         {
             step();
@@ -44,8 +50,10 @@ public class SceneComponentTests : GameTest
             <object name="Hover"><AudioSource playOnCreate="false"/></object>
             <object name="Click"><AudioSource playOnCreate="false"/></object>
             <object name="Born"><AudioSource playOnCreate="false"/></object>
-            """, template => template.Children.ToList().ForEach(child => child.Get<AudioSource>()!.clip = new SoundClip { Length = 60 }));
-        string Playing() => string.Join(' ', button.Children.Where(child => child.Get<AudioSource>()!.IsPlaying).Select(child => child.Name));
+            """, template =>
+                template.Children.ToList().ForEach(child => child.Get<AudioSource>()!.clip = new SoundClip { Length = 60 }));
+        string Playing() => string.Join(
+            ' ', button.Children.Where(child => child.Get<AudioSource>()!.IsPlaying).Select(child => child.Name));
         Run(0.1);
         Assert.That(Playing(), Is.EqualTo("Born"));
         button.Get<Button>()!.onClick.Invoke();
@@ -58,7 +66,9 @@ public class SceneComponentTests : GameTest
     public void OneObjectOutlivesAllLoadsOfItsScene()
     {
         World.ReadContent("""
-            <content><scene name="Hall"><object name="Music"><Zerv_KeepOnSceneLoad Zerv_MainInstance="#Music"/></object></scene></content>
+            <content>
+              <scene name="Hall"><object name="Music"><Zerv_KeepOnSceneLoad Zerv_MainInstance="#Music"/></object></scene>
+            </content>
             """);
         var kept = Enumerable.Range(0, 3).Select(_ =>
         {

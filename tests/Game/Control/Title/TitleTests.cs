@@ -5,7 +5,7 @@ public class TitleTests : GameTest
     [TestCase(0.3f, ExpectedResult = "")]
     [TestCase(0.2f, ExpectedResult = "low, 1 sound")]
     [TestCase(0.05f, ExpectedResult = "critical, 2 sounds")]
-    public string AnEmptyStomachWarnsOnceAtATime(float food)
+    public string HungerShowsOneWarningAtATime(float food)
     {
         var holder = new SceneObject("Screen");
         var warnings = holder.Add<Zerv_HUD_Warnings>();
@@ -46,14 +46,20 @@ public class TitleTests : GameTest
                 World.Frame(0.1);
             return source.IsPlaying;
         }
-        Assert.That((IsHeardAfter(0.2f, 0.7), IsHeardAfter(1, 0.6)), Is.EqualTo((true, false)), "it wasn't begun anew in each frame");
+        Assert.That(
+            (IsHeardAfter(0.2f, 0.7), IsHeardAfter(1, 0.6)),
+            Is.EqualTo((true, false)),
+            "the sound doesn't restart in each frame");
         Assert.That(IsHeardAfter(0.2f, 1.6), Is.True, "it repeats");
-        Assert.That((IsHeardAfter(1, 0.1), IsHeardAfter(0.2f, 0.1), IsHeardAfter(1, 0.6)), Is.EqualTo((true, true, true)), "entering begins it anew");
+        Assert.That(
+            (IsHeardAfter(1, 0.1), IsHeardAfter(0.2f, 0.1), IsHeardAfter(1, 0.6)),
+            Is.EqualTo((true, true, true)),
+            "entering the warning range restarts it");
     }
 
-    /// <summary>Behind all that hides it, and in front of the rest.</summary>
+    /// <summary>The player is sorted behind every sprite that covers it, and in front of the rest.</summary>
     [Test]
-    public void TheFlatPlayerIsDrawnBehindWhatItStandsBehind()
+    public void The2DPlayerIsDrawnBehindWhatItStandsBehind()
     {
         Game.dimensionType = DimensionType.Dimension2D;
         var player = new SceneObject("Player");

@@ -38,7 +38,8 @@ public class AmountTests : GameTest
             baseAmount = new MinMaxFloat(10, 20),
             amountIncreaseEachLevel = new MinMaxFloat(1, 2),
         };
-        var damage = GameDataHelpers.MakeDamage(new DamageIncremental { damageElement = flame, amount = amount }, 3, 1.5f, 5);
+        var damage =
+            GameDataHelpers.MakeDamage(new DamageIncremental { damageElement = flame, amount = amount }, 3, 1.5f, 5);
         Assert.That(damage, Is.EqualTo((flame, new MinMaxFloat(23, 41))));
     }
 
@@ -55,8 +56,10 @@ public class AmountTests : GameTest
     public void EntriesWithoutAKeyCountForNothingAndRepeatedOnesAddUp()
     {
         var skill = new Skill { Name = "WaxBolt" };
-        List<SkillLevel> levels = [new() { skill = skill, level = 2 }, new() { level = 9 }, new() { skill = skill, level = 1 }];
-        Assert.That(GameDataHelpers.CombineSkills(levels, null), Is.EqualTo(new Dictionary<BaseSkill, short> { [skill] = 3 }));
+        List<SkillLevel> levels =
+            [new() { skill = skill, level = 2 }, new() { level = 9 }, new() { skill = skill, level = 1 }];
+        Assert.That(
+            GameDataHelpers.CombineSkills(levels, null), Is.EqualTo(new Dictionary<BaseSkill, short> { [skill] = 3 }));
         Assert.That(GameDataHelpers.CombineSkills(new() { [skill] = 30000 }, skill, 30000)[skill], Is.Negative);
     }
 
@@ -110,7 +113,8 @@ public class AmountTests : GameTest
     }
 
     [TestCase(false, false, ExpectedResult = "UI_FORMAT_HP 1,500|UI_FORMAT_CRITICAL_RATE 5.00|UI_FORMAT_MOVE_SPEED 1.50")]
-    [TestCase(true, true, ExpectedResult = "UI_FORMAT_HP +150,000.00|UI_FORMAT_CRITICAL_RATE +500.00|UI_FORMAT_MOVE_SPEED +150.00")]
+    [TestCase(true, true,
+        ExpectedResult = "UI_FORMAT_HP +150,000.00|UI_FORMAT_CRITICAL_RATE +500.00|UI_FORMAT_MOVE_SPEED +150.00")]
     public string EachStatHasItsNumberFormat(bool isRate, bool isBonus)
     {
         string[] keys = [.. ShownStat.All.Select((_, index) => index switch

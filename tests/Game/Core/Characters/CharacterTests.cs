@@ -5,7 +5,7 @@ public class CharacterTests : GameTest
     private readonly DamageElement flame = new() { Name = "Flame" };
 
     [Test]
-    public void AMonsterIsAsItIsWrittenAtItsDefaultLevel()
+    public void AMonsterHasItsConfiguredValuesAtItsDefaultLevel()
     {
         var brute = new MonsterCharacter
         {
@@ -77,7 +77,7 @@ public class CharacterTests : GameTest
     [TestCase("Blade", "BarrelLid", ExpectedResult = "Blade BarrelLid")]
     [TestCase("Reed", "Blade", ExpectedResult = "- -")]
     [TestCase("Knife", "Reed", ExpectedResult = "Knife -")]
-    public string NewCharactersHoldOnlyWhatTheyCould(string rightHand, string leftHand)
+    public string NewCharactersHoldOnlyValidWeapons(string rightHand, string leftHand)
     {
         World.ReadContent("""
             <content>
@@ -102,7 +102,7 @@ public class CharacterTests : GameTest
     }
 
     [Test]
-    public void NewCharactersWearOnePieceInEachPlace()
+    public void NewCharactersWearOnePiecePerSlot()
     {
         var hat = new ArmorType { Name = "Hat" };
         var cap = new ArmorItem { Name = "Cap", armorType = hat };

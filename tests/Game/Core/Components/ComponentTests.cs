@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.Core;
 public class ComponentTests : GameTest
 {
     [Test]
-    public void WhatFadesLeavesTheMaterialsOfOthersAlone()
+    public void FadingDoesNotChangeSharedMaterials()
     {
         var shared = new Material();
         var wall = new SceneObject("Wall");
@@ -20,7 +20,7 @@ public class ComponentTests : GameTest
     }
 
     [Test]
-    public void SomeThingsKeepTheirWayAndSizeWhateverTheirParentDoes()
+    public void RotationAndScaleCanBeIndependentOfTheParent()
     {
         var parent = new SceneObject("Parent");
         parent.Transform.LocalScale = new Vector3(2, 4, 5);
@@ -29,12 +29,14 @@ public class ComponentTests : GameTest
         plate.Add<FixScale>().scale = Vector3.One;
         parent.Transform.EulerAngles = new Vector3(0, 90, 0);
         Run(0.1);
-        Assert.That((plate.Transform.EulerAngles.Y, plate.Transform.Scale.X, plate.Transform.Scale.Z), Is.EqualTo((30f, 1f, 1f)).Within(0.01f));
+        Assert.That(
+            (plate.Transform.EulerAngles.Y, plate.Transform.Scale.X, plate.Transform.Scale.Z),
+            Is.EqualTo((30f, 1f, 1f)).Within(0.01f));
     }
 
     [TestCase(1.239f, ExpectedResult = -123)]
     [TestCase(-1.239f, ExpectedResult = 123)]
-    public int WhoeverStandsLowerCoversTheOthers(float height)
+    public int LowerSpritesAreSortedInFront(float height)
     {
         var sprite = new SceneObject("Figure").Add<SpriteRenderer>();
         sprite.Transform.Position = new Vector3(0, height, 0);
@@ -44,7 +46,7 @@ public class ComponentTests : GameTest
     }
 
     [Test]
-    public void WhatFailsBesideTheFramesIsToldInThem()
+    public void ABackgroundJobReportsItsExceptionOnUpdate()
     {
         var job = new BrokenJob();
         job.Start();
@@ -56,7 +58,11 @@ public class ComponentTests : GameTest
     public void TheScreenShowsTheNewestLinesOfTheLog()
     {
         World.ReadContent("""
-            <content><template name="Screen"><Canvas/><Text/><LogGUI lines="#" showLogSize="2" logFileName="component-test"/></template></content>
+            <content>
+              <template name="Screen">
+                <Canvas/><Text/><LogGUI lines="#" showLogSize="2" logFileName="component-test"/>
+              </template>
+            </content>
             """);
         var text = World.Instantiate(World.Asset<SceneObject>("Screen")).Get<Text>()!;
         Run(0.1);
@@ -64,8 +70,13 @@ public class ComponentTests : GameTest
         NetLog.Warning("Quay", "two");
         Log.Info("Quay", "<color=red>three");
         Run(0.1);
-        Assert.That(text.text, Is.EqualTo($"<color=yellow>[Quay] two</color>\n<color=white>[Engine] {Markup.Escape("<color=red>three")}</color>"));
-        Assert.That(File.ReadAllText("log/component-test.txt"), Does.Contain("(Info)[Engine] one").And.Contains("(Warning)[Quay] two"));
+        Assert.That(
+            text.text,
+            Is.EqualTo(
+                $"<color=yellow>[Quay] two</color>\n<color=white>[Engine] {Markup.Escape("<color=red>three")}</color>"));
+        Assert.That(
+            File.ReadAllText("log/component-test.txt"),
+            Does.Contain("(Info)[Engine] one").And.Contains("(Warning)[Quay] two"));
     }
 
     [Test]

@@ -25,7 +25,9 @@ public class DialogTests : GameTest
                   <NpcDialog name="Work" type="Quest" quest="SmallFlames"/>
                   <NpcDialog name="Bead" type="CraftItem" craftDoneDialog="Hello" craftCancelDialog="Stay"
                              craftNotMeetRequirementsDialog="Work" craftItemWillOverwhelmingDialog="Bead">
-                    <itemCraft craftingItem="AmberBead"><craftRequirements><item item="Tallow" amount="2"/></craftRequirements></itemCraft>
+                    <itemCraft craftingItem="AmberBead">
+                      <craftRequirements><item item="Tallow" amount="2"/></craftRequirements>
+                    </itemCraft>
                   </NpcDialog>
                   <NpcDialog name="Stay" type="SaveRespawnPoint" saveRespawnMap="Candlewharf" saveRespawnPosition="1 2 3"
                              saveRespawnConfirmDialog="Hello"/>
@@ -45,7 +47,7 @@ public class DialogTests : GameTest
     }
 
     [Test]
-    public void PeersKnowPagesByTheirPlace()
+    public void PagesAreIdentifiedByTheirPosition()
     {
         Assert.That(GameInstance.NpcDialogs.Values.Select(page => page.Id),
             Is.EqualTo(new[] { "Marda 0", "Marda 1", "Marda 2", "Marda 3", "Marda 4" }));
@@ -60,7 +62,8 @@ public class DialogTests : GameTest
         var fields = typeof(NpcDialog).GetFields().Where(field => field.FieldType == typeof(BaseNpcDialog)).ToList();
         fields.ForEach(field => field.SetValue(page, new NpcDialog { Name = field.Name }));
         GameInstance.AddNpcDialogs([page]);
-        Assert.That(GameInstance.NpcDialogs.Values.Select(known => known.Id), Is.SupersetOf(fields.Select(field => field.Name)));
+        Assert.That(
+            GameInstance.NpcDialogs.Values.Select(known => known.Id), Is.SupersetOf(fields.Select(field => field.Name)));
     }
 
     [TestCase(0, 0, ExpectedResult = "Marda 1")]
@@ -78,7 +81,9 @@ public class DialogTests : GameTest
     public void HiddenAnswersKeepTheirNumbersAndAreRefused()
     {
         player.Level = 4;
-        Assert.That(((NpcDialog)Page(0)).GetMenuActions(player).Select(action => action.menuIndex), Is.EqualTo(new[] { 1, 2, 3, 4 }));
+        Assert.That(
+            ((NpcDialog)Page(0)).GetMenuActions(player).Select(action => action.menuIndex),
+            Is.EqualTo(new[] { 1, 2, 3, 4 }));
         Assert.That(Choose(0, 0), Is.Empty);
     }
 
@@ -97,7 +102,9 @@ public class DialogTests : GameTest
     {
         player.NonEquipItems.Add(CharacterItem.Create(World.Asset<BaseItem>("Tallow"), 1, 3));
         Assert.That(Choose(2, 0), Is.EqualTo("Marda 0"));
-        Assert.That(player.NonEquipItems.Select(item => $"{item.amount} {item.GetItem()}"), Is.EqualTo(new[] { "1 Tallow", "1 AmberBead" }));
+        Assert.That(
+            player.NonEquipItems.Select(item => $"{item.amount} {item.GetItem()}"),
+            Is.EqualTo(new[] { "1 Tallow", "1 AmberBead" }));
         Choose(3, 0);
         Assert.That((player.RespawnMapName, player.RespawnPosition), Is.EqualTo(("Candlewharf", new Vector3(1, 2, 3))));
     }

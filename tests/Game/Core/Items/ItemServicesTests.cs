@@ -32,7 +32,8 @@ public class ItemServicesTests : GameTest
         smith.Gold = gold;
         smith.NonEquipItems = [CharacterItem.Create(iron, 1, materials), CharacterItem.Create(blade, level)];
         ItemServices.RefineItem(smith, Bag(1), out var gameMessageType);
-        return $"{gameMessageType} {smith.NonEquipItems[1].level}, {smith.Gold} gold, {smith.CountNonEquipItems(iron.DataId)} iron";
+        return $"{gameMessageType} {smith.NonEquipItems[1].level}, {smith.Gold} gold, "
+            + $"{smith.CountNonEquipItems(iron.DataId)} iron";
     }
 
     [Test]
@@ -96,7 +97,7 @@ public class ItemServicesTests : GameTest
     [TestCase(3, ExpectedResult = "SocketNotEmpty bead - -, 1 left")]
     public string Socketing(int socketIndex)
     {
-        // The bead's place closes when it is used up, which moves the blade.
+        // The bead's slot is removed when it is used up, which shifts the blade's index.
         var socketed = CharacterItem.Create(blade);
         socketed.Sockets.Add(bead.DataId);
         smith.NonEquipItems = [CharacterItem.Create(bead), socketed];

@@ -30,7 +30,7 @@ public class MapTests : GameTest
             Assert.That(Relation(beetle, friend), Is.EqualTo("ally"));
             Assert.That(Relation(friend, beetle), Is.EqualTo("ally"));
             Assert.That(Relation(beetle, wolf), Is.EqualTo("enemy"));
-            Assert.That(Relation(wolf, beetle), Is.EqualTo("neutral"), "wild ones mind players only");
+            Assert.That(Relation(wolf, beetle), Is.EqualTo("neutral"), "wild monsters are hostile to players only");
             Assert.That(Relation(wolf, hare), Is.EqualTo("ally"));
             Assert.That(Relation(wolf, player), Is.EqualTo("enemy"));
             Assert.That(Relation(player, wolf), Is.EqualTo("enemy"));
@@ -42,7 +42,7 @@ public class MapTests : GameTest
     [TestCase("Lamplighters", ExpectedResult = "Keep")]
     [TestCase("Nightcarters", ExpectedResult = "Home")]
     [TestCase("Barefoot", ExpectedResult = "Home", Description = "a point without a map")]
-    public string TheDeadWakeUpWhereTheirFactionDoes(string faction)
+    public string CharactersRespawnAtTheirFactionsPoint(string faction)
     {
         map.overrideRespawnPointMode = OverrideRespawnPointMode.Override;
         map.overrideRespawnPoints =

@@ -28,15 +28,19 @@ public class PhysicFunctionsTests : GameTest
                 thing.Add<SphereCollider>();
         }
         int count = functions.Raycast(default, Vector3.UnitX, 8, -1);
-        Assert.That(Enumerable.Range(0, count).Select(i => functions.GetRaycastObject(i).Name), Is.EqualTo(new[] { "3", "5", "7" }));
-        Assert.That(functions.GetRaycastPoint(1), Is.EqualTo(new Vector3(4.5f, 0, 0)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 1e-3f));
+        Assert.That(
+            Enumerable.Range(0, count).Select(i => functions.GetRaycastObject(i).Name), Is.EqualTo(new[] { "3", "5", "7" }));
+        Assert.That(
+            functions.GetRaycastPoint(1),
+            Is.EqualTo(new Vector3(4.5f, 0, 0)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 1e-3f));
         count = functions.OverlapObjects(new Vector3(8.4f, 0, 0), 3, -1, sort: true);
-        Assert.That(Enumerable.Range(0, count).Select(i => functions.GetOverlapObject(i).Name), Is.EqualTo(new[] { "9", "7", "5" }));
+        Assert.That(
+            Enumerable.Range(0, count).Select(i => functions.GetOverlapObject(i).Name), Is.EqualTo(new[] { "9", "7", "5" }));
         count = functions.RaycastDown(new Vector3(5, 0.2f, 0), -1, 4);
         Assert.That((count, functions.GetRaycastObject(0).Name), Is.EqualTo((1, "5")));
     }
 
-    /// <summary>Whose three colliders are near; the head can't be hit.</summary>
+    /// <summary>An entity with three colliders in range; its head is unhittable.</summary>
     [Test]
     public void EntitiesAreFoundOnceAndByTheirOwnLayer()
     {
@@ -50,11 +54,14 @@ public class PhysicFunctionsTests : GameTest
         }
         var functions = new PhysicFunctions(30);
         Assert.That(functions.FindGameEntitiesInDistance<Beetle>(default, 5, -1), Is.EqualTo(new[] { entity }));
-        Assert.That(functions.IsGameEntityInDistance(entity, new Vector3(-1, 0, 0), 0.6f, includeUnHittable: false), Is.True);
-        Assert.That(functions.IsGameEntityInDistance(entity, new Vector3(4, 0, 0), 0.6f, includeUnHittable: false), Is.False);
+        Assert.That(
+            functions.IsGameEntityInDistance(entity, new Vector3(-1, 0, 0), 0.6f, includeUnHittable: false), Is.True);
+        Assert.That(
+            functions.IsGameEntityInDistance(entity, new Vector3(4, 0, 0), 0.6f, includeUnHittable: false), Is.False);
         foreach (var part in entity.SceneObject.Children)
             part.Add<UnHittable>();
-        Assert.That(functions.IsGameEntityInDistance(entity, new Vector3(-1, 0, 0), 0.6f, includeUnHittable: false), Is.False);
+        Assert.That(
+            functions.IsGameEntityInDistance(entity, new Vector3(-1, 0, 0), 0.6f, includeUnHittable: false), Is.False);
         Assert.That(functions.IsGameEntityInDistance(entity, new Vector3(-1, 0, 0), 0.6f, includeUnHittable: true), Is.True);
     }
 

@@ -37,11 +37,19 @@ public class QuestTests : GameTest
             [
                 new() { taskType = QuestTaskType.KillMonster },
                 new() { taskType = QuestTaskType.TalkToNpc, npcEntity = quill },
-                new() { taskType = QuestTaskType.TalkToNpc, npcEntity = quill, talkToNpcDialog = page, completeAfterTalked = true },
+                new()
+                {
+                    taskType = QuestTaskType.TalkToNpc,
+                    npcEntity = quill,
+                    talkToNpcDialog = page,
+                    completeAfterTalked = true,
+                },
             ],
         };
         var character = new PlayerCharacterData();
-        Assert.That(wax.HaveToTalkToNpc(character, quill, out int taskIndex, out var dialog, out bool completeAfterTalked), Is.False);
+        Assert.That(
+            wax.HaveToTalkToNpc(character, quill, out int taskIndex, out var dialog, out bool completeAfterTalked),
+            Is.False);
         Record(character, wax, false);
         Assert.That(wax.HaveToTalkToNpc(character, quill, out taskIndex, out _, out _));
         Assert.That(taskIndex, Is.EqualTo(1));

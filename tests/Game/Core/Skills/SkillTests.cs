@@ -52,7 +52,7 @@ public class SkillTests : GameTest
         character.Attributes.Add(CharacterAttribute.Create(wits, (short)(lacking == "Wits" ? 4 : 5)));
         character.Skills.Add(CharacterSkill.Create(spark, (short)(lacking == "Spark" ? 0 : 1)));
         Assert.That(new Skill { Name = "Foreign" }.CanLevelUp(character, 0, out var silent), Is.False);
-        Assert.That(silent, Is.EqualTo(GameMessage.Type.None), "no class of its teaches that");
+        Assert.That(silent, Is.EqualTo(GameMessage.Type.None), "its class doesn't have that skill");
         bolt.CanLevelUp(character, level, out var gameMessageType);
         return gameMessageType;
     }

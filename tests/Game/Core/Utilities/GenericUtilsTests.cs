@@ -57,7 +57,7 @@ public class GenericUtilsTests : GameTest
     }
 
     [Test]
-    public void NothingIsDrawnFromNothing() =>
+    public void AnEmptyTableYieldsNothing() =>
         Assert.That(new WeightedRandomizer<string>(new Dictionary<string, int>()).TakeOne(), Is.Null);
 
     [TestCase(1, ExpectedResult = 100)]
@@ -71,6 +71,6 @@ public class GenericUtilsTests : GameTest
     [TestCase(2, ExpectedResult = 10)]
     [TestCase(3, ExpectedResult = 11)]
     [TestCase(0, ExpectedResult = 10)]
-    public int GrowthIsCutBeforeItIsAdded(short level) =>
+    public int GrowthIsTruncatedBeforeItIsAdded(short level) =>
         new IncrementalInt { baseAmount = 10, amountIncreaseEachLevel = 0.5f }.GetAmount(level);
 }

@@ -5,9 +5,12 @@ namespace Vantrel.Game.Tests.Entities;
 public class CampFireTests
 {
     private const string CONTENT = """
-        <JunkItem name="Log" maxStack="20"/><JunkItem name="Coal" maxStack="20"/><JunkItem name="Eel" maxStack="20"/><JunkItem name="Supper" maxStack="20"/>
+        <JunkItem name="Log" maxStack="20"/><JunkItem name="Coal" maxStack="20"/><JunkItem name="Eel" maxStack="20"/>
+        <JunkItem name="Supper" maxStack="20"/>
         <template name="Fire"><CampFireEntity><convertItems>
-          <item isFuel="true" convertInterval="10"><item item="Log" amount="1"/><convertedItem item="Coal" amount="1"/></item>
+          <item isFuel="true" convertInterval="10">
+            <item item="Log" amount="1"/><convertedItem item="Coal" amount="1"/>
+          </item>
           <item convertInterval="4"><item item="Eel" amount="2"/><convertedItem item="Supper" amount="1"/></item>
         </convertItems></CampFireEntity><SphereCollider/></template>
         """;
@@ -15,9 +18,10 @@ public class CampFireTests
     [TestCase("Log 2, Eel 5", 1, ExpectedResult = "burning: Log 2, Eel 5")]
     [TestCase("Log 2, Eel 5", 9, ExpectedResult = "burning: Log 2, Eel 1, Supper 2")]
     [TestCase("Log 2, Eel 5", 21, ExpectedResult = "out: Eel 1, Supper 2, Coal 2")]
-    [TestCase("Log 2, Eel 21", 5, ExpectedResult = "burning: Log 2, Eel 19, Supper 1", Description = "one stack is too small")]
+    [TestCase("Log 2, Eel 21", 5,
+        ExpectedResult = "burning: Log 2, Eel 19, Supper 1", Description = "one stack is too small")]
     [TestCase("Eel 5", 9, ExpectedResult = "out: Eel 5", Description = "nothing to burn")]
-    public string AFireCooksAsLongAsItHasWood(string things, int seconds)
+    public string AFireCooksWhileItHasFuel(string things, int seconds)
     {
         using var hamlet = new Hamlet(more: CONTENT, prepare: static peer =>
         {
@@ -25,19 +29,26 @@ public class CampFireTests
             GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
         });
         var fire = hamlet.Host.Do(() => (CampFireEntity)hamlet.Host.Manager.CreateBuildingEntity(
-            new BuildingSaveData { Id = "fire", EntityId = hamlet.Host.World.Asset<BuildingEntity>("Fire")!.Identity.TemplateId, CurrentHp = 100 },
+            new BuildingSaveData
+            {
+                Id = "fire",
+                EntityId = hamlet.Host.World.Asset<BuildingEntity>("Fire")!.Identity.TemplateId,
+                CurrentHp = 100,
+            },
             initialize: false)!);
         hamlet.Host.Do(() =>
         {
             foreach (string[] thing in things.Split(", ").Select(thing => thing.Split(' ')))
             {
                 hamlet.Host.Manager.IncreaseStorageItems(
-                    new StorageId(StorageType.Building, "fire"), CharacterItem.Create(BaseGameData.MakeDataId(thing[0]), 1, short.Parse(thing[1])));
+                    new StorageId(StorageType.Building, "fire"),
+                    CharacterItem.Create(BaseGameData.MakeDataId(thing[0]), 1, short.Parse(thing[1])));
             }
             fire.TurnOn();
         });
         hamlet.Game.Run(seconds + 0.3);
-        var items = hamlet.Host.Do(() => hamlet.Host.Manager.GetStorageEntityItems(fire).Select(item => $"{item.GetItem()!.Name} {item.amount}").ToArray());
+        var items = hamlet.Host.Do(() => hamlet.Host.Manager.GetStorageEntityItems(fire)
+            .Select(item => $"{item.GetItem()!.Name} {item.amount}").ToArray());
         return $"{(fire.IsTurnOn ? "burning" : "out")}: {string.Join(", ", items)}";
     }
 }

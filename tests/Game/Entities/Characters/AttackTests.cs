@@ -6,15 +6,16 @@ public class AttackTests
     [TestCase("Blade", 0.1, 0.05, ExpectedResult = "at 0.3 s, at 0.6 s")]
     [TestCase("Gun", 0.1, 0.05, ExpectedResult = "at 0.3 s, at 0.6 s")]
     [TestCase("Bow", 0.1, 0.05, ExpectedResult = "at 0.5 s, at 0.8 s", Description = "the arrow flies for 0.2 s")]
-    public string AWeaponHitsWhenItsMovementDoes(string weapon, double delay, double loss)
+    public string AWeaponHitsAtItsAnimationsHitTimes(string weapon, double delay, double loss)
     {
         using var arena = new Arena(clients: 2);
-        var (attacker, victim) = (arena.Spawn(0, Vector3.Zero, weapon, 5, 5), arena.Spawn(1, new Vector3(0, 0, weapon == "Bow" ? 4.4f : 1.5f)));
+        var (attacker, victim) =
+            (arena.Spawn(0, Vector3.Zero, weapon, 5, 5), arena.Spawn(1, new Vector3(0, 0, weapon == "Bow" ? 4.4f : 1.5f)));
         arena.Game.Run(0.3);
         arena.SetHits(attacker, 0.3f, 0.6f);
         (arena.Game.Network.Delay, arena.Game.Network.Loss) = (delay, loss);
         Assert.That(arena.Ask(attacker, duellist => duellist.CallServerAttack(false)), Is.True);
-        arena.Game.Until(() => attacker.IsAttackingOrUsingSkill, "the server has heard");
+        arena.Game.Until(() => attacker.IsAttackingOrUsingSkill, "the server has the request");
         var hits = new List<string>();
         double start = arena.Game.Network.Now;
         victim.onCurrentHpChange += _ => hits.Add($"at {arena.Game.Network.Now - start:0.0} s");
@@ -29,7 +30,7 @@ public class AttackTests
     }
 
     [Test]
-    public void AHostStrikesOnce()
+    public void AHostsAttackIsAppliedOnce()
     {
         using var arena = new Arena(clients: 1, isHost: true);
         var (host, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.UnitZ));
@@ -63,14 +64,14 @@ public class AttackTests
     // Three stand in a line at 1.2, 2.2 and 3.2 m.
     [TestCase("Blade", 0, -1, ExpectedResult = "90 90 100")]
     [TestCase("Blade", 59, -1, ExpectedResult = "90 90 100")]
-    [TestCase("Blade", 61, -1, ExpectedResult = "100 100 100", Description = "beside the blow")]
+    [TestCase("Blade", 61, -1, ExpectedResult = "100 100 100", Description = "outside the hit angle")]
     [TestCase("Knife", 0, 0, ExpectedResult = "90 100 100", Description = "the selected one alone")]
     [TestCase("Knife", 0, -1, ExpectedResult = "100 100 90", Description = "the farthest, when none is selected")]
     [TestCase("Gun", 0, -1, ExpectedResult = "90 90 100", Description = "it goes through one")]
     [TestCase("Bow", 0, -1, ExpectedResult = "88 100 100", Description = "the arrow adds its own damage")]
     [TestCase("Seeker", 0, 1, ExpectedResult = "100 88 100", Description = "past all but the selected one")]
     [TestCase("Burst", 0, -1, ExpectedResult = "88 88 100", Description = "within a metre of the first")]
-    [TestCase("Censer", 180, -1, ExpectedResult = "90 90 100", Description = "all round, as far as the smoke comes")]
+    [TestCase("Censer", 180, -1, ExpectedResult = "90 90 100", Description = "all round, within the wave's range")]
     [TestCase("Breath", 44, -1, ExpectedResult = "90 90 100")]
     [TestCase("Breath", 46, -1, ExpectedResult = "100 100 100")]
     public string WhoIsHit(string weapon, float turn, int selected)
@@ -90,12 +91,13 @@ public class AttackTests
         return arena.AttackThree(weapon, turn);
     }
 
-    [TestCase("Gun", "<BoxCollider size='4 4 0.02'/>", 1.7f, "Default", ExpectedResult = "90 100 100", Description = "a thin wall")]
+    [TestCase("Gun", "<BoxCollider size='4 4 0.02'/>", 1.7f, "Default",
+        ExpectedResult = "90 100 100", Description = "a thin wall")]
     [TestCase("Bow", "<BoxCollider size='4 4 0.02'/>", 0.6f, "Default", ExpectedResult = "100 100 100")]
     [TestCase("Gun", "<BoxCollider size='4 4 1' isTrigger='true'/>", 1.7f, "Water", ExpectedResult = "90 100 100")]
     [TestCase("Bow", "<BoxCollider size='4 4 0.2' isTrigger='true'/>", 0.6f, "Water", ExpectedResult = "88 100 100")]
     [TestCase("Gun", "<BoxCollider size='4 4 0.02'/><UnHittable/>", 0.6f, "Default", ExpectedResult = "90 90 100")]
-    public string WhatIsInTheWay(string weapon, string obstacle, float distance, string layer)
+    public string ObstaclesBlockShots(string weapon, string obstacle, float distance, string layer)
     {
         using var arena = new Arena(0, scene: $"<object layer='{layer}' position='0 1 {distance}'>{obstacle}</object>");
         return arena.AttackThree(weapon);
@@ -105,7 +107,7 @@ public class AttackTests
     [TestCase("Gun", 0, 9, ExpectedResult = "loaded 0, carried 9", Description = "it has to be loaded first")]
     [TestCase("Bow", 0, 9, ExpectedResult = "loaded 0, carried 8")]
     [TestCase("Bow", 0, 0, ExpectedResult = "loaded 0, carried 0")]
-    public string AShotTakesOneOfTheAmmunition(string weapon, short loaded, short carried)
+    public string AShotUsesOneRound(string weapon, short loaded, short carried)
     {
         using var arena = new Arena(clients: 1);
         var attacker = arena.Spawn(0, Vector3.Zero, weapon, loaded, carried);
@@ -125,7 +127,7 @@ public class AttackTests
     [TestCase(2, 1, 2, ExpectedResult = "loaded 3, carried 0")]
     [TestCase(2, 0, 1, ExpectedResult = "loaded 2, carried 0")]
     [TestCase(5, 9, 1, ExpectedResult = "loaded 5, carried 9")]
-    public string LoadingAGunForFive(short loaded, short carried, int steps)
+    public string ReloadingFillsAFiveRoundMagazine(short loaded, short carried, int steps)
     {
         using var arena = new Arena(clients: 1);
         var gunner = arena.Spawn(0, Vector3.Zero, "Gun", loaded, carried);
@@ -138,7 +140,7 @@ public class AttackTests
     }
 
     [Test]
-    public void AWeaponThatLeavesTheHandIsNotLoaded()
+    public void SwappingTheWeaponCancelsTheReload()
     {
         using var arena = new Arena(clients: 0);
         var gunner = arena.Spawn(-1, Vector3.Zero, "Gun", 1, 9);

@@ -9,22 +9,26 @@ public class BuffTests
         <PotionItem name="Tonic"><buff><recoveryHp baseAmount="-25"/></buff></PotionItem>
         <PotionItem name="Ember"><buff>
           <duration baseAmount="10"/>
-          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item></damageOverTimes>
+          <damageOverTimes>
+            <item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item>
+          </damageOverTimes>
         </buff></PotionItem>
         <PotionItem name="Scald"><buff>
-          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item></damageOverTimes>
+          <damageOverTimes>
+            <item damageElement="Blow"><amount><baseAmount min="40" max="40"/></amount></item>
+          </damageOverTimes>
         </buff></PotionItem>
         """;
 
     // Of 100 HP, from 40; after 5 s and after 12 s.
     [TestCase("Balm", ExpectedResult = "65, 92", Description = "it works for one more tick")]
-    [TestCase("Balm Balm", ExpectedResult = "65, 92", Description = "the second one begins anew")]
+    [TestCase("Balm Balm", ExpectedResult = "65, 92", Description = "the second one restarts the buff")]
     [TestCase("Draught", ExpectedResult = "70, 70")]
     [TestCase("Rot", ExpectedResult = "28, 14")]
-    [TestCase("Tonic", ExpectedResult = "40, 40", Description = "harm at once has to be damage")]
+    [TestCase("Tonic", ExpectedResult = "40, 40", Description = "negative instant recovery is ignored")]
     [TestCase("Ember", ExpectedResult = "20, 0")]
     [TestCase("Scald", ExpectedResult = "0, 0")]
-    public string HitPointsUnder(string potions)
+    public string BuffsChangeHpOverTime(string potions)
     {
         using var arena = new Arena(clients: 0, BUFFS);
         var (drinker, poisoner) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ * 9));
@@ -39,15 +43,15 @@ public class BuffTests
         int half = drinker.CurrentHp;
         arena.Game.Run(7);
         Assert.That(drinker.Buffs, Is.Empty);
-        Assert.That(poisoner.EquipWeapons.rightHand.durability, Is.EqualTo(100), "a tick is no hit of a weapon");
+        Assert.That(poisoner.EquipWeapons.rightHand.durability, Is.EqualTo(100), "a tick doesn't wear the weapon");
         if (drinker.CurrentHp == 0)
-            Assert.That((drinker.Deaths, drinker.Killer), Is.EqualTo((1, poisoner)), "who poisons kills");
+            Assert.That((drinker.Deaths, drinker.Killer), Is.EqualTo((1, poisoner)), "the buff's applier gets the kill");
         return $"{half}, {drinker.CurrentHp}";
     }
 
-    /// <summary>On some maps the dead wake up at once, in the middle of the tick that has killed them.</summary>
+    /// <summary>Some maps respawn the dead at once, in the middle of the buff tick that killed them.</summary>
     [Test]
-    public void WhoWakesUpAtOnceIsRidOfAllBuffs()
+    public void AnImmediateRespawnClearsAllBuffs()
     {
         using var arena = new Arena(clients: 0, BUFFS);
         var drinker = arena.Spawn(-1, Vector3.Zero);
@@ -68,7 +72,9 @@ public class BuffTests
     {
         using var arena = new Arena(clients: 1, """
             <MonsterCharacter name="Hound"><stats><baseStats hp="30"/></stats></MonsterCharacter>
-            <template name="Hound"><MonsterCharacterEntity characterDatabase="Hound"/><InstantModel/><RigidBodyEntityMovement/></template>
+            <template name="Hound">
+              <MonsterCharacterEntity characterDatabase="Hound"/><InstantModel/><RigidBodyEntityMovement/>
+            </template>
             <PetItem name="Whistle" petEntity="Hound"/>
             """);
         var master = arena.Spawn(0, Vector3.Zero);
@@ -87,12 +93,12 @@ public class BuffTests
         Assert.That((master.NonEquipItems[0].level, master.NonEquipItems[0].IsLock()), Is.EqualTo(((short)3, true)));
     }
 
-    // Hunger begins below 40; a hundred can be had of each.
+    // Hunger begins below 40; every gauge has a maximum of 100.
     [TestCase(50, 100, 100, 100, ExpectedResult = "65 HP, 65 MP, 88 food, 94 water")]
     [TestCase(50, 100, 20, 100, ExpectedResult = "35 HP, 50 MP, 8 food, 94 water", Description = "hungry")]
     [TestCase(50, 100, 20, 20, ExpectedResult = "20 HP, 20 MP, 8 food, 14 water", Description = "and thirsty")]
     [TestCase(100, 100, 100, 100, ExpectedResult = "100 HP, 100 MP, 88 food, 94 water")]
-    public string AfterThreeSeconds(int gauges, int stamina, int food, int water)
+    public string GaugesRecoverAndDrainOverThreeSeconds(int gauges, int stamina, int food, int water)
     {
         using var arena = new Arena(clients: 0, rule: new DefaultGameplayRule());
         var walker = arena.Spawn(-1, Vector3.Zero);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>What a character's template shows and plays, for whom.</summary>
+/// <summary>Which objects and sounds of a character's template owners and others get.</summary>
 public class CharacterLookTests
 {
     private const string CONTENT = """

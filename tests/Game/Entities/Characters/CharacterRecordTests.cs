@@ -17,7 +17,7 @@ public class CharacterRecordTests
     }
 
     [Test]
-    public void ListChangesAreToldOnceAFrame()
+    public void ListChangesRaiseOneEventPerFrame()
     {
         using var arena = new Arena(clients: 1);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -37,35 +37,39 @@ public class CharacterRecordTests
     }
 
     [Test]
-    public void RefusalsWaitForTheirTurn()
+    public void QueuedGameMessagesAreThrottled()
     {
         using var arena = new Arena(clients: 1);
         var player = arena.Spawn(0, Vector3.Zero);
         arena.Game.Run(0.3);
         var shown = new List<string>();
-        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message => shown.Add($"{message.type} at {arena.Game.Network.Now:0.0}");
+        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message =>
+            shown.Add($"{message.type} at {arena.Game.Network.Now:0.0}");
         double start = arena.Game.Network.Now;
-        foreach (var type in (GameMessage.Type[])[GameMessage.Type.NoAmmo, GameMessage.Type.NoAmmo, GameMessage.Type.NotEnoughMp])
+        GameMessage.Type[] types = [GameMessage.Type.NoAmmo, GameMessage.Type.NoAmmo, GameMessage.Type.NotEnoughMp];
+        foreach (var type in types)
             arena.Game.Clients[0].CopyOf(player).QueueGameMessage(type);
         arena.Game.Run(3);
         Assert.That(shown, Is.EqualTo(new[] { $"NoAmmo at {start + 0.05:0.0}", $"NotEnoughMp at {start + 1.05:0.0}" }));
     }
 
     [Test]
-    public void OnePlaceHoldsOnePiece()
+    public void AnEquipPositionHoldsOneItem()
     {
-        using var arena = new Arena(clients: 0, "<ArmorType name='Hat'/><ArmorItem name='Cap' armorType='Hat'/><ArmorItem name='Hood' armorType='Hat'/>");
+        using var arena = new Arena(clients: 0,
+            "<ArmorType name='Hat'/><ArmorItem name='Cap' armorType='Hat'/><ArmorItem name='Hood' armorType='Hat'/>");
         var player = arena.Spawn(-1, Vector3.Zero);
         arena.Game.Server.Do(() =>
         {
-            player.EquipItems = [.. from name in (string[])["Cap", "Hood", "Blade"] select CharacterItem.Create(BaseGameData.MakeDataId(name))];
+            string[] names = ["Cap", "Hood", "Blade"];
+            player.EquipItems = [.. names.Select(name => CharacterItem.Create(BaseGameData.MakeDataId(name)))];
             Assert.That(player.EquipItems.Select(item => item.GetItem()!.Name), Is.EqualTo(new[] { "Hood" }));
         });
     }
 
     [TestCase(45, ExpectedResult = 43.2f)]
     [TestCase(-10, ExpectedResult = 914.4f)]
-    public float AnAngleOfView(float degrees)
+    public float PitchIsQuantized(float degrees)
     {
         using var arena = new Arena(clients: 0);
         var player = arena.Spawn(-1, Vector3.Zero);

@@ -12,24 +12,31 @@ public class ConservationTests
         <ArmorType name="Hat"/><ArmorType name="Ring" equippableSlots="2"/>
         <ArmorItem name="Cap" armorType="Hat"/><ArmorItem name="TinRing" armorType="Ring"/>
         <ShieldItem name="Lid"/>
-        <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/><WeaponType name="Billhook" equipType="TwoHand"/>
-        <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/><WeaponItem name="Billhook" weaponType="Billhook"/>
-        <template name="Magpie" layer="Character"><InstantModel/><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/><RigidBodyEntityMovement/></template>
+        <WeaponType name="Blade"/><WeaponType name="Knife" equipType="OneHandCanDual"/>
+        <WeaponType name="Billhook" equipType="TwoHand"/>
+        <WeaponItem name="Blade" weaponType="Blade"/><WeaponItem name="Knife" weaponType="Knife"/>
+        <WeaponItem name="Billhook" weaponType="Billhook"/>
+        <template name="Magpie" layer="Character">
+          <InstantModel/><Magpie/><on event="onDead" target="#" call="OnPlayerDeath"/><CapsuleCollider/>
+          <RigidBodyEntityMovement/>
+        </template>
         <template name="Heap"><ItemDropEntity destroyDelay="0.2"/><SphereCollider/></template>
         """;
 
     private static readonly string[] Things =
-        ["Flax", "Flax", "Tallow", "Cap", "Cap", "TinRing", "TinRing", "TinRing", "Lid", "Blade", "Knife", "Knife", "Knife", "Billhook"];
+    [
+        "Flax", "Flax", "Tallow", "Cap", "Cap", "TinRing", "TinRing", "TinRing", "Lid",
+        "Blade", "Knife", "Knife", "Knife", "Billhook",
+    ];
 
     private readonly Random dice = new(7);
 
     /// <summary>
-    /// All things and all gold are counted before and after. Whoever leaves takes along what it has, and whoever comes brings its
-    /// own.
+    /// All items and gold are counted before and after. The expected counts follow players who leave or join.
     /// </summary>
     [TestCase(InventorySystem.Simple)]
     [TestCase(InventorySystem.LimitSlots)]
-    public void WhateverPlayersAskForNothingIsDoubledOrLost(InventorySystem inventorySystem)
+    public void RandomRequestsNeitherDuplicateNorLoseItems(InventorySystem inventorySystem)
     {
         using var hamlet = new Hamlet(guests: 3, CONTENT, prepare: peer => Prepare(peer, inventorySystem));
         var (game, host) = (hamlet.Game, hamlet.Host);
@@ -54,7 +61,7 @@ public class ConservationTests
         game.Run(1);
         Assert.That(string.Join(' ', Count(host)), Is.EqualTo(string.Join(' ', expected)));
 
-        // What it has asked for last still arrives, so it waits before it goes.
+        // A client waits for its last requests to arrive before it disconnects.
         void LeaveOrReturn(PeerWorld<LanManager> client, int frames)
         {
             waiting[client] = frames + 1;
@@ -83,7 +90,7 @@ public class ConservationTests
         game.SocialSystemSetting.createGuildRequiredGold = 0;
         game.itemDropLayer.Set(9);
         game.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
-        // Taken apart, everything is made of itself.
+        // Dismantling returns the item itself, so the counts stay the same.
         foreach (var item in peer.World.Assets<BaseItem>())
             item.dismantleReturnItems = [new ItemAmount { item = item, amount = 1 }];
         GameInstance.AddItems(peer.World.Assets<BaseItem>());
@@ -91,17 +98,18 @@ public class ConservationTests
         var character = peer.Manager.SelectedCharacter!;
         (character.EntityId, character.Gold) = (BaseGameData.MakeDataId("Magpie"), 1000);
         foreach (string thing in Things)
-            character.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId(thing), 1, thing is "Flax" or "Tallow" ? (short)4 : (short)1));
+            character.IncreaseItems(
+                CharacterItem.Create(BaseGameData.MakeDataId(thing), 1, thing is "Flax" or "Tallow" ? (short)4 : (short)1));
     }
 
-    /// <summary>What doesn't come from the players' own requests.</summary>
+    /// <summary>Random server-side events: deaths, respawns, storage and bank operations.</summary>
     private void Disturb(BasePlayerCharacterEntity character, PeerWorld<LanManager> host)
     {
         var storageId = SharedBy(host);
         var (from, to, amount) = ((short)dice.Next(-1, 17), (short)dice.Next(-1, 9), (short)dice.Next(-2, 6));
         switch (dice.Next(20))
         {
-            // Seldom: it loses all that it carries.
+            // Rare, because a death drops the whole inventory.
             case 0 when from == 0:
                 character.CurrentHp = 0;
                 character.ValidateRecovery();
@@ -127,7 +135,7 @@ public class ConservationTests
 
     private static StorageId SharedBy(PeerWorld<LanManager> host) => new(StorageType.Player, Hamlet.OwnOf(host)!.UserId);
 
-    /// <summary>In all bags, hands, storages and on the ground, by name.</summary>
+    /// <summary>Counts by name what is in inventories, equipment, storages and on the ground.</summary>
     private static SortedDictionary<string, int> Count(PeerWorld<LanManager> host) => host.Do(() =>
     {
         var (counts, keeper) = (new SortedDictionary<string, int>(), Hamlet.OwnOf(host)!);
@@ -137,7 +145,8 @@ public class ConservationTests
         host.Manager.OpenStorage(keeper);
         for (int id = 1; host.Manager.TryGetGuild(id, out var guild); id++)
             counts["Gold"] += guild.gold;
-        Add(counts, Count([.. keeper.StorageItems, .. host.World.FindAll<ItemDropEntity>().SelectMany(drop => drop.DropItems)]), 1);
+        Add(counts,
+            Count([.. keeper.StorageItems, .. host.World.FindAll<ItemDropEntity>().SelectMany(drop => drop.DropItems)]), 1);
         return counts;
     });
 
@@ -150,7 +159,8 @@ public class ConservationTests
     }
 
     private static SortedDictionary<string, int> Count(List<CharacterItem> items) => new(items
-        .Where(item => item.NotEmptySlot()).GroupBy(item => item.GetItem()!.Id).ToDictionary(group => group.Key, group => group.Sum(item => item.amount)));
+        .Where(item => item.NotEmptySlot()).GroupBy(item => item.GetItem()!.Id)
+        .ToDictionary(group => group.Key, group => group.Sum(item => item.amount)));
 
     private static void Add(SortedDictionary<string, int> counts, SortedDictionary<string, int> others, int factor)
     {
@@ -159,12 +169,13 @@ public class ConservationTests
     }
 }
 
-/// <summary>Its client sends whatever it likes.</summary>
+/// <summary>A player whose client sends random, unchecked requests.</summary>
 public sealed class Magpie : PlayerCharacterEntity
 {
     public void Ask(Random dice)
     {
-        var (index, amount, isLeftHand) = ((short)dice.Next(-1, NonEquipItems.Count + 1), (short)dice.Next(-1, 6), dice.Next(2) == 0);
+        var (index, amount, isLeftHand) =
+            ((short)dice.Next(-1, NonEquipItems.Count + 1), (short)dice.Next(-1, 6), dice.Next(2) == 0);
         byte place = (byte)dice.Next(4);
         var flock = World.FindAll<Magpie>();
         uint other = flock[dice.Next(flock.Count)].ObjectId;

@@ -32,7 +32,8 @@ public class DeathTests
         arena.Game.Run(1.5);
         Assert.That(seen, Is.EquivalentTo(new[]
         {
-            "dead on server", "dead on client 0", "dead on client 1", "back on server", "back on client 0", "back on client 1",
+            "dead on server", "dead on client 0", "dead on client 1",
+            "back on server", "back on client 0", "back on client 1",
         }));
         foreach (var client in arena.Game.Clients)
             Assert.That((client.CopyOf(victim).CurrentHp, client.CopyOf(victim).CanDoActions()), Is.EqualTo((100, true)));
@@ -43,7 +44,7 @@ public class DeathTests
     [TestCase(12.5f, ExpectedResult = "50 HP, died 0 times")]
     [TestCase(30, ExpectedResult = "0 HP, died 1 times")]
     [TestCase(150, ExpectedResult = "0 HP, died 1 times", Description = "below the world")]
-    public string AFall(float height)
+    public string FallDamageGrowsWithHeight(float height)
     {
         using var arena = new Arena(clients: 0);
         var faller = arena.Spawn(-1, Vector3.Zero);
@@ -70,7 +71,7 @@ public class DeathTests
     [TestCase(false, true, ExpectedResult = "BlockedDamage 3")]
     [TestCase(true, true, ExpectedResult = "BlockedDamage 7", Description = "raised first, then halved")]
     [TestCase(null, true, ExpectedResult = "Miss 0")]
-    public string ABlowOfSevenAndAHalf(bool? isCritical, bool isBlocked)
+    public string CriticalAndBlockedHitsScaleTheDamage(bool? isCritical, bool isBlocked)
     {
         using var arena = new Arena(clients: 0, rule: new FixedRule(isCritical, isBlocked));
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));
@@ -78,7 +79,8 @@ public class DeathTests
         string result = "";
         victim.onReceivedDamage += (_, _, type, damage, _, _, _) => result = $"{type} {damage}";
         arena.Game.Server.Do(() => victim.HitBoxes[0].ReceiveDamage(
-            Vector3.Zero, attacker, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(7.5f, 7.5f) }, null, null, 0));
+            Vector3.Zero, attacker, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(7.5f, 7.5f) },
+            null, null, 0));
         Assert.That(100 - victim.CurrentHp, Is.EqualTo(int.Parse(result.Split(' ')[1])));
         return result;
     }
@@ -92,10 +94,12 @@ public class DeathTests
             return isCritical != null;
         }
 
-        public override float GetCriticalDamage(BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) =>
+        public override float GetCriticalDamage(
+            BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) =>
             damage * 2;
 
-        public override float GetBlockDamage(BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) =>
+        public override float GetBlockDamage(
+            BaseCharacterEntity attacker, BaseCharacterEntity damageReceiver, float damage) =>
             damage / 2;
     }
 }

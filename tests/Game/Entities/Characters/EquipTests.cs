@@ -3,15 +3,18 @@ namespace Vantrel.Game.Tests.Entities;
 public class EquipTests
 {
     private const string CONTENT = """
-        <WeaponType name="Sword"/><WeaponType name="Dagger" equipType="OneHandCanDual"/><WeaponType name="Billhook" equipType="TwoHand"/>
+        <WeaponType name="Sword"/><WeaponType name="Dagger" equipType="OneHandCanDual"/>
+        <WeaponType name="Billhook" equipType="TwoHand"/>
         <WeaponItem name="Sword" weaponType="Sword"/><WeaponItem name="Dagger" weaponType="Dagger"/>
-        <WeaponItem name="Billhook" weaponType="Billhook"><requirement level="5"/></WeaponItem><WeaponItem name="Rake" weaponType="Billhook"/>
+        <WeaponItem name="Billhook" weaponType="Billhook"><requirement level="5"/></WeaponItem>
+        <WeaponItem name="Rake" weaponType="Billhook"/>
         <ShieldItem name="Lid"/><JunkItem name="Log"/>
         <ArmorType name="Ring" equippableSlots="2"/>
-        <ArmorItem name="Tin" armorType="Ring"/><ArmorItem name="Amber" armorType="Ring"/><ArmorItem name="Jet" armorType="Ring"/>
+        <ArmorItem name="Tin" armorType="Ring"/><ArmorItem name="Amber" armorType="Ring"/>
+        <ArmorItem name="Jet" armorType="Ring"/>
         """;
 
-    /// <summary>What the hands held, what is put on, and what they and the bag hold then.</summary>
+    /// <summary>Given the held items and one to equip, returns the hands and the inventory afterwards.</summary>
     [TestCase("Sword Lid", "Rake right", ExpectedResult = "Rake - | Sword Lid")]
     [TestCase("Sword Lid", "Dagger right", ExpectedResult = "Dagger Lid | Sword")]
     [TestCase("- Dagger", "Sword right", ExpectedResult = "Sword - | Dagger")]
@@ -25,7 +28,7 @@ public class EquipTests
     [TestCase("- -", "Billhook right", ExpectedResult = "- - | Billhook: NotEnoughLevel")]
     [TestCase("Sword Lid", "Rake right", 1, ExpectedResult = "Sword Lid | Rake: CannotCarryAnymore")]
     [TestCase("Sword -", "Rake right", 1, ExpectedResult = "Rake - | Sword")]
-    public string HandsMakeRoom(string held, string puts, int slots = 0)
+    public string EquippingUnequipsConflictingItems(string held, string puts, int slots = 0)
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -43,7 +46,8 @@ public class EquipTests
         arena.Ask(player, duellist => duellist.CallServerEquipWeapon(0, 0, isLeftHand: puts.EndsWith("left")));
         arena.Game.Run(0.3);
         var weapons = arena.Game.Clients[0].CopyOf(player).EquipWeapons;
-        return $"{NameOf(weapons.rightHand)} {NameOf(weapons.leftHand)} | {string.Join(' ', player.NonEquipItems.Select(NameOf))}{answer}".TrimEnd();
+        string bag = string.Join(' ', player.NonEquipItems.Select(NameOf));
+        return $"{NameOf(weapons.rightHand)} {NameOf(weapons.leftHand)} | {bag}{answer}".TrimEnd();
     }
 
     [Test]
@@ -58,7 +62,8 @@ public class EquipTests
             Assert.That(arena.Ask(player, duellist => duellist.CallServerEquipItem(0)));
             arena.Game.Run(0.3);
         }
-        Assert.That(player.EquipItems.Select(ring => $"{NameOf(ring)} {ring.equipSlotIndex}"), Is.EqualTo(new[] { "Tin 0", "Jet 1" }));
+        Assert.That(player.EquipItems.Select(ring => $"{NameOf(ring)} {ring.equipSlotIndex}"),
+            Is.EqualTo(new[] { "Tin 0", "Jet 1" }));
         arena.Ask(player, duellist => duellist.RequestUnEquipItem(InventoryType.EquipItems, 0, 0));
         arena.Game.Run(0.3);
         Assert.That(player.NonEquipItems.Select(NameOf), Is.EqualTo(new[] { "Amber", "Tin" }));
@@ -67,23 +72,27 @@ public class EquipTests
     [Test]
     public void TheStatsFollowTheWeaponSet()
     {
-        using var arena = new Arena(clients: 1, """<ShieldItem name="Wall"><increaseStats><baseStats hp="50"/></increaseStats></ShieldItem>""");
+        using var arena = new Arena(
+            clients: 1, """<ShieldItem name="Wall"><increaseStats><baseStats hp="50"/></increaseStats></ShieldItem>""");
         var (player, client) = (arena.Spawn(0, Vector3.Zero), arena.Game.Clients[0]);
         arena.Game.Server.Do(() => player.SelectableWeaponSets.Add(new EquipWeapons { leftHand = Make("Wall") }));
         arena.Game.Run(0.3);
         Assert.That(client.Do(() => client.CopyOf(player).MaxHp), Is.EqualTo(100));
         arena.Game.Server.Do(() => player.EquipWeaponSet = 1);
         arena.Game.Run(0.3);
-        Assert.That((arena.Game.Server.Do(() => player.MaxHp), client.Do(() => client.CopyOf(player).MaxHp)), Is.EqualTo((150, 150)));
+        Assert.That((arena.Game.Server.Do(() => player.MaxHp), client.Do(() => client.CopyOf(player).MaxHp)),
+            Is.EqualTo((150, 150)));
     }
 
     private static void SetSlots(int slots)
     {
         if (slots > 0)
-            (GameInstance.Singleton.inventorySystem, GameInstance.Singleton.baseSlotLimit) = (InventorySystem.LimitSlots, (short)slots);
+            (GameInstance.Singleton.inventorySystem, GameInstance.Singleton.baseSlotLimit) =
+                (InventorySystem.LimitSlots, (short)slots);
     }
 
-    private static CharacterItem Make(string name) => name == "-" ? CharacterItem.Empty : CharacterItem.Create(BaseGameData.MakeDataId(name));
+    private static CharacterItem Make(string name) =>
+        name == "-" ? CharacterItem.Empty : CharacterItem.Create(BaseGameData.MakeDataId(name));
 
     private static string NameOf(CharacterItem item) => item.GetItem()?.Id ?? "-";
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>What a changed client may ask of the server, and what comes of it.</summary>
+/// <summary>Requests that a modified client could send, and their effect on the server.</summary>
 public class HostileRequestTests
 {
     private const string CONTENT = """
@@ -12,9 +12,13 @@ public class HostileRequestTests
           <damageInfo hitDistance="2" hitFov="120"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
         </Skill>
-        <PotionItem name="Stun"><buff disallowAttack="true" disallowUseSkill="true"><duration baseAmount="9"/></buff></PotionItem>
+        <PotionItem name="Stun">
+          <buff disallowAttack="true" disallowUseSkill="true"><duration baseAmount="9"/></buff>
+        </PotionItem>
         <MonsterCharacter name="Rat"><stats><baseStats hp="10"/></stats></MonsterCharacter>
-        <template name="Rat"><MonsterCharacterEntity characterDatabase="Rat"/><InstantModel/><NavMeshEntityMovement/></template>
+        <template name="Rat">
+          <MonsterCharacterEntity characterDatabase="Rat"/><InstantModel/><NavMeshEntityMovement/>
+        </template>
         """;
 
     private static readonly Dictionary<string, Action<Duellist>> Requests = new()
@@ -38,7 +42,8 @@ public class HostileRequestTests
     [TestCase("attack", "", ExpectedResult = "10 damage, 0 MP spent")]
     [TestCase("attack", "dead", ExpectedResult = "0 damage, 0 MP spent")]
     [TestCase("attack", "stunned", ExpectedResult = "0 damage, 0 MP spent")]
-    [TestCase("attack with the other hand", "", ExpectedResult = "10 damage, 0 MP spent", Description = "the right one helps out")]
+    [TestCase("attack with the other hand", "",
+        ExpectedResult = "10 damage, 0 MP spent", Description = "falls back to the right hand")]
     [TestCase("ten attacks", "", ExpectedResult = "10 damage, 0 MP spent")]
     [TestCase("attack and skill", "", ExpectedResult = "10 damage, 0 MP spent")]
     [TestCase("skill", "", ExpectedResult = "10 damage, 60 MP spent")]
@@ -54,7 +59,7 @@ public class HostileRequestTests
     [TestCase("interrupt no cast", "", ExpectedResult = "0 damage, 0 MP spent")]
     [TestCase("release what a skill has summoned", "", ExpectedResult = "0 damage, 0 MP spent")]
     [TestCase("release somebody else", "", ExpectedResult = "0 damage, 0 MP spent")]
-    public string NothingResultsThatTheRulesDoNotAllow(string request, string state)
+    public string TheServerValidatesCombatRequests(string request, string state)
     {
         using var arena = new Arena(clients: 2, CONTENT);
         var (asker, victim) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.UnitZ));
@@ -63,7 +68,8 @@ public class HostileRequestTests
         server.Do(() =>
         {
             asker.Skills.Add(CharacterSkill.Create(Id("Kick"), 1));
-            asker.Summons.Add(new CharacterSummon { type = SummonType.Skill, summonRemainsDuration = 99, objectId = rat.ObjectId });
+            asker.Summons.Add(
+                new CharacterSummon { type = SummonType.Skill, summonRemainsDuration = 99, objectId = rat.ObjectId });
             if (state == "stunned")
                 asker.ApplyBuff(Id("Stun"), BuffType.PotionBuff, 1, null);
             if (state == "without MP")
@@ -79,7 +85,8 @@ public class HostileRequestTests
             return true;
         });
         arena.Game.Run(2);
-        Assert.That((asker.Summons.Count, victim.IsAttackingOrUsingSkill, asker.IsAttackingOrUsingSkill), Is.EqualTo((1, false, false)));
+        Assert.That((asker.Summons.Count, victim.IsAttackingOrUsingSkill, asker.IsAttackingOrUsingSkill),
+            Is.EqualTo((1, false, false)));
         return $"{100 - victim.CurrentHp} damage, {magic - asker.CurrentMp} MP spent";
     }
 

@@ -32,7 +32,7 @@ public class SkillEffectTests
     [TestCase("Toggle", 1, ExpectedResult = "user SkillBuff")]
     [TestCase("Toggle", 2, ExpectedResult = "")]
     [TestCase("Curse", 1, ExpectedResult = "enemy SkillDebuff")]
-    public string ABuffReachesThoseOfItsKind(string skill, int uses)
+    public string TheBuffTypeSelectsTheTargets(string skill, int uses)
     {
         using var arena = new Arena(clients: 0, CONTENT);
         var all = new Dictionary<string, Duellist>
@@ -69,7 +69,7 @@ public class SkillEffectTests
         Assert.That((user.Buffs.Count, enemy.Buffs.Count == 1), Is.EqualTo((1, bool.Parse(isForEveryone))));
     }
 
-    /// <summary>At most two; level 1 summons one at a time, level 2 three. They are numbered as they came.</summary>
+    /// <summary>At most two; level 1 summons one at a time, level 2 three. They are numbered in spawn order.</summary>
     [TestCase(1, 1, ExpectedResult = "1")]
     [TestCase(1, 3, ExpectedResult = "2 3")]
     [TestCase(2, 1, ExpectedResult = "2 3")]

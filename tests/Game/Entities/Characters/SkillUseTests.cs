@@ -26,7 +26,8 @@ public class SkillUseTests
     // The cast takes a second, the bolt leaves half a second later.
     [TestCase("Bolt", -1, ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down")]
     [TestCase("Bolt", 0.5, ExpectedResult = "interrupted, 90 MP, cooling down")]
-    [TestCase("Bolt", 1.2, ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down", Description = "the cast was over")]
+    [TestCase("Bolt", 1.2,
+        ExpectedResult = "hit 1.5 s after the cast began, 90 MP, cooling down", Description = "the cast was over")]
     [TestCase("Chant", 0.5, ExpectedResult = "hit 1.5 s after the cast began, 100 MP, ready")]
     public string AHitInterruptsACast(string skill, double struckAfter)
     {
@@ -34,7 +35,7 @@ public class SkillUseTests
         var (caster, victim) = (Spawn(arena, 0, Vector3.Zero), Spawn(arena, 1, new Vector3(0, 0, 5)));
         (arena.Game.Network.Delay, arena.Game.Network.Loss) = (0.1, 0.05);
         Assert.That(arena.Ask(caster, duellist => duellist.CallServerUseSkill(Id(skill), false)), Is.True);
-        arena.Game.Until(() => caster.IsAttackingOrUsingSkill, "the server has heard");
+        arena.Game.Until(() => caster.IsAttackingOrUsingSkill, "the server has the request");
         double start = arena.Game.Network.Now;
         string result = "";
         caster.onCurrentHpChange += _ => result = caster.IsCastingSkillInterrupted ? "interrupted" : result;
@@ -45,7 +46,8 @@ public class SkillUseTests
             for (int i = 0; i < 2; i++)
             {
                 arena.Game.Server.Do(() => caster.HitBoxes[0].ReceiveDamage(
-                    Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) }, null, null, 0));
+                    Vector3.Zero, victim, new() { [arena.Game.Server.World.Asset<DamageElement>("Blow")] = new(1, 1) },
+                    null, null, 0));
             }
             result = caster.IsCastingSkillInterrupted ? "interrupted" : result;
         }
@@ -62,7 +64,7 @@ public class SkillUseTests
 
     [TestCase(false)]
     [TestCase(true)]
-    public void TheLightOfACastEndsWithIt(bool isInterrupted)
+    public void ACastEffectEndsWithTheCast(bool isInterrupted)
     {
         using var arena = new Arena(clients: 1, SKILLS + """
             <template name="Light"><GameEffect effectSocket="Hand" isLoop="true" lifeTime="0.2" poolSize="1"/></template>
@@ -85,7 +87,7 @@ public class SkillUseTests
     }
 
     [Test]
-    public void WhoPaysWithTheLastHitPointsDies()
+    public void ASkillThatCostsTheLastHpKillsItsUser()
     {
         using var arena = new Arena(clients: 0, SKILLS);
         var caster = Spawn(arena, -1, Vector3.Zero);
@@ -100,7 +102,7 @@ public class SkillUseTests
     [TestCase(0, 2, ExpectedResult = "10 HP, 1 buffs")]
     [TestCase(0, 9, ExpectedResult = "0 HP, 0 buffs", Description = "too far away")]
     [TestCase(50, 2, ExpectedResult = "50 HP, 0 buffs", Description = "it was alive")]
-    public string TheDeadCanBeWoken(int hp, float distance)
+    public string ResurrectionNeedsADeadTargetInRange(int hp, float distance)
     {
         using var arena = new Arena(clients: 2, SKILLS);
         var (healer, patient) = (Spawn(arena, 0, Vector3.Zero), Spawn(arena, 1, Vector3.UnitZ * distance));
@@ -112,7 +114,8 @@ public class SkillUseTests
         arena.Game.Run(0.3);
         arena.Ask(healer, duellist =>
         {
-            duellist.SetTargetEntity(arena.Game.Clients.First(client => client.Manager == BaseGameNetworkManager.Singleton).CopyOf(patient));
+            duellist.SetTargetEntity(
+                arena.Game.Clients.First(client => client.Manager == BaseGameNetworkManager.Singleton).CopyOf(patient));
             return duellist.ForgeSkill(Id("Relight"));
         });
         arena.Game.Run(2);
@@ -124,7 +127,7 @@ public class SkillUseTests
     [TestCase(0, 5, ExpectedResult = 90)]
     [TestCase(0, 500, ExpectedResult = 90, Description = "pulled back to 6 m")]
     [TestCase(500, 0, ExpectedResult = 100)]
-    public int AnAreaBurnsWhereItMayLie(float x, float z)
+    public int AnAreaIsClampedToTheCastDistance(float x, float z)
     {
         using var arena = new Arena(clients: 2, SKILLS);
         var (caster, victim) = (Spawn(arena, 0, Vector3.Zero), Spawn(arena, 1, new Vector3(0, 0, 6)));
@@ -133,18 +136,21 @@ public class SkillUseTests
         return victim.CurrentHp;
     }
 
-    /// <summary>It works once a second for 2.2 s; the next use begins somewhere else.</summary>
+    /// <summary>The area applies once a second for 2.2 s; the second use is placed elsewhere.</summary>
     [Test]
-    public void AnAreaForgetsWhoStoodInItBefore()
+    public void APooledAreaForgetsItsPreviousTargets()
     {
         using var arena = new Arena(clients: 0, SKILLS + """
             <SimpleAreaBuffSkill name="Warmth" areaBuffEntity="WarmArea">
               <castDistance baseAmount="50"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
               <buff><recoveryHp baseAmount="10"/></buff>
             </SimpleAreaBuffSkill>
-            <template name="WarmArea"><AreaBuffEntity poolSize="1"/><SphereCollider radius="1.5" isTrigger="true"/></template>
+            <template name="WarmArea">
+              <AreaBuffEntity poolSize="1"/><SphereCollider radius="1.5" isTrigger="true"/>
+            </template>
             """);
-        var (singer, friend, enemy) = (Spawn(arena, -1, Vector3.Zero), Spawn(arena, -1, Vector3.UnitZ), Spawn(arena, -1, -Vector3.UnitZ));
+        var (singer, friend, enemy) =
+            (Spawn(arena, -1, Vector3.Zero), Spawn(arena, -1, Vector3.UnitZ), Spawn(arena, -1, -Vector3.UnitZ));
         singer.PartyId = friend.PartyId = 1;
         singer.CurrentHp = friend.CurrentHp = enemy.CurrentHp = 50;
         singer.Skills.Add(CharacterSkill.Create(Id("Warmth"), 1));

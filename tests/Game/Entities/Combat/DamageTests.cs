@@ -7,14 +7,17 @@ public class DamageTests
         <template name="Sparks"><GameEffect effectSocket="Chest" lifeTime="9"/></template>
         <template name="Crate"><Post/></template>
         <template name="Statue">
-          <Post/><GameEntityModel><effectContainers><item effectSocket="Chest" transform="#Body"/></effectContainers></GameEntityModel>
+          <Post/>
+          <GameEntityModel>
+            <effectContainers><item effectSocket="Chest" transform="#Body"/></effectContainers>
+          </GameEntityModel>
           <object name="Head"><CharacterHitBox damageRate="2"/></object>
           <object name="Body"><CharacterHitBox/></object>
         </template>
         """;
 
     [Test]
-    public void OneBlowHurtsEachPartInItsOwnMeasure()
+    public void EachHitBoxAppliesItsDamageRate()
     {
         using var game = Moor.Start(CONTENT, clients: 1);
         var (crate, statue) = (Spawn(game, "Crate"), Spawn(game, "Statue"));
@@ -48,7 +51,8 @@ public class DamageTests
         var (crate, statue) = (Spawn(game, "Crate"), Spawn(game, "Statue"));
         game.Server.Do(() =>
         {
-            var (market, square) = (new SceneObject("Market").Add<UnHittable>(), new SceneObject("Square").Add<UnHittable>());
+            var (market, square) =
+                (new SceneObject("Market").Add<UnHittable>(), new SceneObject("Square").Add<UnHittable>());
             crate.EnterSafeArea(market);
             crate.EnterSafeArea(square);
             crate.ExitSafeArea(market);
@@ -57,7 +61,7 @@ public class DamageTests
             game.Server.World.DestroyNow(square.SceneObject);
             Assert.That(Hit(crate, statue), Is.EqualTo(90), "the area is gone");
             crate.CurrentHp = 0;
-            Assert.That(Hit(crate, statue), Is.Zero, "the dead are left alone");
+            Assert.That(Hit(crate, statue), Is.Zero, "the dead take no damage");
         });
 
         int Hit(Post victim, Post attacker)
@@ -69,7 +73,8 @@ public class DamageTests
 
     [TestCase("shot 10", ExpectedResult = "0 1")]
     [TestCase("10 shot", ExpectedResult = "0 1")]
-    [TestCase("shot 0 10", ExpectedResult = "0 0 0", Description = "the shot has missed, and the other one is still to come")]
+    [TestCase("shot 0 10",
+        ExpectedResult = "0 0 0", Description = "the shot has missed, and the other one is still to come")]
     [TestCase("10 shot shot 10", ExpectedResult = "0 1 1 2")]
     [TestCase("10 wait shot", ExpectedResult = "0 0 0", Description = "an explosion, and a later shot that may have missed")]
     public string AHitShowsOnceItIsSeenAndConfirmed(string order)
@@ -80,7 +85,8 @@ public class DamageTests
         return string.Join(' ', order.Split(' ').Select(step =>
         {
             if (step == "shot")
-                client.Do(() => client.CopyOf(statue).HitBoxes[0].PlayHitEffects([client.World.Asset<DamageElement>("Blow")], null));
+                client.Do(() =>
+                    client.CopyOf(statue).HitBoxes[0].PlayHitEffects([client.World.Asset<DamageElement>("Blow")], null));
             else if (step != "wait")
                 game.Server.Do(() => statue.HitBoxes[0].ReceiveDamage(
                     Vector3.Zero, null, MakeBlow(game.Server, float.Parse(step)), null, null, 0));
@@ -100,14 +106,14 @@ public class DamageTests
         new() { [peer.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) };
 
     [Test]
-    public void AShotOfSomebodyWhoHasLeftHurtsNobody([Values("Bow", "Burst", "Censer")] string weapon)
+    public void AShotOfADestroyedAttackerDoesNoDamage([Values("Bow", "Burst", "Censer")] string weapon)
     {
         using var arena = new Arena(clients: 0);
         arena.Game.FrameSeconds = 0.005;
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero, weapon, carried: 5), arena.Spawn(-1, Vector3.UnitZ * 2.5f));
         var server = arena.Game.Server;
         server.Do(() => attacker.ServerAttack(false));
-        arena.Game.Until(() => server.World.FindAll<BaseDamageEntity>().Any(), "it is on its way");
+        arena.Game.Until(() => server.World.FindAll<BaseDamageEntity>().Any(), "the damage entity is launched");
         server.Do(() => server.World.DestroyNow(attacker.SceneObject));
         arena.Game.Run(1.5);
         Assert.That(victim.CurrentHp, Is.EqualTo(100));

@@ -2,10 +2,12 @@ namespace Vantrel.Game.Tests.Entities;
 
 public class MonsterTests
 {
-    private static readonly string Content = Kind("Hare", "Normal", 1) + Kind("Wolf", "Aggressive", 2) + Kind("Moth", "Assist", 3) + """
+    private static readonly string Content = Kind("Hare", "Normal", 1) + Kind("Wolf", "Aggressive", 2)
+        + Kind("Moth", "Assist", 3) + """
         <template name="Beast" layer="Character">
           <MonsterCharacterEntity/><MonsterActivityComponent/><Puppet/>
-          <CapsuleCollider radius="0.4" height="1" center="0 0.5 0"/><NavMeshEntityMovement/><NavigationAgent angularSpeed="720" acceleration="50"/>
+          <CapsuleCollider radius="0.4" height="1" center="0 0.5 0"/><NavMeshEntityMovement/>
+          <NavigationAgent angularSpeed="720" acceleration="50"/>
         </template>
         <JunkItem name="Tallow" maxStack="20"/>
         <template name="Heap"><ItemDropEntity/></template>
@@ -23,7 +25,7 @@ public class MonsterTests
     [TestCase("Moth", "", ExpectedResult = 100)]
     [TestCase("Moth", "hit friend", ExpectedResult = 90)]
     [TestCase("Hare", "hit friend", ExpectedResult = 100)]
-    public int AMonsterFightsAsItIsItsNature(string kind, string what)
+    public int AMonsterFightsByItsCharacteristic(string kind, string what)
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -42,24 +44,28 @@ public class MonsterTests
         return player.CurrentHp;
     }
 
-    /// <summary>It has 1000 hit points and is worth 100 of everything.</summary>
+    /// <summary>The monster has 1000 HP and gives 100 exp and 100 gold.</summary>
     [TestCase("Ann 600, Bob 500", ExpectedResult = "Ann 60 60 loots, Bob 50 50")]
-    [TestCase("Ann 500, Bob 500", ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "the first of equals")]
-    [TestCase("Ann 600, Bob 400", "exp things", ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third is away")]
+    [TestCase("Ann 500, Bob 500",
+        ExpectedResult = "Ann 50 50 loots, Bob 50 50", Description = "a tie goes to the first attacker")]
+    [TestCase("Ann 600, Bob 400", "exp things",
+        ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third member is offline")]
     [TestCase("Ann 600, Bob 400", "exp", ExpectedResult = "Ann 34 60 loots, Bob 34 40")]
     [TestCase("Ann's pet 1000", ExpectedResult = "Ann 50 100 loots, Bob 0 0", Description = "the pet gets the other half")]
-    public string WhoHasEarnedWhat(string damages, string? partyShares = null)
+    public string RewardsAndLootFollowTheDamageDealt(string damages, string? partyShares = null)
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var players = new[] { "Ann", "Bob" }.ToDictionary(name => name, _ => arena.Spawn(-1, Vector3.Zero));
         var monster = Spawn(arena, "Hare", new Vector3(0, 0, 9));
         arena.Game.Server.Do(() =>
         {
-            (GameInstance.Singleton.ExpTree, GameInstance.Singleton.itemDropEntityTemplate) = ([1000], World.Current.Asset<ItemDropEntity>("Heap"));
+            (GameInstance.Singleton.ExpTree, GameInstance.Singleton.itemDropEntityTemplate) =
+                ([1000], World.Current.Asset<ItemDropEntity>("Heap"));
             foreach (var (name, player) in players)
                 player.Id = name;
             if (partyShares != null)
-                arena.Game.Server.Manager.MakeParty(partyShares.Contains("exp"), partyShares.Contains("things"), players.Values);
+                arena.Game.Server.Manager.MakeParty(
+                    partyShares.Contains("exp"), partyShares.Contains("things"), players.Values);
             foreach (string[] words in damages.Split(", ").Select(damage => damage.Split(' ')))
             {
                 BaseCharacterEntity attacker = players[words[0][..3]];
@@ -75,7 +81,7 @@ public class MonsterTests
     }
 
     [Test]
-    public void APetKeepsToItsMasterAndHelpsIt()
+    public void APetFollowsAndAssistsItsOwner()
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var (server, player) = (arena.Game.Server, arena.Spawn(0, Vector3.Zero));
@@ -84,10 +90,10 @@ public class MonsterTests
         arena.Game.Run(1);
         player.Transform.Position = new Vector3(0, 0, -8);
         arena.Game.Run(2.5);
-        Assert.That(Distance(), Is.LessThan(6), "it runs after");
+        Assert.That(Distance(), Is.LessThan(6), "it follows");
         player.Transform.Position = new Vector3(0, 0, 20);
         arena.Game.Run(0.2);
-        Assert.That(Distance(), Is.LessThan(6), "it is fetched");
+        Assert.That(Distance(), Is.LessThan(6), "it is teleported");
 
         player.Transform.Position = Vector3.Zero;
         arena.Game.Run(0.5);
@@ -105,15 +111,19 @@ public class MonsterTests
         float Distance() => Vector3.Distance(pet.Transform.Position, player.Transform.Position);
     }
 
-    /// <summary>In eight seconds, of which each use locks it for five.</summary>
+    /// <summary>Runs for eight seconds; the skill's cooldown is five.</summary>
     [TestCase(1, 0, ExpectedResult = "2 spells, and blows")]
     [TestCase(1, 0.5f, ExpectedResult = "no spell, but blows", Description = "it isn't hurt enough yet")]
     public string AMonsterUsesItsSkills(float useRate, float useWhenHpRate)
     {
         using var arena = new Arena(clients: 1, Content + Kind("Brute", "Aggressive", 4, $"""
-            <monsterSkills><item skill="Breath" level="1" useRate="{useRate}" useWhenHpRate="{useWhenHpRate}"/></monsterSkills>
+            <monsterSkills>
+              <item skill="Breath" level="1" useRate="{useRate}" useWhenHpRate="{useWhenHpRate}"/>
+            </monsterSkills>
             """) + """
-            <Skill name="Breath" skillAttackType="Normal" useAmmoAmount="0"><coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/></Skill>
+            <Skill name="Breath" skillAttackType="Normal" useAmmoAmount="0">
+              <coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/>
+            </Skill>
             """, SCENE);
         var player = arena.Spawn(0, Vector3.Zero);
         var brute = Spawn(arena, "Brute", new Vector3(0, 0, 1));
@@ -196,8 +206,9 @@ public class MonsterTests
     }
 
     private static string Kind(string name, string characteristic, int allyId, string more = "") => $"""
-        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}" wanderMoveSpeed="2" visualRange="6"
-                          moveSpeedRateWhileAttacking="1" randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">
+        <MonsterCharacter name="{name}" characteristic="{characteristic}" allyId="{allyId}"
+            wanderMoveSpeed="2" visualRange="6" moveSpeedRateWhileAttacking="1"
+            randomExpMin="100" randomExpMax="100" randomGoldMin="100" randomGoldMax="100">
           <stats><baseStats hp="1000" atkSpeed="1" moveSpeed="4"/></stats>
           <damageInfo hitDistance="1.5" hitFov="120"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
@@ -218,6 +229,8 @@ public class MonsterTests
     private static MonsterCharacterEntity Spawn(Arena arena, string kind, Vector3 position) =>
         arena.Game.Server.Spawn<MonsterCharacterEntity>(kind, set: monster => monster.Transform.Position = position);
 
-    private static void Hit(MonsterCharacterEntity monster, BaseCharacterEntity attacker, float damage) => monster.HitBoxes[0].ReceiveDamage(
-        Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) }, null, null, 0);
+    private static void Hit(MonsterCharacterEntity monster, BaseCharacterEntity attacker, float damage) =>
+        monster.HitBoxes[0].ReceiveDamage(
+            Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) },
+            null, null, 0);
 }

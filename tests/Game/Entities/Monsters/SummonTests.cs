@@ -4,7 +4,9 @@ public class SummonTests
 {
     private const string CONTENT = """
         <MonsterCharacter name="Wolf" defaultLevel="4"><stats><baseStats hp="80" mp="7"/></stats></MonsterCharacter>
-        <template name="Wolf" layer="Character"><MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/></template>
+        <template name="Wolf" layer="Character">
+          <MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/>
+        </template>
         <PetItem name="Whistle" petEntity="Wolf"/>
         """;
 
@@ -22,7 +24,8 @@ public class SummonTests
         });
         var pet = summon.CacheEntity!;
         Assert.That((pet.Level, pet.Exp, pet.CurrentHp, pet.CurrentMp, pet.Summoner), Is.EqualTo((3, 12, 80, 7, owner)));
-        Assert.That((summon.level, summon.exp, summon.currentHp, summon.currentMp), Is.EqualTo((3, 12, 80, 7)), "it may be saved at once");
+        Assert.That((summon.level, summon.exp, summon.currentHp, summon.currentMp),
+            Is.EqualTo((3, 12, 80, 7)), "it may be saved at once");
         game.Run(0.3);
         Assert.That(game.Clients[0].Sees(pet), Is.True);
         game.Server.Do(() =>
@@ -33,7 +36,8 @@ public class SummonTests
             summon.UnSummon(owner);
         });
         var item = owner.NonEquipItems.Single();
-        Assert.That((item.dataId, item.level, item.exp, item.lockRemainsDuration), Is.EqualTo((summon.dataId, 3, 15, lockDuration)));
+        Assert.That((item.dataId, item.level, item.exp, item.lockRemainsDuration),
+            Is.EqualTo((summon.dataId, 3, 15, lockDuration)));
         game.Run(0.3);
         Assert.That(game.Clients[0].Sees(pet), Is.False);
     }
@@ -51,7 +55,7 @@ public class SummonTests
             master.CurrentHp = 0;
             master.ValidateRecovery();
         });
-        arena.Game.Until(() => server.Do(() => master.Summons[0].CacheEntity == null), "the pet has left the dead");
+        arena.Game.Until(() => server.Do(() => master.Summons[0].CacheEntity == null), "the pet is despawned");
         server.Do(() =>
         {
             healer.SetTargetEntity(master);

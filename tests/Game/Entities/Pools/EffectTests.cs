@@ -6,9 +6,13 @@ public class EffectTests : GameTest
         <content>
           <tag name="Wood"/><tag name="Stone"/>
           <template name="Puff"><GameEffect lifeTime="2" poolSize="1"/></template>
-          <template name="Aura"><GameEffect isLoop="true" lifeTime="1" poolSize="1"/><object name="Light"><ParticleSystem/></object></template>
+          <template name="Aura">
+            <GameEffect isLoop="true" lifeTime="1" poolSize="1"/><object name="Light"><ParticleSystem/></object>
+          </template>
           <template name="Tracer"><ProjectileEffect poolSize="1"/></template>
-          <ImpactEffects name="Marks" defaultEffect="Puff"><effects><item tag="Wood" effect="Aura"/><item tag="Stone"/></effects></ImpactEffects>
+          <ImpactEffects name="Marks" defaultEffect="Puff">
+            <effects><item tag="Wood" effect="Aura"/><item tag="Stone"/></effects>
+          </ImpactEffects>
         </content>
         """;
 
@@ -16,7 +20,7 @@ public class EffectTests : GameTest
     public void ReadEffects() => World.ReadContent(EFFECTS);
 
     [Test]
-    public void AnEffectFollowsItsPlaceAndFadesWhenThatIsGone()
+    public void AnEffectFollowsItsTargetAndFadesWhenThatIsDestroyed()
     {
         var body = new SceneObject("Body");
         var aura = PoolSystem.GetInstance(World.Asset<GameEffect>("Aura"))!;
@@ -24,7 +28,8 @@ public class EffectTests : GameTest
         aura.FollowingTarget = body.Transform;
         body.Transform.Position = Vector3.UnitX;
         Run(5);
-        Assert.That((aura.Transform.Position, aura.SceneObject.IsActive, particles.loop), Is.EqualTo((Vector3.UnitX, true, true)));
+        Assert.That((aura.Transform.Position, aura.SceneObject.IsActive, particles.loop),
+            Is.EqualTo((Vector3.UnitX, true, true)));
         World.Destroy(body);
         Run(0.5);
         Assert.That((aura.SceneObject.IsActive, particles.loop), Is.EqualTo((true, false)));
@@ -32,11 +37,11 @@ public class EffectTests : GameTest
         Assert.That(aura.SceneObject.IsActive, Is.False);
         Assert.That(PoolSystem.GetInstance(World.Asset<GameEffect>("Aura")), Is.SameAs(aura));
         Run(5);
-        Assert.That((aura.SceneObject.IsActive, particles.loop), Is.EqualTo((true, true)), "the next place is another matter");
+        Assert.That((aura.SceneObject.IsActive, particles.loop), Is.EqualTo((true, true)), "a reused effect loops again");
     }
 
     [Test]
-    public void WhatFliesOrHappensEndsByItself()
+    public void OneShotAndProjectileEffectsEndByThemselves()
     {
         var puff = PoolSystem.GetInstance(World.Asset<GameEffect>("Puff"))!;
         var tracer = PoolSystem.GetInstance(World.Asset<ProjectileEffect>("Tracer"))!;
@@ -51,7 +56,8 @@ public class EffectTests : GameTest
     [TestCase("Wood", ExpectedResult = "Aura")]
     [TestCase("Stone", ExpectedResult = "Puff")]
     [TestCase("", ExpectedResult = "Puff")]
-    public string AShotLeavesMarksOn(string tag) => World.Asset<ImpactEffects>("Marks").TryGetEffect(tag)!.SceneObject.Name;
+    public string TheSurfaceTagSelectsTheImpactEffect(string tag) =>
+        World.Asset<ImpactEffects>("Marks").TryGetEffect(tag)!.SceneObject.Name;
 
     private void Run(double seconds)
     {

@@ -29,7 +29,7 @@ public class GameplayRuleTests
             player.RewardExp(new Reward { exp = exp }, multiplier, RewardGivenType.KillMonster);
         });
         arena.Game.Run(0.3);
-        Assert.That(levelUps, Is.EqualTo(player.Level > 1 ? 1 : 0), "one feast, however many levels");
+        Assert.That(levelUps, Is.EqualTo(player.Level > 1 ? 1 : 0), "one event, however many levels");
         return $"level {player.Level} with {player.Exp}, {player.StatPoint} points";
     }
 
@@ -70,12 +70,13 @@ public class GameplayRuleTests
             victim.EquipItems = [Create("Coat"), Create("Rags", slot: 1)];
             GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(attacker, victim, type, 1, null, null, 0);
         });
-        string worn = string.Join(", ", victim.EquipItems.Select(item => $"{item.GetItem()!.Name.ToLowerInvariant()} {item.durability:0.##}"));
+        string worn = string.Join(
+            ", ", victim.EquipItems.Select(item => $"{item.GetItem()!.Name.ToLowerInvariant()} {item.durability:0.##}"));
         return $"blade {attacker.EquipWeapons.rightHand.durability}, lid {victim.EquipWeapons.leftHand.durability}, {worn}";
     }
 
     [Test]
-    public void WhatBreaksForGoodIsGone()
+    public void BrokenItemsAreDestroyedOnlyWhenSetTo()
     {
         using var arena = new Arena(clients: 0, GEAR);
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));
@@ -84,10 +85,11 @@ public class GameplayRuleTests
             victim.EquipWeapons = new EquipWeapons { leftHand = Create("Lid") };
             victim.EquipItems = [Create("Coat"), Create("Rags", slot: 1)];
             for (int i = 0; i < 20; i++)
-                GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(attacker, victim, CombatAmountType.NormalDamage, 1, null, null, 0);
+                GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(
+                    attacker, victim, CombatAmountType.NormalDamage, 1, null, null, 0);
         });
         Assert.That(victim.EquipWeapons.leftHand.IsEmpty(), Is.True);
-        Assert.That(victim.EquipItems.Select(item => item.durability), Is.EqualTo(new[] { 0f }), "the coat can be mended");
+        Assert.That(victim.EquipItems.Select(item => item.durability), Is.EqualTo(new[] { 0f }), "the coat can be repaired");
     }
 
     private static CharacterItem Create(string name, byte slot = 0)

@@ -6,18 +6,23 @@ public class SearchTests
         <MonsterCharacter name="Wolf" allyId="1"><stats><baseStats hp="10"/></stats></MonsterCharacter>
         <MonsterCharacter name="Hare"><stats><baseStats hp="10"/></stats></MonsterCharacter>
         <template name="Wolf" layer="Character">
-          <MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/>
+          <MonsterCharacterEntity characterDatabase="Wolf"/><InstantModel/><NavMeshEntityMovement/>
+          <CapsuleCollider radius="0.5"/>
           <object name="Head" position="0 0 0.5"><CharacterHitBox/><SphereCollider radius="0.3"/></object>
         </template>
-        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><NavMeshEntityMovement/><CapsuleCollider radius="0.5"/></template>
+        <template name="Hare" layer="Character">
+          <MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><NavMeshEntityMovement/>
+          <CapsuleCollider radius="0.5"/>
+        </template>
         """;
 
     [Test]
-    public void WhoIsFoundDependsOnWhoIsWanted()
+    public void SearchesFilterByRelationAndFieldOfView()
     {
         using var game = Moor.Start(CONTENT);
         var wolf = Spawn(game, "Wolf", 0);
-        var (friend, dead, hare, far) = (Spawn(game, "Wolf", 3), Spawn(game, "Wolf", 2), Spawn(game, "Hare", -2.5f), Spawn(game, "Wolf", 9));
+        var (friend, dead, hare, far) =
+            (Spawn(game, "Wolf", 3), Spawn(game, "Wolf", 2), Spawn(game, "Hare", -2.5f), Spawn(game, "Wolf", 9));
         dead.CurrentHp = 0;
         game.Run(0.2);
         game.Server.Do(() =>
@@ -37,10 +42,10 @@ public class SearchTests
             wolf.FindAliveCharacters<MonsterCharacterEntity>(5, ally, enemy, neutral, fov > 0, fov);
     }
 
-    [TestCase(2.9f, false, ExpectedResult = true, Description = "reach is measured from outside")]
+    [TestCase(2.9f, false, ExpectedResult = true, Description = "distance is measured to the collider's surface")]
     [TestCase(3.9f, false, ExpectedResult = false)]
     [TestCase(2.9f, true, ExpectedResult = false)]
-    public bool TwoMetresReach(float distance, bool isUnHittable)
+    public bool ATargetIsWithinTwoMetres(float distance, bool isUnHittable)
     {
         using var game = Moor.Start(CONTENT);
         var (wolf, hare) = (Spawn(game, "Wolf", 0), Spawn(game, "Hare", distance + 0.5f));
@@ -55,7 +60,7 @@ public class SearchTests
     }
 
     [Test]
-    public void TheTargetIsKnownToAll()
+    public void TheTargetIsSyncedToClients()
     {
         using var game = Moor.Start(CONTENT, clients: 1);
         var (wolf, hare) = (Spawn(game, "Wolf", 0), Spawn(game, "Hare", 3));

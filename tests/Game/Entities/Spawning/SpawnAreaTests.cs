@@ -4,8 +4,12 @@ public class SpawnAreaTests
 {
     private const string CONTENT = """
         <MonsterCharacter name="Hare"><stats><baseStats hp="10"/></stats></MonsterCharacter>
-        <template name="Hare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider/><NavMeshEntityMovement/></template>
-        <template name="OldHare" layer="Character"><MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider/><NavMeshEntityMovement/></template>
+        <template name="Hare" layer="Character">
+          <MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider/><NavMeshEntityMovement/>
+        </template>
+        <template name="OldHare" layer="Character">
+          <MonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider/><NavMeshEntityMovement/>
+        </template>
         <template name="Alder"><HarvestableEntity/><CapsuleCollider/></template>
         """;
 
@@ -14,11 +18,13 @@ public class SpawnAreaTests
         <object name="Ways"><NavigationMesh size="60 10 60"/></object>
         """;
 
-    /// <summary>The corpse lies there for 2 seconds, and 5 seconds later the next one is there.</summary>
-    [TestCase("""<object name="Area" position="9 0 9"><MonsterSpawnArea template="Hare" randomRadius="3"/></object>""", ExpectedResult = "1, 0, 1")]
-    [TestCase("""<use template="Hare" name="Hare" position="5 0 5"/>""", ExpectedResult = "1, 0, 1", Description = "it belongs to the scene")]
-    [TestCase("", ExpectedResult = "1, 0, 0", Description = "somebody has called it")]
-    public string WhoeverBelongsToAPlaceComesBack(string scene)
+    /// <summary>The corpse stays for 2 seconds; the respawn comes 5 seconds later.</summary>
+    [TestCase("""<object name="Area" position="9 0 9"><MonsterSpawnArea template="Hare" randomRadius="3"/></object>""",
+        ExpectedResult = "1, 0, 1")]
+    [TestCase("""<use template="Hare" name="Hare" position="5 0 5"/>""",
+        ExpectedResult = "1, 0, 1", Description = "it belongs to the scene")]
+    [TestCase("", ExpectedResult = "1, 0, 0", Description = "spawned by code")]
+    public string OnlyAreaAndSceneMonstersRespawn(string scene)
     {
         using var game = Moor.Start(CONTENT, clients: 1, scene: GROUND + scene);
         if (scene.Length == 0)
@@ -49,10 +55,11 @@ public class SpawnAreaTests
         }
     }
 
-    /// <summary>Chances are bounds of one roll, and levels end below the upper one.</summary>
+    /// <summary>Chances are thresholds of one roll; a tier's upper level is exclusive.</summary>
     [TestCase("Hare", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 10 (6-8), Epic 10 (9-11)")]
-    [TestCase("", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 20 (6-8)", Description = "the next tier takes the place of an empty one")]
-    public string RareOnesComeSeldom(string epic)
+    [TestCase("", ExpectedResult = "Common 70 (1-2), Uncommon 10 (3-5), Rare 20 (6-8)",
+        Description = "the next tier takes the place of an empty one")]
+    public string RarityTiersSpawnByTheirChances(string epic)
     {
         using var game = Moor.Start(CONTENT, scene: GROUND + $"""
             <object name="Area">
@@ -67,25 +74,30 @@ public class SpawnAreaTests
         var hares = FindAll<MonsterCharacterEntity>(game);
         Assert.That(hares, Has.Count.EqualTo(2000));
         return string.Join(", ", hares.GroupBy(hare => hare.Rarity).OrderBy(group => group.Key).Select(group =>
-            $"{group.Key} {MathF.Round(group.Count() / 200f) * 10} ({group.Min(hare => hare.Level)}-{group.Max(hare => hare.Level)})"));
+            $"{group.Key} {MathF.Round(group.Count() / 200f) * 10} "
+            + $"({group.Min(hare => hare.Level)}-{group.Max(hare => hare.Level)})"));
     }
 
     [TestCase("Radius\" randomRadius=\"12", "Mud")]
     [TestCase("Square\" squareSizeX=\"30\" squareSizeZ=\"16", "Mud")]
     [TestCase("Radius\" randomRadius=\"12", "Grass Mud")]
-    public void SomeGroundIsBetterThanOther(string shape, string textures)
+    public void SpawnsKeepToTheAllowedHeightsAndTextures(string shape, string textures)
     {
         using var game = Moor.Start(CONTENT, scene: $"""
             <object name="Land" position="-40 -10 -40">
               <Terrain size="80 30 80">
                 <layers><item name="Grass"/><item name="Mud"/></layers>
-                <shape><TerrainPlain radius="200" height="10"/><TerrainHill at="40 40" radius="20" height="8"/><TerrainPaint layer="Mud" at="45 40" radius="6"/></shape>
+                <shape>
+                  <TerrainPlain radius="200" height="10"/><TerrainHill at="40 40" radius="20" height="8"/>
+                  <TerrainPaint layer="Mud" at="45 40" radius="6"/>
+                </shape>
               </Terrain>
               <TerrainCollider/>
             </object>
             <object name="Ways"><NavigationMesh size="80 30 80"/></object>
             <object name="Area" position="3 0 0">
-              <MonsterSpawnArea_Ext type="{shape}" template="Hare" amount="60" Advanced="true" respawnPendingEntitiesDelay="1">
+              <MonsterSpawnArea_Ext type="{shape}" template="Hare" amount="60" Advanced="true"
+                  respawnPendingEntitiesDelay="1">
                 <Rules Enabled="true" MinimumHeight="2" MaximumHeight="6"/>
                 <TerrainSpawnSettings Active="true" Terrain="#Land">
                   <TerranTextures><item Index="1"/>{(textures == "Mud" ? "" : """<item Index="0"/>""")}</TerranTextures>
@@ -110,8 +122,9 @@ public class SpawnAreaTests
     {
         using var game = Moor.Start(CONTENT, scene: GROUND + """
             <object name="Area">
-              <HarvestableSpawnArea_Ext template="Alder" amount="60" randomRadius="30" Advanced="true" CommonResources="Alder"
-                  EpicResources="Alder" EpicResourceChance="50" EpicResourceRandomSize="true" EpicMinSize="2" EpicMaxSize="3"/>
+              <HarvestableSpawnArea_Ext template="Alder" amount="60" randomRadius="30" Advanced="true"
+                  CommonResources="Alder" EpicResources="Alder" EpicResourceChance="50"
+                  EpicResourceRandomSize="true" EpicMinSize="2" EpicMaxSize="3"/>
             </object>
             """);
         game.Run(2);
@@ -132,7 +145,8 @@ public class SpawnAreaTests
             <object name="Trees" position="20 0 0"><HarvestableSpawnArea harvestableEntity="Alder"/></object>
             """);
         game.Run(2);
-        Assert.That(FindAll<MonsterCharacterEntity>(game).Select(static hare => hare.Level), Is.EquivalentTo(new[] { 1, 1, 7 }));
+        Assert.That(FindAll<MonsterCharacterEntity>(game).Select(static hare => hare.Level),
+            Is.EquivalentTo(new[] { 1, 1, 7 }));
         Assert.That(FindAll<HarvestableEntity>(game), Has.Count.EqualTo(1));
     }
 
@@ -140,7 +154,9 @@ public class SpawnAreaTests
     public void ATreeWaitsUntilItsPlaceIsFree()
     {
         using var game = Moor.Start(CONTENT, scene: GROUND + """
-            <object name="Area"><HarvestableSpawnArea template="Alder" randomRadius="0" respawnPendingEntitiesDelay="2"/></object>
+            <object name="Area">
+              <HarvestableSpawnArea template="Alder" randomRadius="0" respawnPendingEntitiesDelay="2"/>
+            </object>
             <use template="Hare" name="Hare"/>
             """);
         game.Run(4);

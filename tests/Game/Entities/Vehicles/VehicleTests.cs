@@ -15,13 +15,14 @@ public class VehicleTests
         <use template="Cart" name="Rock"><VehicleEntity canBeAttacked="false"/></use>
         """;
 
-    /// <summary>It holds 100. The wreck lies there for 2 seconds, and 5 seconds later, of real time, the next one is there.</summary>
+    /// <summary>The cart has 100 HP. The wreck stays for 2 seconds and respawns 5 real-time seconds later.</summary>
     [TestCase("Cart", 60, ExpectedResult = "40 of 100, ridden")]
     [TestCase("Cart", 60, 60, ExpectedResult = "0 of 100, empty; gone; 100 of 100, empty")]
     [TestCase("Rock", 60, 60, ExpectedResult = "1 of 1, ridden")]
-    public string AWreckedCartPutsItsRidersDownAndComesBack(string kind, params int[] hits)
+    public string ADestroyedVehicleEjectsItsRidersAndRespawns(string kind, params int[] hits)
     {
-        using var arena = new Arena(clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Cart" position="9 0 0"/>""");
+        using var arena = new Arena(
+            clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Cart" position="9 0 0"/>""");
         var (game, server) = (arena.Game, arena.Game.Server);
         var (driver, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(-1, Vector3.Zero));
         var cart = server.World.FindAll<VehicleEntity>().Single();
@@ -31,11 +32,14 @@ public class VehicleTests
             Assert.That(driver.EnterVehicle(cart, 0) && guest.EnterVehicle(cart, 1));
         });
         game.Run(0.2);
-        Assert.That(server.Do(() => (cart.CanMove(), cart.GetMoveSpeed())), Is.EqualTo((true, server.Do(driver.GetMoveSpeed) * 1.5f)));
+        Assert.That(server.Do(() => (cart.CanMove(), cart.GetMoveSpeed())),
+            Is.EqualTo((true, server.Do(driver.GetMoveSpeed) * 1.5f)));
         foreach (int damage in hits)
         {
             server.Do(() => cart.HitBoxes[0].ReceiveDamage(
-                Vector3.Zero, null, new() { [server.World.Asset<DamageElement>("Blow")!] = new MinMaxFloat { min = damage, max = damage } }, null, null, 0));
+                Vector3.Zero, null,
+                new() { [server.World.Asset<DamageElement>("Blow")!] = new MinMaxFloat { min = damage, max = damage } },
+                null, null, 0));
         }
         string seen = Look();
         if (!cart.IsDead())
@@ -67,7 +71,7 @@ public class VehicleTests
     }
 
     [Test]
-    public void AForgedSeatIsNoSeat([Values] bool isRing)
+    public void AForgedSeatIsIgnored([Values] bool isRing)
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var (server, client) = (arena.Game.Server, arena.Game.Clients[0]);
@@ -76,7 +80,8 @@ public class VehicleTests
         {
             rider.EnterVehicle(cart, 0);
             var seat = (SyncField<PassengingVehicle>)typeof(BaseGameEntity)
-                .GetField("passengingVehicle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(isRing ? cart : rider)!;
+                .GetField("passengingVehicle", BindingFlags.Instance | BindingFlags.NonPublic)!
+                .GetValue(isRing ? cart : rider)!;
             seat.Value = new PassengingVehicle { objectId = cart.ObjectId, seatIndex = (byte)(isRing ? 1 : 200) };
         });
         arena.Game.Run(0.3);

@@ -5,18 +5,24 @@ public class HarvestTests
     private const string CONTENT = """
         <JunkItem name="Log" maxStack="20"/>
         <WeaponType name="Hatchet"/><WeaponType name="Spoon"/>
-        <WeaponItem name="Hatchet" weaponType="Hatchet"><harvestDamageAmount><baseAmount min="7.9" max="7.9"/></harvestDamageAmount></WeaponItem>
-        <WeaponItem name="Spoon" weaponType="Spoon"><harvestDamageAmount><baseAmount min="50" max="50"/></harvestDamageAmount></WeaponItem>
+        <WeaponItem name="Hatchet" weaponType="Hatchet">
+          <harvestDamageAmount><baseAmount min="7.9" max="7.9"/></harvestDamageAmount>
+        </WeaponItem>
+        <WeaponItem name="Spoon" weaponType="Spoon">
+          <harvestDamageAmount><baseAmount min="50" max="50"/></harvestDamageAmount>
+        </WeaponItem>
         <Harvestable name="Alder" expPerDamage="2">
           <harvestEffectivenesses>
-            <item weaponType="Hatchet" damageEffectiveness="1"><items><item item="Log" amountPerDamage="0.5" randomWeight="1"/></items></item>
+            <item weaponType="Hatchet" damageEffectiveness="1">
+              <items><item item="Log" amountPerDamage="0.5" randomWeight="1"/></items>
+            </item>
           </harvestEffectivenesses>
         </Harvestable>
         <template name="Alder"><HarvestableEntity harvestable="Alder" maxHp="15"/><CapsuleCollider/></template>
         <template name="Heap"><ItemDropEntity/></template>
         """;
 
-    /// <summary>Whole things only, and each hit for itself.</summary>
+    /// <summary>The yield is rounded down for each hit.</summary>
     [TestCase("Hatchet", 1, ExpectedResult = "3 carried, 0 on the ground, 15 exp, 8 left")]
     [TestCase("Hatchet", 3, ExpectedResult = "9 carried, 0 on the ground, 45 exp, 0 left")]
     [TestCase("Spoon", 1, ExpectedResult = "0 carried, 0 on the ground, 0 exp, 15 left")]
@@ -32,7 +38,8 @@ public class HarvestTests
             (game.ExpTree, game.itemDropEntityTemplate) = ([1000], server.World.Asset<ItemDropEntity>("Heap"));
             game.inventorySystem = isBagFull ? InventorySystem.LimitSlots : InventorySystem.Simple;
             for (int i = 0; i < hits; i++)
-                alder.HitBoxes[0].ReceiveDamage(Vector3.Zero, player, [], CharacterItem.Create(BaseGameData.MakeDataId(tool)), null, 0);
+                alder.HitBoxes[0].ReceiveDamage(
+                    Vector3.Zero, player, [], CharacterItem.Create(BaseGameData.MakeDataId(tool)), null, 0);
         });
         int onGround = server.World.FindAll<ItemDropEntity>().Sum(drop => drop.DropItems.Sum(item => item.amount));
         int carried = player.NonEquipItems.Sum(item => item.amount);

@@ -17,9 +17,9 @@ public class ItemDropTests
     [TestCase(1, true, ExpectedResult = "Ann")]
     [TestCase(1, false, ExpectedResult = "")]
     [TestCase(6, true, ExpectedResult = "Ann Bob")]
-    [TestCase(6, false, ExpectedResult = "Ann Bob", Description = "what nobody has earned waits as well")]
+    [TestCase(6, false, ExpectedResult = "Ann Bob", Description = "a drop without looters unlocks at the same time")]
     [TestCase(61, true, ExpectedResult = "gone")]
-    public string WhoeverHasEarnedItMayTakeItFirst(double seconds, bool isEarned)
+    public string ADropIsLockedToItsLootersAtFirst(double seconds, bool isEarned)
     {
         using var arena = Start(out var ann, out var bob);
         var drop = arena.Game.Server.Do(() => ItemDropEntity.DropItem(ann, Tallow, isEarned ? [ann.ObjectId] : []))!;
@@ -46,7 +46,8 @@ public class ItemDropTests
         var drop = client.World.FindAll<ItemDropEntity>().Single();
         Assert.That((client.Do(() => drop.Title), ann.NonEquipItems.Single().amount), Is.EqualTo(("Tallow", 1)));
         var model = drop.SceneObject.Children.Single();
-        Assert.That((model.Name, model.Layer, model.Get<Collider>()), Is.EqualTo(("Lump(Clone)", drop.SceneObject.Layer, (Collider?)null)));
+        Assert.That((model.Name, model.Layer, model.Get<Collider>()),
+            Is.EqualTo(("Lump(Clone)", drop.SceneObject.Layer, (Collider?)null)));
 
         Assert.That(arena.Ask(ann, duellist => duellist.CallServerPickupItem(drop.ObjectId)));
         arena.Game.Run(0.5);
@@ -54,7 +55,7 @@ public class ItemDropTests
         Assert.That(client.CopyOf(ann).NonEquipItems.Single().amount, Is.EqualTo(3));
     }
 
-    /// <summary>There is always something in it, and it fills again.</summary>
+    /// <summary>It yields an item even when all drop rates are 0.</summary>
     [Test]
     public void AChestOfTheMapFillsAgain()
     {
@@ -76,8 +77,10 @@ public class ItemDropTests
 
     private static Arena Start(out Duellist ann, out Duellist bob, string scene = "")
     {
-        var arena = new Arena(clients: 2, CONTENT, """<object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>""" + scene);
-        arena.Game.Server.Do(() => GameInstance.Singleton.itemDropEntityTemplate = World.Current.Asset<ItemDropEntity>("Heap"));
+        var arena = new Arena(clients: 2, CONTENT,
+            """<object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>""" + scene);
+        arena.Game.Server.Do(() =>
+            GameInstance.Singleton.itemDropEntityTemplate = World.Current.Asset<ItemDropEntity>("Heap"));
         (ann, bob) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(1, Vector3.Zero));
         return arena;
     }

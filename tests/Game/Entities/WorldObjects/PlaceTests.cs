@@ -2,15 +2,20 @@ using Vantrel.Game.Tests.Network;
 
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>Ways out, boxes, benches, and squares where nobody fights.</summary>
+/// <summary>Warp portals, storages, workbenches and safe areas.</summary>
 public class PlaceTests
 {
     private const string CONTENT = """
-        <template name="Arch"><WarpPortalEntity warpImmediatelyWhenEnter="true"/><SphereCollider isTrigger="true" radius="2"/></template>
+        <template name="Arch">
+          <WarpPortalEntity warpImmediatelyWhenEnter="true"/><SphereCollider isTrigger="true" radius="2"/>
+        </template>
         <template name="Gate">
           <WarpPortalEntity warpSignals="#Sign"/><SphereCollider isTrigger="true" radius="1"/><object name="Sign"/>
         </template>
-        <template name="Box"><StorageEntity lockable="true" canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity><SphereCollider radius="0.2"/></template>
+        <template name="Box">
+          <StorageEntity lockable="true" canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity>
+          <SphereCollider radius="0.2"/>
+        </template>
         <template name="Bench">
           <WorkbenchEntity><itemCrafts>
             <item craftingItem="Rope"><craftRequirements><item item="Flax" amount="9"/></craftRequirements></item>
@@ -22,11 +27,13 @@ public class PlaceTests
         """;
 
     [Test]
-    public void AnArchTakesPlayersAlongAndNobodyElse()
+    public void AnImmediatePortalWarpsOnlyPlayers()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
-        hamlet.Host.Spawn<WarpPortalEntity>("Arch", set: static arch => (arch.Transform.Position, arch.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
-        var hare = hamlet.Host.Spawn<MonsterCharacterEntity>("Hare", set: static hare => hare.Transform.Position = new(20, 0, 0));
+        hamlet.Host.Spawn<WarpPortalEntity>(
+            "Arch", set: static arch => (arch.Transform.Position, arch.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
+        var hare = hamlet.Host.Spawn<MonsterCharacterEntity>(
+            "Hare", set: static hare => hare.Transform.Position = new(20, 0, 0));
         var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
         hamlet.Host.Do(() => bob.Teleport(new Vector3(20, 0, 0)));
         hamlet.Game.Run(1);
@@ -35,12 +42,14 @@ public class PlaceTests
     }
 
     [Test]
-    public void AGateShowsItsSignToWhoeverStandsInItAndWaits()
+    public void APortalShowsItsSignalToThePlayerInsideAndWarpsOnRequest()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (game, guest, bob) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Find("Bob"));
-        var gate = hamlet.Host.Spawn<WarpPortalEntity>("Gate", set: static gate => (gate.Transform.Position, gate.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
-        string Signs() => string.Join(' ', game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(gate).SceneObject.Children.Single().IsActive));
+        var gate = hamlet.Host.Spawn<WarpPortalEntity>(
+            "Gate", set: static gate => (gate.Transform.Position, gate.warpToPosition) = (new(20, 0, 0), new(0, 0, 30)));
+        string Signs() => string.Join(
+            ' ', game.Clients.Prepend(hamlet.Host).Select(peer => peer.CopyOf(gate).SceneObject.Children.Single().IsActive));
         void Ask() => guest.Do(() => Hamlet.OwnOf(guest)!.CallServerEnterWarp(gate.ObjectId));
         Ask();
         game.Run(0.5);
@@ -53,9 +62,9 @@ public class PlaceTests
         Assert.That((Signs(), MathF.Round(bob.Transform.Position.Z)), Is.EqualTo(("False False", 30f)));
     }
 
-    /// <summary>It is locked, so the guest needs the word; the host only looks into it later.</summary>
+    /// <summary>The storage is locked, so opening it needs the password.</summary>
     [Test]
-    public void ABoxIsOpenAsLongAsSomebodyLooksIntoIt()
+    public void AStorageStaysOpenUntilItsLastUserClosesIt()
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (game, guest, host) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Host);
@@ -88,7 +97,7 @@ public class PlaceTests
         Assert.That(shown, Is.EquivalentTo(new[] { "opens", "Building, 5 slots" }), "once");
         Ask(host, player => player.CallServerOpenStorage(box.ObjectId, "1234"));
         Ask(guest, static player => player.CallServerCloseStorage());
-        Assert.That(guest.CopyOf(box).IsOpen, "the host still looks into it");
+        Assert.That(guest.CopyOf(box).IsOpen, "the host still has it open");
         Ask(host, static player => player.CallServerCloseStorage());
         Assert.That(shown, Has.Count.EqualTo(3).And.Contains("closes"));
     }
@@ -96,11 +105,12 @@ public class PlaceTests
     [TestCase("Rope", 3, ExpectedResult = "Rope 1,Flax 1", Description = "the later of two recipes counts")]
     [TestCase("Rope", 1, ExpectedResult = "Flax 1")]
     [TestCase("Flax", 3, ExpectedResult = "Flax 3", Description = "no recipe")]
-    public string ABenchMakesThingsByItsRecipes(string wanted, int flax)
+    public string AWorkbenchCraftsByItsRecipes(string wanted, int flax)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (guest, bob) = (hamlet.Game.Clients[0], hamlet.Find("Bob"));
-        var bench = hamlet.Host.Spawn<WorkbenchEntity>("Bench", set: static bench => bench.Transform.Position = new(5, 0, 0));
+        var bench = hamlet.Host.Spawn<WorkbenchEntity>(
+            "Bench", set: static bench => bench.Transform.Position = new(5, 0, 0));
         hamlet.Host.Do(() => bob.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, (short)flax)));
         hamlet.Game.Run(0.3);
         Assert.That(guest.CopyOf(bench).IsDead(), Is.False, "players can see and choose it");

@@ -25,7 +25,7 @@ public class GridTests
         }
     }
 
-    /// <summary>Units of all shapes come, move and go, and searches find what a look at each of them finds.</summary>
+    /// <summary>Adds, moves and removes random shapes, and compares each search with brute force.</summary>
     [Test]
     public void SearchesFindWhatIsThere()
     {
@@ -75,7 +75,8 @@ public class GridTests
         grid.Add(1, "right", new Point(560, 550));
         grid.Add(2, "left", new Point(540, 550));
         grid.Add(3, "in the next column", new Point(610, 550));
-        Assert.That((grid.GetNearest(new Vector2(550, 550)), grid.GetNearest(new Vector2(585, 550))), Is.EqualTo(("right", "right")));
+        Assert.That((grid.GetNearest(new Vector2(550, 550)), grid.GetNearest(new Vector2(585, 550))),
+            Is.EqualTo(("right", "right")));
     }
 
     [Test]
@@ -92,11 +93,12 @@ public class GridTests
     }
 
     [Test]
-    public void AfterClearingAllBeginsAnew()
+    public void ClearingRemovesAllUnits()
     {
         grid.Add(7, "gone", new Circle(100, 100, 10));
         grid.Clear();
-        Assert.That((grid.Count, grid.Units.Count(), grid.Remove(7), grid.Add(7, "back", new Point(1, 1))), Is.EqualTo((0, 0, false, true)));
+        Assert.That((grid.Count, grid.Units.Count(), grid.Remove(7), grid.Add(7, "back", new Point(1, 1))),
+            Is.EqualTo((0, 0, false, true)));
     }
 
     [Test]
@@ -110,7 +112,8 @@ public class GridTests
         Assert.That((lasting.Count, found), Is.EqualTo((1, new[] { "well" })));
     }
 
-    private static List<string> Found<TQuery>(GridBase2D<string, IConvex2D>.Contacts<TQuery> contacts) where TQuery : IConvex2D
+    private static List<string> Found<TQuery>(GridBase2D<string, IConvex2D>.Contacts<TQuery> contacts)
+        where TQuery : IConvex2D
     {
         var found = new List<string>();
         foreach (string unit in contacts)

@@ -4,7 +4,7 @@ public class ShapeTests
 {
     private static readonly GridDimensions2D Field = new(Vector2.Zero, 1000, 1000, 100);
 
-    /// <summary>In the order in which searches go through them.</summary>
+    /// <summary>Cells are listed in the order in which searches visit them.</summary>
     private static readonly object[][] Covers =
     [
         [new Point(250, 930), "2,9"],
@@ -28,7 +28,7 @@ public class ShapeTests
     public void AShapeLiesInCells(IConvex2D shape, string cells) =>
         Assert.That(string.Join(' ', CellsOf(shape).Select(cell => $"{cell.X},{cell.Y}")), Is.EqualTo(cells));
 
-    /// <summary>Every cell that holds a part of a shape is among its cells, and of a line's no other.</summary>
+    /// <summary>A shape's supercover holds every cell that it touches; a line's holds no others.</summary>
     [Test]
     public void NoCellIsMissed()
     {
@@ -62,7 +62,8 @@ public class ShapeTests
         Assert.That((min, max), Is.EqualTo((-2 / MathF.Sqrt(2), 5 / MathF.Sqrt(2))).Within(1e-5f));
     }
 
-    internal static bool Touch(IConvex2D one, IConvex2D other) => !one.NoContactCertainty(other) && !other.NoContactCertainty(one);
+    internal static bool Touch(IConvex2D one, IConvex2D other) =>
+        !one.NoContactCertainty(other) && !other.NoContactCertainty(one);
 
     private static List<(int X, int Y)> CellsOf(IConvex2D shape)
     {

@@ -5,22 +5,28 @@ public class BuildingRequestTests
     private const string CONTENT = """
         <template name="PlankDoor"><DoorEntity lockable="true"/><SphereCollider radius="0.2"/></template>
         <template name="Lamp"><BuildingEntity lifeTime="3"/><SphereCollider radius="0.2"/></template>
-        <BuildingItem name="PlankDoor" buildingEntity="PlankDoor"/><BuildingItem name="Lamp" buildingEntity="Lamp"/><JunkItem name="Rope"/>
+        <BuildingItem name="PlankDoor" buildingEntity="PlankDoor"/><BuildingItem name="Lamp" buildingEntity="Lamp"/>
+        <JunkItem name="Rope"/>
         """;
 
     private const string HUTS = """
         <layer name="Building" index="10"/>
         <template name="Hut" layer="Building">
-          <BuildingEntity buildingTypes="Ground" destroyWhenParentDestroyed="true"><droppingItems><item item="Flax" amount="2"/></droppingItems></BuildingEntity>
+          <BuildingEntity buildingTypes="Ground" destroyWhenParentDestroyed="true">
+            <droppingItems><item item="Flax" amount="2"/></droppingItems>
+          </BuildingEntity>
           <BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/>
         </template>
-        <template name="Shed" layer="Building"><BuildingEntity buildingTypes="Roof"/><BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/></template>
+        <template name="Shed" layer="Building">
+          <BuildingEntity buildingTypes="Roof"/><BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/>
+        </template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         """;
 
     private static readonly Dictionary<string, Action<Actor, string[]>> Acts = new()
     {
-        ["builds"] = static (actor, words) => actor.Own.CallServerConstructBuilding(short.Parse(words[0]), new Vector3(5, 0, 1), Quaternion.Identity, 0),
+        ["builds"] = static (actor, words) =>
+            actor.Own.CallServerConstructBuilding(short.Parse(words[0]), new Vector3(5, 0, 1), Quaternion.Identity, 0),
         ["razes"] = static (actor, _) => Ask(actor, actor.Own.CallServerDestroyBuilding),
         ["opens"] = static (actor, words) => Ask(actor, id => actor.Own.CallServerOpenDoor(id, string.Join(' ', words))),
         ["guesses"] = static (actor, words) =>
@@ -35,20 +41,23 @@ public class BuildingRequestTests
         ["walks"] = static (actor, _) => actor.OnServer(() => actor.Served.Teleport(new Vector3(50, 0, 0))),
     };
 
-    /// <summary>Bob carries a door, a lamp and a rope. What stands there is what Cid sees.</summary>
+    /// <summary>Bob carries a door, a lamp and a rope. Returns the building as Cid sees it, and Bob's bag.</summary>
     [TestCase("Bob builds 2, Bob builds 9, Bob builds -1", ExpectedResult = "nothing; PlankDoor 1 Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Cid opens", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob opens, Cid shuts", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid opens, Cid opens tallow", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Cid opens wax", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
-    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d wax", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "a few a second")]
-    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d e, later, Cid opens wax", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
+    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d wax",
+        ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "guesses are rate-limited")]
+    [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d e, later, Cid opens wax",
+        ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Bob unlocks, Cid opens", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
-    [TestCase("Bob builds 0, Bob seals wax, Cid seals rum, Cid unlocks, Cid opens rum, Cid razes", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "it isn't hers")]
+    [TestCase("Bob builds 0, Bob seals wax, Cid seals rum, Cid unlocks, Cid opens rum, Cid razes",
+        ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "it isn't hers")]
     [TestCase("Bob builds 0, Cid walks, Cid opens", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob razes, later", ExpectedResult = "nothing; Lamp 1 Rope 1")]
     [TestCase("Bob builds 1", ExpectedResult = "Lamp; PlankDoor 1 Rope 1")]
-    [TestCase("Bob builds 1, later", ExpectedResult = "nothing; PlankDoor 1 Rope 1", Description = "it has burnt down")]
+    [TestCase("Bob builds 1, later", ExpectedResult = "nothing; PlankDoor 1 Rope 1", Description = "its lifetime has ended")]
     public string Structures(string script)
     {
         using var cast = new Cast(guests: 2, Acts, CONTENT, static peer =>
@@ -73,16 +82,16 @@ public class BuildingRequestTests
         return $"{seen}; {bob.Bag}";
     }
 
-    /// <summary>Bob looks for a place for a hut of 2 by 2. He stands at 5 0; a plot reaches from there to 10, and at 8 0 Ann has built.</summary>
+    /// <summary>Bob stands at (5, 0) and previews a 2 by 2 hut. Ann's hut stands at (8, 0).</summary>
     [TestCase(5, 4, ExpectedResult = true)]
     [TestCase(5, 5.05f, ExpectedResult = true)]
     [TestCase(5, 5.2f, ExpectedResult = false, Description = "too far")]
     [TestCase(8, 2.5f, ExpectedResult = true)]
-    [TestCase(8, 1.5f, ExpectedResult = false, Description = "in the way of what stands there")]
+    [TestCase(8, 1.5f, ExpectedResult = false, Description = "overlaps another building")]
     [TestCase(5, 0, ExpectedResult = false, Description = "Bob himself is in the way")]
-    [TestCase(5, 4, "Shed", ExpectedResult = false, Description = "no place for such a thing")]
+    [TestCase(5, 4, "Shed", ExpectedResult = false, Description = "wrong building type for the area")]
     [TestCase(5, 4, "Hut", "Ann", ExpectedResult = false, Description = "it is hers")]
-    public bool APreviewKnowsWhereItMayStand(float x, float z, string kind = "Hut", string owner = "")
+    public bool ABuildPreviewValidatesItsPlacement(float x, float z, string kind = "Hut", string owner = "")
     {
         using var cast = new Cast(guests: 1, Acts, HUTS, static peer =>
         {
@@ -109,7 +118,7 @@ public class BuildingRequestTests
     }
 
     [Test]
-    public void WhatStandsOnAFallenStructureFallsToo()
+    public void DestroyingABuildingDestroysItsChildren()
     {
         using var cast = new Cast(guests: 1, Acts, HUTS, static peer =>
         {
@@ -121,10 +130,13 @@ public class BuildingRequestTests
         Build(cast, "other", 20);
         host.Do(() => ground.HitBoxes[0].ReceiveDamage(
             Vector3.Zero, null, new() { [host.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(5, 5) }, null, null, 0));
-        Assert.That(host.Manager.GetBuildingEntities().Select(static building => building.Id), Is.EqualTo(new[] { "upper", "other" }), "it isn't saved any more");
+        Assert.That(host.Manager.GetBuildingEntities().Select(static building => building.Id),
+            Is.EqualTo(new[] { "upper", "other" }), "it isn't saved any more");
         cast.Hamlet.Game.Run(5);
-        Assert.That(cast["Bob"].Peer.World.FindAll<BuildingEntity>().Select(static building => building.Id), Is.EqualTo(new[] { "other" }));
-        Assert.That(host.World.FindAll<ItemDropEntity>().Select(static drop => drop.DropItems[0].amount), Is.EqualTo(new[] { 2, 2 }));
+        Assert.That(cast["Bob"].Peer.World.FindAll<BuildingEntity>().Select(static building => building.Id),
+            Is.EqualTo(new[] { "other" }));
+        Assert.That(host.World.FindAll<ItemDropEntity>().Select(static drop => drop.DropItems[0].amount),
+            Is.EqualTo(new[] { 2, 2 }));
     }
 
     private static BuildingEntity Build(Cast cast, string id, float x, string parent = "") => cast.Hamlet.Host.Do(() =>
@@ -138,5 +150,6 @@ public class BuildingRequestTests
             CreatorId = "id-Ann",
         }, initialize: false))!;
 
-    private static void Ask(Actor actor, Func<uint, bool> request) => request(World.Current.FindAll<BuildingEntity>()[0].ObjectId);
+    private static void Ask(Actor actor, Func<uint, bool> request) =>
+        request(World.Current.FindAll<BuildingEntity>()[0].ObjectId);
 }

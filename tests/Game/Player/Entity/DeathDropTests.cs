@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.Player;
 
 public class DeathDropTests
 {
-    /// <summary>Cid has hit first, a hare last. Each thing lies by itself.</summary>
+    /// <summary>Cid has hit first, a hare last. Each stack becomes a drop of its own.</summary>
     [TestCase("", "Cid 60, Hare 50", ExpectedResult = "Cid may take Flax 3 Rope 1")]
     [TestCase("", "Cid 40, Hare 70", ExpectedResult = "Bob may take Flax 3 Rope 1")]
     [TestCase("AttackingEntitiesThatItemsWontDrop=\"Hare\"", "Cid 40, Hare 70", ExpectedResult = "")]
@@ -14,7 +14,7 @@ public class DeathDropTests
     [TestCase("OnlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe", ExpectedResult = "")]
     [TestCase("IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone=\"true\"", "Hunger, safe",
         ExpectedResult = "Bob may take Flax 3 Rope 1")]
-    public string WhoTakesWhatTheDeadHaveCarried(string settings, string death)
+    public string SettingsAndDamageDecideWhoLootsDeathDrops(string settings, string death)
     {
         using var hamlet = new Hamlet(guests: 2, $"""
             <template name="Mortal" layer="Character"><InstantModel/>
@@ -48,15 +48,17 @@ public class DeathDropTests
             bob.CurrentHp = 0;
             bob.ValidateRecovery();
             var drops = host.World.FindAll<ItemDropEntity>();
-            var looters = new[] { bob, cid }.Where(player => drops.Count > 0 && drops.TrueForAll(drop => drop.IsAbleToLoot(player)));
+            var looters = new[] { bob, cid }
+                .Where(player => drops.Count > 0 && drops.TrueForAll(drop => drop.IsAbleToLoot(player)));
             return drops.Count == 0 ? "" : $"{string.Join(' ', looters.Select(looter => looter.CharacterName))} may take "
-                + string.Join(' ', drops.Select(drop => $"{drop.DropItems[0].GetItem()!.Id} {drop.DropItems[0].amount}").Order());
+                + string.Join(
+                    ' ', drops.Select(drop => $"{drop.DropItems[0].GetItem()!.Id} {drop.DropItems[0].amount}").Order());
         });
     }
 
-    /// <summary>Its things were spared when it died, by a safe area or a map that takes nothing.</summary>
+    /// <summary>It kept its items when it died, in a safe area or on a map without death drops.</summary>
     [Test]
-    public void WhoeverComesBackDeadKeepsItsThings()
+    public void ACharacterThatJoinsDeadDropsNothing()
     {
         using var hamlet = new Hamlet(guests: 1, """
             <template name="Mortal" layer="Character"><InstantModel/>

@@ -11,12 +11,14 @@ public class ForgedRequestTests
           <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
         </template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
-        <template name="Box"><StorageEntity canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity><SphereCollider radius="0.2"/></template>
+        <template name="Box">
+          <StorageEntity canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity><SphereCollider radius="0.2"/>
+        </template>
         <PotionItem name="Ale" maxStack="10"/><WeaponItem name="Blade" weaponType="Fists" maxSocket="2"/>
         <ArmorType name="Hat"/><ArmorItem name="Cap" armorType="Hat"/><BuildingItem name="Chest" buildingEntity="Box"/>
         """;
 
-    /// <summary>Every request with all that a changed client may put into it, again and again.</summary>
+    /// <summary>Sends every server request with all combinations of hostile arguments.</summary>
     [TestCase("lives")]
     [TestCase("is dead")]
     [TestCase("trades")]
@@ -43,7 +45,8 @@ public class ForgedRequestTests
                     forger.TradeWith(victim);
             });
             hamlet.Game.Run(0.1);
-            guest.Do(() => ((Forger)Hamlet.OwnOf(guest)!).Forge(request, [0u, forger.ObjectId, victim.ObjectId, box.ObjectId, uint.MaxValue]));
+            guest.Do(() => ((Forger)Hamlet.OwnOf(guest)!)
+                .Forge(request, [0u, forger.ObjectId, victim.ObjectId, box.ObjectId, uint.MaxValue]));
             hamlet.Game.Run(0.2);
             Assert.That(CountThings([victim]), Is.EqualTo(belongings), request.Name);
             Assert.That(CountThings(host.Manager.GetPlayerCharacters()), Is.AtMost(wealth), request.Name);
@@ -55,7 +58,8 @@ public class ForgedRequestTests
         GameInstance.AddItems(peer.World.Assets<BaseItem>());
         GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
         GameInstance.AddCharacterEntities([peer.World.Asset<Forger>("Forger")]);
-        (GameInstance.Singleton.itemDropEntityTemplate, GameInstance.Singleton.conversationDistance) = (peer.World.Asset<ItemDropEntity>("Heap"), 5);
+        (GameInstance.Singleton.itemDropEntityTemplate, GameInstance.Singleton.conversationDistance) =
+            (peer.World.Asset<ItemDropEntity>("Heap"), 5);
         var character = peer.Manager.SelectedCharacter!;
         (character.EntityId, character.Gold) = (BaseGameData.MakeDataId("Forger"), 1000);
         foreach (string thing in (string[])["Ale", "Blade", "Cap", "Chest"])
@@ -75,7 +79,8 @@ public sealed class Forger : PlayerCharacterEntity
         [typeof(bool)] = [false, true],
         [typeof(byte)] = [(byte)0, (byte)1, (byte)255],
         [typeof(short)] = [(short)-1, (short)0, (short)1, short.MinValue, short.MaxValue],
-        [typeof(int)] = [0, -1, int.MinValue, int.MaxValue, BaseGameData.MakeDataId("Ale"), BaseGameData.MakeDataId("Blade")],
+        [typeof(int)] =
+            [0, -1, int.MinValue, int.MaxValue, BaseGameData.MakeDataId("Ale"), BaseGameData.MakeDataId("Blade")],
         [typeof(short[])] = [Array.Empty<short>(), (short[])[0, 0, -1, 99, 1], new short[10_000]],
         [typeof(string)] = ["", "id-Cid", "id-Bob", new string('<', 10_000)],
         [typeof(Vector3)] = [Vector3.Zero, new Vector3(float.MaxValue, -1e9f, 0)],
@@ -83,7 +88,8 @@ public sealed class Forger : PlayerCharacterEntity
     };
 
     public static IEnumerable<MethodInfo> Requests =>
-        from method in typeof(BasePlayerCharacterEntity).GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)
+        from method in typeof(BasePlayerCharacterEntity)
+            .GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)
         where method.GetCustomAttribute<ToServerAttribute>() != null
         orderby method.Name
         select method;
@@ -94,7 +100,7 @@ public sealed class Forger : PlayerCharacterEntity
         other.ServerAcceptDealingRequest();
     }
 
-    /// <summary>Sends it with all combinations.</summary>
+    /// <summary>Sends the request with every combination of the sample values.</summary>
     public void Forge(MethodInfo request, object[] objectIds)
     {
         Type[] types = [.. request.GetParameters().Select(static parameter => parameter.ParameterType)];

@@ -5,10 +5,19 @@ namespace Vantrel.Game.Tests.Player;
 public class GuildWarTests
 {
     private const string CONTENT = """
-        <GuildWarMapInfo name="Keep" scene="Moor" battleDuration="15" eventStartedMessage="begins" eventEndedMessage="ends" roundEndedMessage="time"
-                         defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it"><friday isOn="true" startTime="20" endTime="22"/></GuildWarMapInfo>
-        <template name="Heart" layer="Character"><InstantModel/><GuildWarCastleHeart characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
-        <template name="Guard" layer="Character"><GuildWarMonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider center="0 1 0"/><RigidBodyEntityMovement/></template>
+        <GuildWarMapInfo name="Keep" scene="Moor" battleDuration="15" eventStartedMessage="begins"
+            eventEndedMessage="ends" roundEndedMessage="time"
+            defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it">
+          <friday isOn="true" startTime="20" endTime="22"/>
+        </GuildWarMapInfo>
+        <template name="Heart" layer="Character">
+          <InstantModel/><GuildWarCastleHeart characterDatabase="Hare"/><CapsuleCollider center="0 1 0"/>
+          <RigidBodyEntityMovement/>
+        </template>
+        <template name="Guard" layer="Character">
+          <GuildWarMonsterCharacterEntity characterDatabase="Hare"/><InstantModel/><CapsuleCollider center="0 1 0"/>
+          <RigidBodyEntityMovement/>
+        </template>
         """;
 
     private readonly Clock clock = new();
@@ -19,7 +28,8 @@ public class GuildWarTests
     {
         using var hamlet = new Hamlet(guests: 2, CONTENT, prepare: Prepare);
         var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[1]);
-        var (ann, bob, cid, war) = (hamlet.Find("Ann"), hamlet.Find("Bob"), hamlet.Find("Cid"), hamlet.Host.Manager.GuildWar);
+        var (ann, bob, cid, war) =
+            (hamlet.Find("Ann"), hamlet.Find("Bob"), hamlet.Find("Cid"), hamlet.Host.Manager.GuildWar);
         var said = new List<string>();
         guest.Manager.onClientReceiveChat += message => said.Add(message.message);
         host.Do(() =>
@@ -27,10 +37,12 @@ public class GuildWarTests
             host.Manager.CreateGuild(ann, "Wicks");
             host.Manager.CreateGuild(bob, "Moths");
         });
-        var heart = host.Spawn<GuildWarCastleHeart>("Heart", set: static heart => heart.Transform.Position = new Vector3(0, 0, 50));
-        var guard = host.Spawn<GuildWarMonsterCharacterEntity>("Guard", set: static guard => guard.Transform.Position = new Vector3(0, 0, 60));
+        var heart = host.Spawn<GuildWarCastleHeart>(
+            "Heart", set: static heart => heart.Transform.Position = new Vector3(0, 0, 50));
+        var guard = host.Spawn<GuildWarMonsterCharacterEntity>(
+            "Guard", set: static guard => guard.Transform.Position = new Vector3(0, 0, 60));
 
-        // On Friday. Each step tells who is sent home, whom the guard lets hit it, what all hear, and how the guard is.
+        // Sets the time on a Friday. Returns who was warped out, who can damage the guard, the chat, and the guard's state.
         string At(int hour, int minute, BasePlayerCharacterEntity? killer = null)
         {
             said.Clear();
@@ -42,17 +54,21 @@ public class GuildWarTests
                 guard.CurrentHp = 20;
                 if (killer != null)
                     heart.HitBoxes[0].ReceiveDamage(
-                        Vector3.Zero, killer, new() { [host.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) }, null, null, 0);
+                        Vector3.Zero, killer, new() { [host.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) },
+                        null, null, 0);
             });
             game.Run(1.5);
             return host.Do(() =>
             {
                 BasePlayerCharacterEntity[] players = [ann, bob, cid];
-                string Names(Func<BasePlayerCharacterEntity, bool> isMeant) => string.Join(' ', players.Where(isMeant).Select(player => player.CharacterName));
-                Assert.That((guest.Manager.GuildWar.GuildWarRunning, guest.Manager.GuildWar.DefenderGuildName), Is.EqualTo((war.GuildWarRunning, war.DefenderGuildName)));
+                string Names(Func<BasePlayerCharacterEntity, bool> isMeant) =>
+                    string.Join(' ', players.Where(isMeant).Select(player => player.CharacterName));
+                Assert.That((guest.Manager.GuildWar.GuildWarRunning, guest.Manager.GuildWar.DefenderGuildName),
+                    Is.EqualTo((war.GuildWarRunning, war.DefenderGuildName)));
                 Assert.That(players.Where(player => player.IsAlly(guard)), Is.EqualTo(players.Where(war.IsDefender)));
                 Assert.That(players.Where(guard.IsEnemy), Is.EqualTo(players.Where(player => !war.IsDefender(player))));
-                return $"{Names(player => player.Transform.Position.X > 20)}; {Names(guard.CanReceiveDamageFrom)}; {string.Join(", ", said)}; {(guard.CurrentHp > 40 ? "healed" : "hurt")}";
+                return $"{Names(player => player.Transform.Position.X > 20)}; {Names(guard.CanReceiveDamageFrom)}; "
+                    + $"{string.Join(", ", said)}; {(guard.CurrentHp > 40 ? "healed" : "hurt")}";
             });
         }
         Assert.That(At(19, 59), Is.EqualTo("; ; ; hurt"));
@@ -67,7 +83,7 @@ public class GuildWarTests
     }
 
     [Test]
-    public void WhoeverArrivesInWarHoursReadsThatItBeginsAndStays()
+    public void PlayersArrivingInWarHoursGetTheStartMessageAndStay()
     {
         using var session = new UI.Session(guests: 1);
         var (ann, manager) = (session.Host, session.Peers.Server.Manager);

@@ -28,17 +28,25 @@ public class GroupTests
         ["leaves"] = static (actor, _) => actor.Own.CallServerLeaveGuild(),
     };
 
-    /// <summary>Whom each sees in its group, the leader first, and what it is told. The fourth finds no room.</summary>
+    /// <summary>Returns each player's member list, leader first, and notices. A group holds three.</summary>
     [TestCase("Bob founds", ExpectedResult = "Bob: Bob")]
     [TestCase(PAIR, ExpectedResult = "Bob: Bob Cid; Cid: Bob Cid")]
-    [TestCase(PAIR + ", Cid founds, Cid invites Ann, Bob invites Cid", ExpectedResult = "Bob: Bob Cid [CharacterJoinedAnother]; Cid: Bob Cid [JoinedAnother CannotSendInvitation]")]
-    [TestCase(PAIR + ", Ann founds, Bob invites Ann", ExpectedResult = "Ann: Ann; Bob: Bob Cid [CharacterJoinedAnother]; Cid: Bob Cid")]
-    [TestCase(TRIO + ", Bob invites Dot, Dot joins", ExpectedResult = "Ann: Bob Cid Ann; Bob: Bob Cid Ann; Cid: Bob Cid Ann; Dot: [MemberReachedLimit]")]
+    [TestCase(PAIR + ", Cid founds, Cid invites Ann, Bob invites Cid",
+        ExpectedResult = "Bob: Bob Cid [CharacterJoinedAnother]; Cid: Bob Cid [JoinedAnother CannotSendInvitation]")]
+    [TestCase(PAIR + ", Ann founds, Bob invites Ann",
+        ExpectedResult = "Ann: Ann; Bob: Bob Cid [CharacterJoinedAnother]; Cid: Bob Cid")]
+    [TestCase(TRIO + ", Bob invites Dot, Dot joins",
+        ExpectedResult = "Ann: Bob Cid Ann; Bob: Bob Cid Ann; Cid: Bob Cid Ann; Dot: [MemberReachedLimit]")]
     [TestCase("Bob founds, Bob invites Cid, later, Cid joins", ExpectedResult = "Bob: Bob")]
-    [TestCase("Bob founds, Bob invites Cid, Bob joins, Ann invites Cid, Cid declines, Cid joins", ExpectedResult = "Ann: [NotJoined]; Bob: Bob [InvitationDeclined]; Cid: [InvitationDeclined]")]
-    [TestCase("Bob founds, Ann founds, Bob invites Cid, Ann invites Cid, Bob leaves, Cid joins", ExpectedResult = "Ann: Ann [CharacterIsInAnotherDeal]; Cid: [CharacterNotJoined]")]
-    [TestCase(TRIO + ", Ann kicks Cid, Ann kicks Bob, Bob kicks Bob, Bob kicks Dot, Dot kicks Bob, Bob kicks Cid", ExpectedResult = "Ann: Bob Ann [CannotKickMember CannotKickLeader]; Bob: Bob Ann [CannotKickLeader CharacterNotJoined]; Dot: [NotJoined]")]
-    [TestCase(TRIO + ", Ann promotes Ann, Bob promotes Dot, Bob promotes Cid, Cid kicks Bob", ExpectedResult = "Ann: Cid Ann [NotLeader]; Bob: [CharacterNotJoined]; Cid: Cid Ann")]
+    [TestCase("Bob founds, Bob invites Cid, Bob joins, Ann invites Cid, Cid declines, Cid joins",
+        ExpectedResult = "Ann: [NotJoined]; Bob: Bob [InvitationDeclined]; Cid: [InvitationDeclined]")]
+    [TestCase("Bob founds, Ann founds, Bob invites Cid, Ann invites Cid, Bob leaves, Cid joins",
+        ExpectedResult = "Ann: Ann [CharacterIsInAnotherDeal]; Cid: [CharacterNotJoined]")]
+    [TestCase(TRIO + ", Ann kicks Cid, Ann kicks Bob, Bob kicks Bob, Bob kicks Dot, Dot kicks Bob, Bob kicks Cid",
+        ExpectedResult = "Ann: Bob Ann [CannotKickMember CannotKickLeader]; "
+            + "Bob: Bob Ann [CannotKickLeader CharacterNotJoined]; Dot: [NotJoined]")]
+    [TestCase(TRIO + ", Ann promotes Ann, Bob promotes Dot, Bob promotes Cid, Cid kicks Bob",
+        ExpectedResult = "Ann: Cid Ann [NotLeader]; Bob: [CharacterNotJoined]; Cid: Cid Ann")]
     [TestCase(TRIO + ", Cid leaves, Cid leaves", ExpectedResult = "Ann: Bob Ann; Bob: Bob Ann; Cid: [NotJoined]")]
     [TestCase(TRIO + ", Bob leaves, Cid kicks Ann, Cid founds", ExpectedResult = "Cid: Cid [NotJoined]")]
     [TestCase("Bob founds, Bob invites Cid, Bob invites Ann, Cid joins, Ann joins",
@@ -77,7 +85,8 @@ public class GroupTests
         var seen = cast.Actors.Select(actor =>
         {
             var members = actor.Peer.Do(() => getGroup()?.GetSortedMembers() ?? []);
-            return $"{actor.Name}: {string.Join(' ', members.Select(static member => member.characterName))}{actor.Notices}".Replace(":  ", ": ");
+            string names = string.Join(' ', members.Select(static member => member.characterName));
+            return $"{actor.Name}: {names}{actor.Notices}".Replace(":  ", ": ");
         });
         return string.Join("; ", seen.Where(static line => !line.EndsWith(": "))).Replace("Party", "").Replace("Guild", "");
     }

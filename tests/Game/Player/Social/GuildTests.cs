@@ -8,7 +8,9 @@ public class GuildTests
 
     private const string CONTENT = """
         <JunkItem name="Candle" maxStack="5"/>
-        <GuildSkill name="Larder" maxLevel="2"><coolDownDuration baseAmount="60"/><buff><duration baseAmount="30"/></buff></GuildSkill>
+        <GuildSkill name="Larder" maxLevel="2">
+          <coolDownDuration baseAmount="60"/><buff><duration baseAmount="30"/></buff>
+        </GuildSkill>
         <GuildSkill name="Table" skillType="Passive">
           <increaseExpGainPercentage baseAmount="10"/><increaseShareExpGainPercentage baseAmount="20"/>
           <increaseGoldGainPercentage baseAmount="30"/><increaseShareGoldGainPercentage baseAmount="40"/>
@@ -26,37 +28,55 @@ public class GuildTests
         ["joins"] = static (actor, _) => actor.Own.CallServerAcceptGuildInvitation(),
         ["promotes"] = static (actor, words) => actor.Own.CallServerChangeGuildLeader($"id-{words[0]}"),
         ["writes"] = static (actor, words) => actor.Own.CallServerSetGuildMessage(string.Join(' ', words)),
-        ["rules"] = static (actor, words) => actor.Own.CallServerSetGuildRole(Byte(words[0]), words[1], true, false, Byte(words[2])),
+        ["rules"] = static (actor, words) =>
+            actor.Own.CallServerSetGuildRole(Byte(words[0]), words[1], true, false, Byte(words[2])),
         ["ranks"] = static (actor, words) => actor.Own.CallServerSetGuildMemberRole($"id-{words[0]}", Byte(words[1])),
         ["hunts"] = static (actor, _) => actor.OnServer(() =>
         {
-            // It is worth 120.
+            // The hare gives 120 exp.
             var hare = World.Current.Instantiate(World.Current.Asset<MonsterCharacterEntity>("Hare"));
             BaseGameNetworkManager.Singleton.Assets.Spawn(hare.Identity);
             hare.HitBoxes[0].ReceiveDamage(
-                Vector3.Zero, actor.Served, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) }, null, null, 0);
+                Vector3.Zero, actor.Served, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) },
+                null, null, 0);
         }),
         ["earns"] = static (actor, words) => actor.OnServer(() =>
-            BaseGameNetworkManager.Singleton.IncreaseGuildExp(actor.Served, int.Parse(words[0], CultureInfo.InvariantCulture))),
+            BaseGameNetworkManager.Singleton.IncreaseGuildExp(
+                actor.Served, int.Parse(words[0], CultureInfo.InvariantCulture))),
         ["learns"] = static (actor, words) => actor.Own.CallServerAddGuildSkill(BaseGameData.MakeDataId(words[0])),
         ["uses"] = static (actor, words) => actor.Own.CallServerUseGuildSkill(BaseGameData.MakeDataId(words[0])),
-        ["gives"] = static (actor, words) => actor.Own.CallServerDepositGuildGold(int.Parse(words[0], CultureInfo.InvariantCulture)),
+        ["gives"] = static (actor, words) =>
+            actor.Own.CallServerDepositGuildGold(int.Parse(words[0], CultureInfo.InvariantCulture)),
         ["owes"] = static (actor, _) => actor.OnServer(() => actor.Served.Gold = -100),
-        ["takes"] = static (actor, words) => actor.Own.CallServerWithdrawGuildGold(int.Parse(words[0], CultureInfo.InvariantCulture)),
+        ["takes"] = static (actor, words) =>
+            actor.Own.CallServerWithdrawGuildGold(int.Parse(words[0], CultureInfo.InvariantCulture)),
     };
 
     /// <summary>
-    /// Bob has 1000 gold and three candles, Cid 100 gold. Founding costs 500 and two. In the end Dot joins, and all members know
-    /// the same.
+    /// Bob has 1000 gold and three candles, Cid 100 gold. Founding costs 500 gold and two candles. Dot joins last, and
+    /// every member's client must have the same guild data.
     /// </summary>
-    [TestCase("Bob founds W, Bob founds Wicks and Candles, Cid founds Wicks", ExpectedResult = "Bob 1000 Candle 3 [TooShortGuildName TooLongGuildName]; Cid 100  [NotEnoughGold]")]
-    [TestCase("Bob founds Wicks, Bob founds Wicks", ExpectedResult = "Bob Master, Dot Member 5; Bob 500 Candle 1 [JoinedAnotherGuild]; Cid 100 ")]
-    [TestCase(PAIR + "Bob promotes Cid, Bob writes Bring rum, Cid writes Bring wax", ExpectedResult = "Cid Master, Bob Member 5, Dot Member 5, Bring wax; Bob 500 Candle 1 [NotGuildLeader]; Cid 100 ")]
-    [TestCase(PAIR + "Cid rules 5 Cook 9, Cid ranks Cid 1, Bob rules 9 Cook 9, Bob rules 5 C 9", ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5; Bob 500 Candle 1 [GuildRoleNotAvailable TooShortGuildRoleName]; Cid 100  [NotGuildLeader GuildRoleNotAvailable]")]
-    [TestCase(PAIR + "Bob ranks Cid 0, Bob ranks Bob 3, Bob ranks Ann 3", ExpectedResult = "Bob Member 3, Cid Member 5, Dot Member 5; Bob 500 Candle 1; Cid 100 ")]
-    [TestCase(PAIR + "Bob rules 2 Cook 50, Bob ranks Cid 2, Cid hunts, Cid hunts", ExpectedResult = "Bob Master, Cid Cook 20%, Dot Member 5, 48 exp; Bob 500 Candle 1; Cid 100 ")]
-    [TestCase(PAIR + "Bob learns Larder, Cid earns 350, Cid learns Larder, Bob learns Nothing, Bob learns Table, Bob learns Table, Bob learns Larder, Bob learns Larder", ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 50 exp, level 3, Table 1, Larder 1; Bob 500 Candle 1 [NoGuildSkillPoint GuildSkillReachedMaxLevel NoGuildSkillPoint]; Cid 100  [NotGuildLeader]")]
-    [TestCase(PAIR + "Cid gives 70, Bob gives 9999, Bob takes 50, Cid takes -5, Cid takes 21", ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 20 gold; Bob 550 Candle 1 [NotEnoughGoldToDeposit]; Cid 30  [NotEnoughGoldToWithdraw]")]
+    [TestCase("Bob founds W, Bob founds Wicks and Candles, Cid founds Wicks",
+        ExpectedResult = "Bob 1000 Candle 3 [TooShortGuildName TooLongGuildName]; Cid 100  [NotEnoughGold]")]
+    [TestCase("Bob founds Wicks, Bob founds Wicks",
+        ExpectedResult = "Bob Master, Dot Member 5; Bob 500 Candle 1 [JoinedAnotherGuild]; Cid 100 ")]
+    [TestCase(PAIR + "Bob promotes Cid, Bob writes Bring rum, Cid writes Bring wax",
+        ExpectedResult = "Cid Master, Bob Member 5, Dot Member 5, Bring wax; Bob 500 Candle 1 [NotGuildLeader]; Cid 100 ")]
+    [TestCase(PAIR + "Cid rules 5 Cook 9, Cid ranks Cid 1, Bob rules 9 Cook 9, Bob rules 5 C 9",
+        ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5; "
+            + "Bob 500 Candle 1 [GuildRoleNotAvailable TooShortGuildRoleName]; "
+            + "Cid 100  [NotGuildLeader GuildRoleNotAvailable]")]
+    [TestCase(PAIR + "Bob ranks Cid 0, Bob ranks Bob 3, Bob ranks Ann 3",
+        ExpectedResult = "Bob Member 3, Cid Member 5, Dot Member 5; Bob 500 Candle 1; Cid 100 ")]
+    [TestCase(PAIR + "Bob rules 2 Cook 50, Bob ranks Cid 2, Cid hunts, Cid hunts",
+        ExpectedResult = "Bob Master, Cid Cook 20%, Dot Member 5, 48 exp; Bob 500 Candle 1; Cid 100 ")]
+    [TestCase(PAIR + "Bob learns Larder, Cid earns 350, Cid learns Larder, Bob learns Nothing, Bob learns Table, "
+        + "Bob learns Table, Bob learns Larder, Bob learns Larder",
+        ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 50 exp, level 3, Table 1, Larder 1; "
+            + "Bob 500 Candle 1 [NoGuildSkillPoint GuildSkillReachedMaxLevel NoGuildSkillPoint]; Cid 100  [NotGuildLeader]")]
+    [TestCase(PAIR + "Cid gives 70, Bob gives 9999, Bob takes 50, Cid takes -5, Cid takes 21",
+        ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 20 gold; Bob 550 Candle 1 [NotEnoughGoldToDeposit]; "
+            + "Cid 30  [NotEnoughGoldToWithdraw]")]
     [TestCase(PAIR + "Bob gives 500, Cid owes, Cid takes 1",
         ExpectedResult = "Bob Master, Cid Member 5, Dot Member 5, 499 gold; Bob 0 Candle 1; Cid -99 ")]
     public string AGuild(string script)
@@ -73,17 +93,21 @@ public class GuildTests
         cast.Hamlet.Game.Run(0.5);
         string facts = cast.Hamlet.Host.Do(() => Describe(known));
         foreach (var member in cast.Actors.Where(actor => actor.Served.GuildId > 0))
-            Assert.That(member.Peer.Do(() => Describe(BaseGameNetworkManager.ClientGuild)), Is.EqualTo(facts), $"as {member.Name} knows it");
-        return facts + string.Join("; ", new[] { cast["Bob"], cast["Cid"] }.Select(actor => $"{actor.Name} {actor.Own.Gold} {actor.Bag}{actor.Notices}"));
+            Assert.That(member.Peer.Do(() => Describe(BaseGameNetworkManager.ClientGuild)),
+                Is.EqualTo(facts), $"as {member.Name} knows it");
+        return facts + string.Join("; ",
+            new[] { cast["Bob"], cast["Cid"] }.Select(actor => $"{actor.Name} {actor.Own.Gold} {actor.Bag}{actor.Notices}"));
     }
 
     [Test]
     public void MembersUseWhatTheirGuildHasLearned()
     {
         using var cast = Make();
-        cast.Play(PAIR + "Cid earns 350, Bob learns Larder, Bob learns Table, Cid uses Table, Cid uses Larder, Cid uses Larder, Dot uses Larder");
+        cast.Play(PAIR + "Cid earns 350, Bob learns Larder, Bob learns Table, "
+            + "Cid uses Table, Cid uses Larder, Cid uses Larder, Dot uses Larder");
         var cid = cast["Cid"].Own;
-        Assert.That(cid.Buffs.Select(buff => (buff.GetGuildSkill()!.Id, buff.level)), Is.EqualTo(new[] { ("Larder", (short)1) }));
+        Assert.That(cid.Buffs.Select(buff => (buff.GetGuildSkill()!.Id, buff.level)),
+            Is.EqualTo(new[] { ("Larder", (short)1) }));
         Assert.That((cid.SkillUsages.Count, cast["Dot"].Own.Buffs.Count), Is.EqualTo((1, 0)));
     }
 
@@ -134,7 +158,8 @@ public class GuildTests
         var members = guild.GetSortedMembers().Select(member =>
         {
             var role = guild.GetRole(guild.GetMemberRole(member.id));
-            return $"{member.characterName} {role.roleName}{(role.shareExpPercentage > 0 ? $" {role.shareExpPercentage}%" : "")}";
+            string share = role.shareExpPercentage > 0 ? $" {role.shareExpPercentage}%" : "";
+            return $"{member.characterName} {role.roleName}{share}";
         });
         (string, int)[] numbers = [($"{guild.exp} exp", guild.exp), ($"level {guild.level}", guild.level - 1),
             ($"{guild.skillPoint} points", guild.skillPoint), ($"{guild.gold} gold", guild.gold)];
@@ -142,7 +167,8 @@ public class GuildTests
             .. members,
             .. new[] { guild.guildMessage }.Where(static message => message.Length > 0),
             .. numbers.Where(static number => number.Item2 != 0).Select(static number => number.Item1),
-            .. guild.GetSkillLevels().Select(static entry => $"{GameInstance.GuildSkills[entry.Key].Id} {entry.Value}")]) + "; ";
+            .. guild.GetSkillLevels().Select(static entry => $"{GameInstance.GuildSkills[entry.Key].Id} {entry.Value}")
+        ]) + "; ";
     }
 
     private static byte Byte(string word) => byte.Parse(word, CultureInfo.InvariantCulture);

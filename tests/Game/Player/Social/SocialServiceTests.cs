@@ -99,7 +99,7 @@ public class SocialServiceTests
         Assert.That(IsCidOnline(), Is.False);
     }
 
-    /// <summary>A member who is still loading when the groups end isn't told; it must not keep them.</summary>
+    /// <summary>A member who is still loading when the groups end gets no message, but must not keep them.</summary>
     [Test]
     public void GroupsLastAcrossAMapChangeUnlessTheyEndMeanwhile([Values] bool areEnded)
     {

@@ -5,7 +5,9 @@ public class EquipmentTests : GameTest
     private const string CONTENT = """
         <content>
           <ArmorType name="Hat"/>
-          <ArmorItem name="Cap" armorType="Hat"><equipmentModels><item equipSocket="Head" model="CapModel" localScale="0 0 0"/></equipmentModels></ArmorItem>
+          <ArmorItem name="Cap" armorType="Hat">
+            <equipmentModels><item equipSocket="Head" model="CapModel" localScale="0 0 0"/></equipmentModels>
+          </ArmorItem>
           <ArmorItem name="Charm" armorType="Hat"/>
           <WeaponItem name="Lamp">
             <equipmentModels>
@@ -14,11 +16,15 @@ public class EquipmentTests : GameTest
             </equipmentModels>
           </WeaponItem>
           <WeaponItem name="Club">
-            <equipmentModels><item equipSocket="Hand" model="ClubModel"/><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
+            <equipmentModels>
+              <item equipSocket="Hand" model="ClubModel"/><item equipSocket="Hand" model="ClubModel"/>
+            </equipmentModels>
           </WeaponItem>
           <ShieldItem name="Lid"><equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels></ShieldItem>
           <template name="CapModel">
-            <EquipmentEntity><effects><item level="6" effectObjects="#Plume"/><item level="3" effectObjects="#Band"/></effects></EquipmentEntity>
+            <EquipmentEntity>
+              <effects><item level="6" effectObjects="#Plume"/><item level="3" effectObjects="#Band"/></effects>
+            </EquipmentEntity>
             <SphereCollider/><object name="Band"/><object name="Plume"/>
           </template>
           <template name="ClubModel"><EquipmentEntity missileDamageTransform="#Tip"/><object name="Tip"/></template>
@@ -42,11 +48,14 @@ public class EquipmentTests : GameTest
               <effectContainers><item effectSocket="Head" transform="#Head"/></effectContainers>
               <equipmentContainers>
                 <item equipSocket="Head" transform="#Head" defaultModel="#Head/Hair"/>
-                <item equipSocket="Hand" transform="#Hand" defaultModel="#Hand/Glove" instantiatedObjects="#Hand/Candle #Hand/Lantern"/>
+                <item equipSocket="Hand" transform="#Hand" defaultModel="#Hand/Glove"
+                    instantiatedObjects="#Hand/Candle #Hand/Lantern"/>
               </equipmentContainers>
             </Puppet>
             <object name="Head"><object name="Hair"/></object>
-            <object name="Hand"><object name="Glove"/><object name="Candle" active="false"/><object name="Lantern" active="false"/></object>
+            <object name="Hand">
+              <object name="Glove"/><object name="Candle" active="false"/><object name="Lantern" active="false"/>
+            </object>
           </template>
         </content>
         """;
@@ -85,7 +94,8 @@ public class EquipmentTests : GameTest
         Wear(Make("Cap", 1));
         body.SetEquipWeapons(new EquipWeapons { leftHand = Make("Lid", 1) });
         Hold("Lamp");
-        Assert.That(Shown("Hand"), Is.EqualTo("Lantern"), "in the socket that the shield has left; its second model isn't there");
+        Assert.That(Shown("Hand"),
+            Is.EqualTo("Lantern"), "in the socket that the shield has left; its second model isn't there");
         Hold("Club");
         Assert.That(Shown("Hand"), Is.EqualTo("ClubModel(Clone) ClubModel(Clone)"));
         Assert.That(body.GetRightHandMissileDamageTransform()?.SceneObject.Name, Is.EqualTo("Tip"));

@@ -4,13 +4,16 @@ namespace Vantrel.Game.Tests.Presentation;
 
 public class BodyPartTests
 {
-    /// <summary>Legs count their steps in the air too, but nobody hears them; whoever stops begins anew.</summary>
+    /// <summary>The step timer runs silently in the air and restarts when the character stops.</summary>
     [Test]
     public void StepsKeepTime()
     {
         using var game = Moor.Start("""
             <template name="Walker">
-              <Post/><CharacterFootstepSoundComponent audioSource="#"><swimFootstepSettings stepDelay="0.1"/></CharacterFootstepSoundComponent>
+              <Post/>
+              <CharacterFootstepSoundComponent audioSource="#">
+                <swimFootstepSettings stepDelay="0.1"/>
+              </CharacterFootstepSoundComponent>
               <AudioSource/>
             </template>
             """, isHost: true);
@@ -38,7 +41,7 @@ public class BodyPartTests
         Assert.That(Count(ON_FOOT | MovementState.IsUnderWater, 1), Is.EqualTo(10).Within(1));
     }
 
-    /// <summary>Seen in degrees from 0 to 360, of which the upper half looks up.</summary>
+    /// <summary>Pitch runs from 0 to 360 degrees; values above 180 look up.</summary>
     [TestCase(36, ExpectedResult = 30)]
     [TestCase(18, ExpectedResult = 18)]
     [TestCase(288, ExpectedResult = -30)]
@@ -50,7 +53,8 @@ public class BodyPartTests
             <content>
               <AnimationGraph name="Still"><layers><GraphLayer/></layers></AnimationGraph>
               <template name="Archer">
-                <Duellist/><Puppet/><Animator graph="Still"/><CharacterPitchIK axis="X" maxAngle="30"/><object name="UpperChest"/>
+                <Duellist/><Puppet/><Animator graph="Still"/><CharacterPitchIK axis="X" maxAngle="30"/>
+                <object name="UpperChest"/>
               </template>
             </content>
             """);
@@ -65,11 +69,12 @@ public class BodyPartTests
 
     /// <summary>The character turns and starts at once, its body within a moment.</summary>
     [Test]
-    public void ABodyComesRoundAndLeansIntoItsStart()
+    public void ABodyTurnsGraduallyAndLeansWhenAccelerating()
     {
         using var world = new World { HasGraphics = true };
         using var entry = world.Enter();
-        world.ReadContent("""<content><template name="Runner"><Post/><object name="Body"><BodyInertia/></object></template></content>""");
+        world.ReadContent(
+            """<content><template name="Runner"><Post/><object name="Body"><BodyInertia/></object></template></content>""");
         new SceneObject("Game").Add<GameInstance>().DoNotLoadHomeScene = true;
         var runner = world.Instantiate(world.Asset<Post>("Runner"));
         var body = runner.SceneObject.Find("Body")!.Transform;

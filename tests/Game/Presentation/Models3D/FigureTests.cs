@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.Presentation;
 
-/// <summary>The people of the content as they move on a client.</summary>
+/// <summary>The content's humanoid model, animated as on a client.</summary>
 public class FigureTests
 {
     private World world = null!;
@@ -29,7 +29,7 @@ public class FigureTests
     [TearDown]
     public void DropFigure() => world.DestroyNow(figure.SceneObject);
 
-    /// <summary>A foot on the ground may slip by a twentieth of the way, which nobody sees.</summary>
+    /// <summary>A planted foot may slide by 5 % of the speed, which isn't noticeable.</summary>
     [TestCase(MovementState.Forward, ExtraMovementState.None, 0, 4.6f)]
     [TestCase(MovementState.Backward, ExtraMovementState.None, 0, -3.45f)]
     [TestCase(MovementState.Right, ExtraMovementState.None, 4.6f, 0)]
@@ -49,7 +49,7 @@ public class FigureTests
             figure.Transform.Position += new Vector3(x, 0, z) * FRAME;
             world.Frame(FRAME);
             int low = feet[0].Position.Y < feet[1].Position.Y ? 0 : 1;
-            // After the first second, when the gait has come into its own.
+            // Skips the first second, while the gait blends in, and frames with both feet in the air.
             if (i < 60 || MathF.Max(feet[low].Position.Y, before[low].Y) > 0.11f)
                 continue;
             slip += ((feet[low].Position - before[low]) with { Y = 0 }).Length();

@@ -2,11 +2,11 @@ namespace Vantrel.Game.Tests.Presentation;
 
 public class TopplingTests : GameTest
 {
-    /// <summary>Its top comes down 2.5 away, and is so thick that the trunk doesn't lie flat.</summary>
+    /// <summary>The crown lands 2.5 m away; its thickness keeps the trunk from lying flat.</summary>
     [TestCase(0, ExpectedResult = 76)]
     [TestCase(1, ExpectedResult = 57, Description = "uphill")]
     [TestCase(-1, ExpectedResult = 99, Description = "downhill")]
-    public int ATreeFallsAwayFromWhoeverFellsItAndLiesOnTheGround(float height)
+    public int ATreeFallsAwayFromThePlayerAndRestsOnTheGround(float height)
     {
         var ground = new SceneObject("Ground") { Layer = 5 }.Add<BoxCollider>();
         (ground.size, ground.Transform.Position) = (new Vector3(2, 0.01f, 2), new Vector3(0, height, 2.5f));
@@ -26,7 +26,8 @@ public class TopplingTests : GameTest
 
         tree.SetActive(false);
         tree.SetActive(true);
-        Assert.That(Vector3.Transform(Vector3.UnitY, tree.Transform.Rotation).Y, Is.EqualTo(1).Within(0.001), "stands again");
+        Assert.That(Vector3.Transform(Vector3.UnitY, tree.Transform.Rotation).Y,
+            Is.EqualTo(1).Within(0.001), "stands again");
         return tilt;
     }
 }

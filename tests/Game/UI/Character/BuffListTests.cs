@@ -13,11 +13,15 @@ public class BuffListTests : UITest
             <template name="Shown">
               <UICharacterBuffs uiCharacterBuffTemplate="Row" uiCharacterBuffContainer="#Rows" uiBuffDialog="#Dialog"/>
               <object name="Rows"><VerticalGroup/></object>
-              <object name="Dialog" active="false"><UICharacterBuff uiTextTitle="#Dialog/Title"/><object name="Title"><Text/><TextWrapper/></object></object>
+              <object name="Dialog" active="false">
+                <UICharacterBuff uiTextTitle="#Dialog/Title"/><object name="Title"><Text/><TextWrapper/></object>
+              </object>
             </template>
             <template name="Row">
               <UICharacterBuff uiTextTitle="#Title" uiTextRemainsDuration="#Rest" imageDurationGage="#Gage"/>
-              <object name="Title"><Text/><TextWrapper/></object><object name="Rest"><Text/><TextWrapper/></object><object name="Gage"><Image/></object>
+              <object name="Title"><Text/><TextWrapper/></object>
+              <object name="Rest"><Text/><TextWrapper/></object>
+              <object name="Gage"><Image/></object>
             </template>
             """);
         GameInstance.AddItems([World.Asset<BaseItem>("Tea")]);
@@ -34,8 +38,10 @@ public class BuffListTests : UITest
         Run(0.2);
         Assert.That(Rest(0), Is.EqualTo("0"), "the last moment of its own time");
         Run(0.2);
-        Assert.That((Rest(0), Row(0).Find("Gage")!.Get<Image>()!.fill), Is.EqualTo(("30", 0.75f).ToTuple()).Using<(string, float), Tuple<string, float>>(
-            (a, b) => a.Item1 == b.Item1 && Math.Abs(a.Item2 - b.Item2) < 0.01f));
+        Assert.That(
+            (Rest(0), Row(0).Find("Gage")!.Get<Image>()!.fill),
+            Is.EqualTo(("30", 0.75f).ToTuple()).Using<(string, float), Tuple<string, float>>(
+                (a, b) => a.Item1 == b.Item1 && Math.Abs(a.Item2 - b.Item2) < 0.01f));
         tea.buffRemainsDuration = 0.8f;
         Run(30);
         Assert.That(Row(0).Find("Rest")!.IsActive, Is.False);
@@ -52,7 +58,9 @@ public class BuffListTests : UITest
         Row(1).Get<UICharacterBuff>()!.OnClickSelect();
         character.Buffs[0].buffRemainsDuration = 0;
         list.UpdateData(character);
-        Assert.That((Row(0).IsActive, panel.Find("Dialog")!.IsActive, panel.Find("Dialog/Title")!.Get<Text>()!.text), Is.EqualTo((false, true, "Tea")));
+        Assert.That(
+            (Row(0).IsActive, panel.Find("Dialog")!.IsActive, panel.Find("Dialog/Title")!.Get<Text>()!.text),
+            Is.EqualTo((false, true, "Tea")));
         list.UpdateData(null);
         Assert.That((Row(1).IsActive, panel.Find("Dialog")!.IsActive), Is.EqualTo((false, false)));
     }

@@ -7,13 +7,18 @@ public class PlateTests
     private const string PLATE = """
         <template name="Plate">
           <UICharacterEntity uiTextTitle="#Title" uiTextTitleB="#TitleB"><uiGageHp textValue="#Hp"/></UICharacterEntity>
-          <object name="Title"><Text/><TextWrapper/></object><object name="TitleB"><Text/><TextWrapper/></object><object name="Hp"><Text/><TextWrapper/></object>
+          <object name="Title"><Text/><TextWrapper/></object>
+          <object name="TitleB"><Text/><TextWrapper/></object>
+          <object name="Hp"><Text/><TextWrapper/></object>
         </template>
         """;
 
-    private const UIBaseGameEntity<BaseCharacterEntity>.Visibility SELECTED = UIBaseGameEntity<BaseCharacterEntity>.Visibility.VisibleWhenSelected;
-    private const UIBaseGameEntity<BaseCharacterEntity>.Visibility NEARBY = UIBaseGameEntity<BaseCharacterEntity>.Visibility.VisibleWhenNearby;
-    private const UIBaseGameEntity<BaseCharacterEntity>.Visibility ALWAYS = UIBaseGameEntity<BaseCharacterEntity>.Visibility.AlwaysVisible;
+    private const UIBaseGameEntity<BaseCharacterEntity>.Visibility SELECTED =
+        UIBaseGameEntity<BaseCharacterEntity>.Visibility.VisibleWhenSelected;
+    private const UIBaseGameEntity<BaseCharacterEntity>.Visibility NEARBY =
+        UIBaseGameEntity<BaseCharacterEntity>.Visibility.VisibleWhenNearby;
+    private const UIBaseGameEntity<BaseCharacterEntity>.Visibility ALWAYS =
+        UIBaseGameEntity<BaseCharacterEntity>.Visibility.AlwaysVisible;
 
     [TestCase(SELECTED, 10, true, ExpectedResult = true)]
     [TestCase(SELECTED, 10, false, ExpectedResult = false)]
@@ -21,7 +26,8 @@ public class PlateTests
     [TestCase(NEARBY, 10, false, ExpectedResult = true)]
     [TestCase(NEARBY, 10.1f, false, ExpectedResult = false)]
     [TestCase(ALWAYS, 500, false, ExpectedResult = true)]
-    public bool APlateShowsWhomItsPlayerCaresFor(UIBaseGameEntity<BaseCharacterEntity>.Visibility visibility, float distance, bool isSelected)
+    public bool APlateIsShownByItsVisibilityMode(
+        UIBaseGameEntity<BaseCharacterEntity>.Visibility visibility, float distance, bool isSelected)
     {
         using var hamlet = new Hamlet(more: PLATE);
         var hare = SpawnHare(hamlet, distance);
@@ -35,16 +41,19 @@ public class PlateTests
     }
 
     [Test]
-    public void ThePlateOfTheDeadGoesOrStays()
+    public void ADeadCharactersPlateIsHiddenOrKept()
     {
         using var hamlet = new Hamlet(more: PLATE);
         var hare = SpawnHare(hamlet, 5);
         var plate = hamlet.Host.Do(() => Show(hare, ALWAYS));
         hamlet.Game.Run(0.1);
-        Assert.That((plate.SceneObject.Find("Hp")!.Get<Text>()!.text, plate.SceneObject.Find("TitleB")!.IsActive), Is.EqualTo(("50/50", false)));
+        Assert.That(
+            (plate.SceneObject.Find("Hp")!.Get<Text>()!.text, plate.SceneObject.Find("TitleB")!.IsActive),
+            Is.EqualTo(("50/50", false)));
         hamlet.Host.Do(() => hare.CurrentHp = 0);
         hamlet.Game.Run(0.6);
-        Assert.That((plate.CacheCanvas.IsEnabled, plate.SceneObject.Find("Hp")!.Get<Text>()!.text), Is.EqualTo((true, "0/50")));
+        Assert.That(
+            (plate.CacheCanvas.IsEnabled, plate.SceneObject.Find("Hp")!.Get<Text>()!.text), Is.EqualTo((true, "0/50")));
         plate.hideWhileDead = true;
         hamlet.Game.Run(0.6);
         Assert.That(plate.CacheCanvas.IsEnabled, Is.False);
@@ -54,7 +63,8 @@ public class PlateTests
         hamlet.Host.Spawn<BaseMonsterCharacterEntity>("Hare", set: hare =>
             hare.Transform.Position = Hamlet.OwnOf(hamlet.Host)!.Transform.Position + new Vector3(distance, 0, 0));
 
-    private static UICharacterEntity Show(BaseCharacterEntity entity, UIBaseGameEntity<BaseCharacterEntity>.Visibility visibility)
+    private static UICharacterEntity Show(
+        BaseCharacterEntity entity, UIBaseGameEntity<BaseCharacterEntity>.Visibility visibility)
     {
         var plate = World.Current.Instantiate(World.Current.Asset<UICharacterEntity>("Plate"));
         (plate.visibility, plate.visibleDistance) = (visibility, 10);

@@ -5,15 +5,22 @@ namespace Vantrel.Game.Tests.UI;
 public class QuestListTests
 {
     private const string SCREEN = """
-        <Quest name="Ropes" title="Ropes"><tasks><item taskType="CollectItem"><itemAmount item="Flax" amount="2"/></item></tasks></Quest>
-        <screen name="Screen"><UICharacterQuests uiCharacterQuestTemplate="Row" uiCharacterQuestContainer="#Rows"/><object name="Rows"/></screen>
-        <template name="Row"><UICharacterQuest uiTextTitle="#Title"/><object name="Title"><Text/><TextWrapper/></object></template>
+        <Quest name="Ropes" title="Ropes">
+          <tasks><item taskType="CollectItem"><itemAmount item="Flax" amount="2"/></item></tasks>
+        </Quest>
+        <screen name="Screen">
+          <UICharacterQuests uiCharacterQuestTemplate="Row" uiCharacterQuestContainer="#Rows"/><object name="Rows"/>
+        </screen>
+        <template name="Row">
+          <UICharacterQuest uiTextTitle="#Title"/><object name="Title"><Text/><TextWrapper/></object>
+        </template>
         """;
 
     [Test]
-    public void AnOpenListTellsWhenAllIsCollected()
+    public void AnOpenListShowsWhenAllIsCollected()
     {
-        using var hamlet = new Hamlet(more: SCREEN, prepare: static peer => GameInstance.AddQuests(peer.World.Assets<Quest>()));
+        using var hamlet =
+            new Hamlet(more: SCREEN, prepare: static peer => GameInstance.AddQuests(peer.World.Assets<Quest>()));
         var (host, ann) = (hamlet.Host, hamlet.Find("Ann"));
         var list = host.Do(() =>
         {

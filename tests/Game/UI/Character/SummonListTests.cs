@@ -8,15 +8,20 @@ public class SummonListTests : UITest
         var panel = Show("""
             <PetItem name="Egg" title="Egg"/> <Skill name="Call" title="Call"/>
             <template name="Shown">
-              <UICharacterSummons uiCharacterSummonTemplate="Row" uiCharacterSummonContainer="#Rows" uiSummonDialog="#Dialog"/>
+              <UICharacterSummons uiCharacterSummonTemplate="Row" uiCharacterSummonContainer="#Rows"
+                  uiSummonDialog="#Dialog"/>
               <object name="Rows"><VerticalGroup/></object>
-              <object name="Dialog" active="false"><UICharacterSummon uiTextTitle="#Dialog/Title"/><object name="Title"><Text/><TextWrapper/></object></object>
+              <object name="Dialog" active="false">
+                <UICharacterSummon uiTextTitle="#Dialog/Title"/><object name="Title"><Text/><TextWrapper/></object>
+              </object>
             </template>
             <template name="Row">
               <UICharacterSummon uiTextTitle="#Title" uiTextStack="#Count" uiTextRemainsDuration="#Rest"/>
               <on event="onStackEntriesEmpty" target="#Count" call="SetActive" arg="false"/>
               <on event="onStackEntriesNotEmpty" target="#Count" call="SetActive" arg="true"/>
-              <object name="Title"><Text/><TextWrapper/></object><object name="Count"><Text/><TextWrapper/></object><object name="Rest"><Text/><TextWrapper/></object>
+              <object name="Title"><Text/><TextWrapper/></object>
+              <object name="Count"><Text/><TextWrapper/></object>
+              <object name="Rest"><Text/><TextWrapper/></object>
             </template>
             """);
         GameInstance.AddItems([World.Asset<BaseItem>("Egg")]);
@@ -35,7 +40,8 @@ public class SummonListTests : UITest
         character.Summons.RemoveAt(0);
         list.UpdateData(character);
         Frame();
-        Assert.That((Rows(), Details().IsOpen), Is.EqualTo((new[] { "Egg", "Call, 30 s" }, false)), "the selected one has gone");
+        Assert.That(
+            (Rows(), Details().IsOpen), Is.EqualTo((new[] { "Egg", "Call, 30 s" }, false)), "the selected one has gone");
 
         void Add(SummonType type, string source, uint objectId, float rest)
         {
@@ -48,8 +54,10 @@ public class SummonListTests : UITest
             (panel.Find("Dialog")!.IsActive, panel.Find("Dialog/Title")!.Get<Text>()!.text);
 
         string[] Rows() => [.. panel.Find("Rows")!.Children.Where(row => row.IsActive).Select(row =>
-            Part(row, "Title") + (Part(row, "Count") is { } count ? $" ×{count}" : "") + (Part(row, "Rest") is { } rest ? $", {rest} s" : ""))];
+            Part(row, "Title") + (Part(row, "Count") is { } count ? $" ×{count}" : "")
+                + (Part(row, "Rest") is { } rest ? $", {rest} s" : ""))];
 
-        string? Part(SceneObject row, string name) => row.Find(name) is { IsActive: true } part ? part.Get<Text>()!.text : null;
+        string? Part(SceneObject row, string name) =>
+            row.Find(name) is { IsActive: true } part ? part.Get<Text>()!.text : null;
     }
 }

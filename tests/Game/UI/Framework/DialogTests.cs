@@ -81,7 +81,7 @@ public class DialogTests : UITest
     [TestCase(DisconnectReason.Rejected, ExpectedResult = "Connection rejected by server")]
     [TestCase(DisconnectReason.InvalidProtocol, ExpectedResult = "Invalid protocol")]
     [TestCase((DisconnectReason)99, ExpectedResult = "Unknow")]
-    public string ADisconnectTellsItsReason(DisconnectReason reason)
+    public string ADisconnectShowsItsReason(DisconnectReason reason)
     {
         dialogs.ShowDisconnectDialog(new DisconnectInfo(reason));
         return dialogs.uiMessageDialog!.uiTextDescription!.text;

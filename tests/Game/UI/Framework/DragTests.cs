@@ -25,7 +25,7 @@ public class DragTests : UITest
     }
 
     [Test]
-    public void AnElementFollowsThePointerAndComesHome()
+    public void AnElementFollowsThePointerAndReturnsToItsSlot()
     {
         var home = Hand.MiddleOf(piece.SceneObject);
         Hand.Press(piece.SceneObject);
@@ -40,7 +40,9 @@ public class DragTests : UITest
         Hand.Release();
         Assert.That((Taker.Taken(World), piece.FellBack), Is.EqualTo(("A>C", false)));
         Assert.That((piece.SceneObject.SiblingIndex, Hand.MiddleOf(piece.SceneObject)), Is.EqualTo((0, home)));
-        Assert.That((UIDragHandler.DraggingObjects.Count, Slots.Children.Count, piece.SceneObject.Get<Button>()!.interactable), Is.EqualTo((0, 3, true)));
+        Assert.That(
+            (UIDragHandler.DraggingObjects.Count, Slots.Children.Count, piece.SceneObject.Get<Button>()!.interactable),
+            Is.EqualTo((0, 3, true)));
     }
 
     [Test]
@@ -54,7 +56,9 @@ public class DragTests : UITest
             bag.SetActive(false);
         Frame();
         Hand.Release();
-        Assert.That((UIDragHandler.DraggingObjects.Count, piece.FellBack, Canvas.Children.Count), Is.EqualTo((0, false, isDestroyed ? 0 : 1)));
+        Assert.That(
+            (UIDragHandler.DraggingObjects.Count, piece.FellBack, Canvas.Children.Count),
+            Is.EqualTo((0, false, isDestroyed ? 0 : 1)));
     }
 
     [Test]
@@ -77,7 +81,9 @@ public class DragTests : UITest
         Hand.MoveTo(new Vector2(20, 20));
         piece.Refuses = false;
         Hand.Release();
-        Assert.That((piece.FellBack, piece.SceneObject.Parent, piece.SceneObject.Get<Button>()!.interactable), Is.EqualTo((false, Slots, false)));
+        Assert.That(
+            (piece.FellBack, piece.SceneObject.Parent, piece.SceneObject.Get<Button>()!.interactable),
+            Is.EqualTo((false, Slots, false)));
     }
 
     public sealed class Piece : UIDragHandler

@@ -27,7 +27,8 @@ public class LanguageTests : UITest
         Assert.That(LanguageManager.GetText(GameMessage.Type.CannotEquip, "?"), Is.EqualTo("?"));
         Assert.That(LanguageManager.GetText(GameMessage.Type.NoAmmo), Is.EqualTo("No Ammo"));
         LanguageManager.ChangeLanguage("FRA");
-        Assert.That((LanguageManager.CurrentLanguageKey, World.Preferences.GetText("USER_LANG", "")), Is.EqualTo(("GER", "GER")));
+        Assert.That(
+            (LanguageManager.CurrentLanguageKey, World.Preferences.GetText("USER_LANG", "")), Is.EqualTo(("GER", "GER")));
     }
 
     [Test]
@@ -39,10 +40,14 @@ public class LanguageTests : UITest
             <template name="Shown">
               <LanguageManager languageList="English German"/>
               <object name="None"><Text/><TextWrapper/>
-                <TextSetterByLocaleKey textWrapper="#None" defaultText="?"><localeKeySetting customKey="UI_LABEL_NONE"/></TextSetterByLocaleKey>
+                <TextSetterByLocaleKey textWrapper="#None" defaultText="?">
+                  <localeKeySetting customKey="UI_LABEL_NONE"/>
+                </TextSetterByLocaleKey>
               </object>
               <object name="Bag"><Text/><UILanguageText dataKey="Bag" defaultText="Bag"/></object>
-              <object name="Blade"><Text/><TextWrapper/><TextSetterByGameDataTitle gameData="Blade" textWrapper="#Blade"/></object>
+              <object name="Blade">
+                <Text/><TextWrapper/><TextSetterByGameDataTitle gameData="Blade" textWrapper="#Blade"/>
+              </object>
               <object name="Choice"><Toggle/><OnToggleChangeLanguage languageKey="GER"/></object>
             </template>
             """);

@@ -27,7 +27,8 @@ public class ListTests : UITest
         list.Fill("oak", "wax", "reed", "wool");
         Assert.That((dialog.IsVisible(), dialog.Data, Marked(rows)), Is.EqualTo((true, "reed", "reed")));
         list.Fill("oak");
-        Assert.That((dialog.IsVisible(), Marked(rows), rows.Children.Count(row => row.IsActive)), Is.EqualTo((false, "", 1)));
+        Assert.That(
+            (dialog.IsVisible(), Marked(rows), rows.Children.Count(row => row.IsActive)), Is.EqualTo((false, "", 1)));
         list.Fill("reed", "wool");
         Assert.That(rows.Children, Has.Count.EqualTo(4), "rows are kept");
 
@@ -40,7 +41,10 @@ public class ListTests : UITest
     [Test]
     public void RowsAreMadeAtFullSizeAlsoWithoutACallback()
     {
-        var panel = Show("""<template name="Shown"><UIList uiTemplate="Row" uiContainer="#"/></template><template name="Row" scale="2 2 2"/>""");
+        var panel = Show("""
+            <template name="Shown"><UIList uiTemplate="Row" uiContainer="#"/></template>
+            <template name="Row" scale="2 2 2"/>
+            """);
         panel.Get<UIList>()!.Generate([1, 2]);
         Assert.That(panel.Children.Select(row => row.Transform.LocalScale), Is.EqualTo(new[] { Vector3.One, Vector3.One }));
     }
@@ -78,7 +82,8 @@ public class ListTests : UITest
     {
         var (manager, entries) = MakeEntries(UISelectionMode.SelectSingle);
         manager.Select(entries[0]);
-        void Tell(string moment) => told.Add($"{moment}:{manager.SelectedUI?.Data}:{string.Concat(manager.GetSelectedUIs().Select(entry => entry.Data))}");
+        void Tell(string moment) => told.Add(
+            $"{moment}:{manager.SelectedUI?.Data}:{string.Concat(manager.GetSelectedUIs().Select(entry => entry.Data))}");
         manager.eventOnSelect!.Add(_ => Tell("select"));
         manager.eventOnDataSelected!.Add(_ => Tell("selected"));
         manager.eventOnDeselect!.Add(_ => Tell("deselect"));
@@ -105,7 +110,8 @@ public class ListTests : UITest
     }
 
     private static string Marked(SceneObject rows) =>
-        string.Concat(rows.Children.Where(row => row.IsActive && row.Find("Mark")!.IsActive).Select(row => row.Get<Goods>()!.Data));
+        string.Concat(
+            rows.Children.Where(row => row.IsActive && row.Find("Mark")!.IsActive).Select(row => row.Get<Goods>()!.Data));
 
     private (GoodsManager Manager, List<Goods> Entries) MakeEntries(UISelectionMode mode)
     {
@@ -137,7 +143,7 @@ public class ListTests : UITest
 
     public sealed class GoodsManager : UISelectionManager<string, Goods, TextEvent, GoodsEvent>;
 
-    /// <summary>As screens make them.</summary>
+    /// <summary>A list panel built the way the game's screens are.</summary>
     public sealed class GoodsList : UIBase
     {
         public Goods? uiTemplate;
@@ -146,12 +152,13 @@ public class ListTests : UITest
 
         private DetailList<Goods>? list;
 
-        private DetailList<Goods> List => list ??= new DetailList<Goods>(this, SceneObject.GetOrAdd<GoodsManager>(), uiTemplate, uiContainer)
-        {
-            Dialog = uiDialog,
-            FillDialog = entry => uiDialog!.Data = entry.Data,
-            Key = entry => entry.Data,
-        };
+        private DetailList<Goods> List =>
+            list ??= new DetailList<Goods>(this, SceneObject.GetOrAdd<GoodsManager>(), uiTemplate, uiContainer)
+            {
+                Dialog = uiDialog,
+                FillDialog = entry => uiDialog!.Data = entry.Data,
+                Key = entry => entry.Data,
+            };
 
         public void Fill(params string[] goods) => List.Fill(goods, (_, name, entry) =>
         {

@@ -17,11 +17,12 @@ public class PanelTests : UITest
 
         Listener.Forget(World);
         hud.Find("Later")!.Get<Listener>()!.Show();
-        Assert.That(Listener.Heard(World), Is.EqualTo("Later:on Later:show"), "asked to show before it was created, it stays");
+        Assert.That(
+            Listener.Heard(World), Is.EqualTo("Later:on Later:show"), "asked to show before it was created, it stays");
     }
 
     [Test]
-    public void ListenersMayComeGoAndRaiseAgainWhileTheyHear()
+    public void ListenersMaySubscribeUnsubscribeAndRaiseDuringAnEvent()
     {
         var panel = Canvas.Add<UIBase>();
         int heard = 0;
@@ -74,7 +75,9 @@ public class PanelTests : UITest
             """);
         foreach (string name in (string[])["Bag", "Sheet", "Gear", "Sheet"])
             panels.Find(name)!.Get<UIBase>()!.Toggle();
-        Assert.That(panels.Children.Where(static panel => panel.IsActive).Select(static panel => panel.Name), Is.EqualTo(new[] { "Sheet", "Bag" }));
+        Assert.That(
+            panels.Children.Where(static panel => panel.IsActive).Select(static panel => panel.Name),
+            Is.EqualTo(new[] { "Sheet", "Bag" }));
     }
 
     [Test]
@@ -104,7 +107,7 @@ public class PanelTests : UITest
         }
     }
 
-    /// <summary>Writes down when it is shown, hidden and activated.</summary>
+    /// <summary>Records when it is shown, hidden and activated.</summary>
     public sealed class Listener : UIBase
     {
         public static string Heard(World world) => string.Join(" ", world.Get<Story>().Events);

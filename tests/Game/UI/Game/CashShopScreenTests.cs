@@ -30,7 +30,7 @@ public class CashShopScreenTests
             GameInstance.CashShopItems.Values.Where(static offer => offer.sellPrice == 0).ToList());
         Assert.That(
             free.Sum(static offer => offer.receiveGold + offer.receiveItems.Sum(static given => given.item!.sellPrice)),
-            Is.Zero, "what is free can be taken without end");
+            Is.Zero, "a free item can be bought repeatedly");
     }
 
     [Test]
@@ -70,7 +70,7 @@ public class CashShopScreenTests
         }
     }
 
-    /// <summary>The least of a web server. It ends with its listener.</summary>
+    /// <summary>A minimal web server. It stops with its listener.</summary>
     private static async Task Serve(TcpListener server, Dictionary<string, byte[]> files)
     {
         while (true)
@@ -86,7 +86,7 @@ public class CashShopScreenTests
             }
             catch (IOException)
             {
-                // The game hangs up on a file that is too long.
+                // The game closes the connection on a file that is too long.
             }
         }
     }

@@ -59,7 +59,7 @@ public class CharacterScreenTests
     }
 
     [Test]
-    public void DetailsTellWhatADebuffForbidsAndAPetsLevel()
+    public void DetailsShowWhatADebuffForbidsAndAPetsLevel()
     {
         host.Tap(KeyCode.K);
         host.Click(host["Skills/Body/List/View/Rows"].Children

@@ -5,8 +5,12 @@ namespace Vantrel.Game.Tests.UI;
 public class CombatTextTests
 {
     private const string SCREEN = """
-        <screen name="Screen"><UISceneGameplay combatTextTransform="#Numbers" uiCombatTextNormalDamage="Number"/><object name="Numbers"/></screen>
-        <template name="Number"><UICombatText lifeTime="0.45" showPositiveSign="true"/><UIFollowWorldObject/><Text/></template>
+        <screen name="Screen">
+          <UISceneGameplay combatTextTransform="#Numbers" uiCombatTextNormalDamage="Number"/><object name="Numbers"/>
+        </screen>
+        <template name="Number">
+          <UICombatText lifeTime="0.45" showPositiveSign="true"/><UIFollowWorldObject/><Text/>
+        </template>
         """;
 
     [Test]
@@ -38,7 +42,8 @@ public class CombatTextTests
 
         string Read() => string.Join(' ', numbers.Children.Select(number => number.Get<Text>()!.text));
 
-        BaseMonsterCharacterEntity Spawn(float distance) => hamlet.Host.Spawn<BaseMonsterCharacterEntity>("Hare", set: hare =>
+        BaseMonsterCharacterEntity Spawn(float distance) =>
+            hamlet.Host.Spawn<BaseMonsterCharacterEntity>("Hare", set: hare =>
             hare.Transform.Position = Hamlet.OwnOf(hamlet.Host)!.Transform.Position + new Vector3(distance, 0, 0));
     }
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>The first quests in the real content, played on foot with the start weapon: no skills, potions or points.</summary>
+/// <summary>The first quests in the real content, on foot with the start weapon: no skills, potions or points.</summary>
 public class FirstHourTests
 {
     private const string MARDA = "Marda Tallowhand";

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>The screens of play in their real layouts, used by a guest.</summary>
+/// <summary>The gameplay screens in their real layouts, used by a guest.</summary>
 public class PlayScreenTests
 {
     private Session session = null!;
@@ -229,7 +229,8 @@ public class PlayScreenTests
     [Test]
     public void ABuildingFromTheBagIsPlacedAndCancelled()
     {
-        bool IsPlacing() => guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity != null);
+        bool IsPlacing() =>
+            guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity != null);
         guest.Tap(KeyCode.I);
         guest.Click(Bag[guest.IndexInBag("Strongbox")]);
         guest.Click("Inventory/Details/Ways/Use");

@@ -12,9 +12,10 @@ public class StorageTests
         """;
 
     [Test]
-    public void WhoeverOpensASecondStorageHasItOpenUntilThePanelIsClosed()
+    public void ASecondStorageStaysOpenUntilThePanelIsClosed()
     {
-        using var hamlet = new Hamlet(more: SCREEN, prepare: static peer => GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>()));
+        using var hamlet = new Hamlet(
+            more: SCREEN, prepare: static peer => GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>()));
         var (host, ann) = (hamlet.Host, hamlet.Find("Ann"));
         var panel = host.Do(() =>
         {
@@ -32,7 +33,8 @@ public class StorageTests
             }, initialize: false))!;
             host.Do(() => ann.OpenStorage(StorageType.Building, box));
             hamlet.Game.Run(0.5);
-            Assert.That((panel.IsVisible(), ann.CurrentStorageId), Is.EqualTo((true, new StorageId(StorageType.Building, id))));
+            Assert.That(
+                (panel.IsVisible(), ann.CurrentStorageId), Is.EqualTo((true, new StorageId(StorageType.Building, id))));
         }
         host.Do(panel.Hide);
         hamlet.Game.Run(0.5);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>What another player's request does to the one who is asked.</summary>
+/// <summary>How another player's request affects its receiver.</summary>
 public class RequestScreenTests
 {
     [Test]

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>What a player does again and again in the tests of chat, groups and trade.</summary>
+/// <summary>Steps shared by the tests of chat, groups and trade.</summary>
 internal static class SocialSteps
 {
     /// <summary>The rows of a list that are shown.</summary>
@@ -19,7 +19,7 @@ internal static class SocialSteps
     }
 
     /// <summary>Answers the global message dialog with its default button.</summary>
-    /// <returns>What it said.</returns>
+    /// <returns>The dialog's text.</returns>
     public static string AnswerMessage(this Seat seat)
     {
         var dialog = seat.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!);

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Shows its objects while the local player could talk to somebody or use a structure. Vehicles don't count.
+/// Shows its objects while the local player can activate a player, an NPC or a building. Vehicles don't count.
 /// </summary>
 public class ActivateButtonActivator : ObjectActivator
 {

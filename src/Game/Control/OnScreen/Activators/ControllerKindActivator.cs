@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Shows the buttons and prompts that the local player's kind of controller answers. One may be in several lists.
+/// Shows the buttons and prompts that the local player's controller supports. An object may be in several lists.
 /// </summary>
 public sealed class ControllerKindActivator : Component
 {
@@ -9,10 +9,10 @@ public sealed class ControllerKindActivator : Component
     public List<SceneObject> aimAtCursor = [];
     public List<SceneObject> shooter = [];
 
-    /// <summary>Hidden for bodies that can't jump, whatever steers them.</summary>
+    /// <summary>Hidden for characters that can't jump, with any controller.</summary>
     public List<SceneObject> jumping = [];
 
-    /// <summary>Once: each controller makes a screen of its own.</summary>
+    /// <summary>Runs once: each controller creates its own gameplay UI.</summary>
     protected override void OnBegin()
     {
         var shown = BasePlayerCharacterController.Singleton switch

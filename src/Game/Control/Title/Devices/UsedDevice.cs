@@ -5,7 +5,7 @@ internal struct UsedDevice
 {
     public bool IsGamepad { get; private set; }
 
-    /// <param name="countsSticks">Else a stick that isn't quite at rest changes nothing.</param>
+    /// <param name="countsSticks">Whether stick movement counts as gamepad use; if not, stick drift changes nothing.</param>
     public void Update(InputPlayer player, bool countsSticks)
     {
         if (player.Gamepad is { } gamepad && (gamepad.AnyWentDown || gamepad.AnyChanged

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>A cursor that the game draws itself, in four looks. Its image needs an object of its own.</summary>
+/// <summary>A software cursor with four sprites. Its image needs an object of its own.</summary>
 [AfterFrame(AfterFrameGroup.Followers)]
 public sealed class Zerv_CursorController : Component
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>On whoever can be attacked: changes the game's own cursor while it is there.</summary>
+/// <summary>On attackable entities: shows the attack cursor while the pointer hovers over them.</summary>
 public sealed class Zerv_Cursor_Activate_Crosshair : Component
 {
     private bool isHovered;
@@ -17,7 +17,7 @@ public sealed class Zerv_Cursor_Activate_Crosshair : Component
         Zerv_CursorController.instance?.ActivateDefaultCursorAttack();
     }
 
-    /// <summary>What vanishes under the cursor isn't told that the cursor has left.</summary>
+    /// <summary>An object that is deactivated under the cursor receives no hover-end event.</summary>
     protected override void OnDeactivated()
     {
         if (isHovered)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>For events of widgets, whose layout doesn't know the cursor's.</summary>
+/// <summary>Lets widget events change the cursor, which is in another layout.</summary>
 public sealed class Zerv_Cursor_Activate_UICursor : Component
 {
     public void ActivateUICursor() => Zerv_CursorController.instance?.ActivateUICursor();

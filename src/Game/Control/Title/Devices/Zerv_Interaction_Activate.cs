@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Shows its prompts while a point-and-click player is near a player, a person, a structure or a vehicle to board.
+/// Shows its prompts while a point-and-click player is near a player, an NPC, a building or a vehicle to board.
 /// </summary>
 public sealed class Zerv_Interaction_Activate : ObjectActivator
 {

@@ -16,7 +16,7 @@ public sealed class Zerv_Manager_InputFeedback_MainMenu : BaseInputFeedback
             Interaction_Cursor_Toggle();
     }
 
-    /// <summary>No button in play would switch the mouse on again.</summary>
+    /// <summary>Re-enables the mouse: gameplay has no button for that.</summary>
     protected override void OnDeactivated() => InputPlayer.Mouse.IsEnabled = true;
 
     private void SwitchCursor(bool isOn)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Lets a gamepad press the controller's buttons. The actions for the keyboard are there for whoever binds them instead of the
-/// key settings; bound both ways, each key would count twice.
+/// Lets a gamepad press the controller's buttons. The keyboard actions are an alternative to the key settings; a key that
+/// is bound in both would count twice.
 /// </summary>
 public sealed class Zerv_Master_CharController : Component
 {
@@ -23,7 +23,7 @@ public sealed class Zerv_Master_CharController : Component
         used.Update(player, countsSticks: false);
         if (externalPlayerController is not { PlayerCharacterEntity: { } character } controller || !character.IsAlive())
             return;
-        // As with the keys: the same buttons turn a structure that is being placed.
+        // As with the keys: while a building is being placed, the same buttons rotate it.
         if (controller.ConstructingBuildingEntity == null)
             PressButtons(player, controller);
         if (!used.IsGamepad || player.WentDown("Cursor"))
@@ -32,7 +32,7 @@ public sealed class Zerv_Master_CharController : Component
             Zerv_CursorController.instance?.DeactivateCursor();
     }
 
-    /// <summary>The cursor's screen outlives the game.</summary>
+    /// <summary>The cursor's UI persists after gameplay ends.</summary>
     protected override void OnDeactivated() => Zerv_CursorController.instance?.DeactivateCursor();
 
     private void PressButtons(InputPlayer player, PlayerCharacterController controller)

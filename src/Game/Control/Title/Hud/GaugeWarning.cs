@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>What one gauge warns with.</summary>
+/// <summary>The warning objects and sounds of one gauge.</summary>
 public sealed class GaugeWarning
 {
     public bool isOn = true;
@@ -10,7 +10,7 @@ public sealed class GaugeWarning
     public float lowWarningAt = 0.25f;
     public float critWarningAt = 0.1f;
 
-    /// <summary>The critical one takes its place.</summary>
+    /// <summary>Hidden while the critical warning is shown.</summary>
     public SceneObject? warning_Low;
     public SceneObject? warning_Crit;
     public AudioSource? warning_SFX_Low;
@@ -31,7 +31,9 @@ public sealed class GaugeWarning
         (wasLow, wasCritical) = (isLow, isCritical);
     }
 
-    /// <summary>On entering the range, and again when it has ended: the clip's length is the pace of the warning.</summary>
+    /// <summary>
+    /// Plays on entering the range and repeats when the clip ends, so the clip's length sets the interval.
+    /// </summary>
     private static void Sound(AudioSource? source, bool isWarning, bool wasWarning)
     {
         if (isWarning && source != null && (!wasWarning || !source.IsPlaying))

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>A health bar that shows only while somebody is hurt.</summary>
+/// <summary>Shows a health bar only while it isn't full.</summary>
 public sealed class Zerv_HPToggle : Component
 {
     public SceneObject? hpContainer;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Signs on the gameplay screen: that the weapon is empty, and that a blow was blocked or missed.</summary>
+/// <summary>HUD warnings: the weapon is empty, or an attack was blocked or missed.</summary>
 public sealed class Zerv_HUD_Warning : Component
 {
     private const double POP_UP_DURATION = 2;
@@ -11,7 +11,7 @@ public sealed class Zerv_HUD_Warning : Component
     public SceneObject? icon_BlockDamage_HUD;
     public SceneObject? icon_MissDamage_HUD;
 
-    /// <summary>Of the newest screen; none on screens without these signs.</summary>
+    /// <summary>The newest one; null when the HUD has none.</summary>
     public static Zerv_HUD_Warning? instance => World.Current.Singleton<Zerv_HUD_Warning>();
 
     public void ActivateReloadWarning() => ShowReloadWarning(true);
@@ -22,7 +22,7 @@ public sealed class Zerv_HUD_Warning : Component
 
     public void MissDamage_HUD() => PopUp(this, icon_MissDamage_HUD);
 
-    /// <summary>Each call hides it in its own time, also when another one came in between.</summary>
+    /// <summary>Each call starts its own hide timer; a later call doesn't extend an earlier one.</summary>
     internal static void PopUp(Component owner, SceneObject? icon)
     {
         icon?.SetActive(true);

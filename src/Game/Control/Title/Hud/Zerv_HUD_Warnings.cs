@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows and sounds that the player is hungry, thirsty, tired or hurt. It reads what the gauges on the screen show.</summary>
+/// <summary>Shows and plays warnings for low food, water, stamina and health, from the fill of the HUD's gauges.</summary>
 public sealed class Zerv_HUD_Warnings : Component
 {
     public GaugeWarning hunger = new();

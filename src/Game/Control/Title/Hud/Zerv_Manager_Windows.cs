@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Keeps the bag open exactly while a storage or a shop is.</summary>
+/// <summary>Keeps the inventory open exactly while a storage or a shop is open.</summary>
 public sealed class Zerv_Manager_Windows : Component
 {
     public SceneObject? p_inventory;
@@ -9,10 +9,12 @@ public sealed class Zerv_Manager_Windows : Component
 
     private bool IsVendorOpen => p_vendor?.ActiveInHierarchy == true;
 
-    /// <summary>Follows the storage, but closes no bag that the shop needs.</summary>
+    /// <summary>Opens and closes the inventory with the storage, but keeps it open while the shop is.</summary>
     public void Storage() => p_inventory?.SetActive(p_storage?.ActiveInHierarchy == true || IsVendorOpen);
 
-    /// <summary>Opens the bag beside the shop. Closing is left to <see cref="Storage"/>, which knows of both.</summary>
+    /// <summary>
+    /// Opens the inventory beside the shop. <see cref="Storage"/> closes it, since it checks both windows.
+    /// </summary>
     public void Vendor()
     {
         if (IsVendorOpen)

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Opens the bag beside a shop, a storage or the survival panel. It stays open until <see cref="OnOFF"/> is called.</summary>
+/// <summary>
+/// Opens the inventory beside a shop, a storage or the survival panel. It stays open until <see cref="OnOFF"/> is called.
+/// </summary>
 public sealed class Zerv_OpenClosePanel_Sell : Component
 {
     public SceneObject? npc_SellMain;

@@ -6,7 +6,7 @@ public sealed class Zerv_Player_DamageFeedback : Component
     public SceneObject? icon_BlockDamage;
     public SceneObject? icon_MissDamage;
 
-    /// <summary>Every player's body carries this component, but the screen tells of its own player only.</summary>
+    /// <summary>Every player entity has this component, but the HUD shows feedback for the local player only.</summary>
     private Zerv_HUD_Warning? OwnHud =>
         SceneObject.GetInParents<BaseGameEntity>() is { IsOwnerClient: false } ? null : Zerv_HUD_Warning.instance;
 

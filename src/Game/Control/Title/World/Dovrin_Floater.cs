@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Turns and bobs, such as things that lie on the ground to be taken.</summary>
+/// <summary>Rotates and bobs its object, such as an item drop.</summary>
 public sealed class Dovrin_Floater : Component
 {
     public float degreesPerSecond = 15;

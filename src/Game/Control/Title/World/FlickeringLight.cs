@@ -1,9 +1,9 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Gives a lamp another brightness now and then.</summary>
+/// <summary>Gives a light a random intensity at random intervals.</summary>
 public sealed class FlickeringLight : Component
 {
-    /// <summary>None: the one on its object.</summary>
+    /// <summary>Defaults to the light on its object.</summary>
     public Light? light2D;
 
     // Seconds from one change to the next.

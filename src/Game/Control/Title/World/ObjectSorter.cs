@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Draws sprites that stand lower on a flat map in front of those that stand higher.</summary>
+/// <summary>Sorts sprites on a 2D map by Y: lower ones are drawn in front.</summary>
 public sealed class ObjectSorter : Component, IComparable<ObjectSorter>
 {
     /// <summary>Steps in a unit of height.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows a part of a flat map while a player is in its zone.</summary>
+/// <summary>Shows a part of a 2D map while a player is in its zone.</summary>
 public sealed class Zerv_Hider_Skyscraper : Component
 {
     private const string PLAYER_TAG = "PlayerTag";
@@ -10,7 +10,7 @@ public sealed class Zerv_Hider_Skyscraper : Component
     /// <summary>Scenes may set it; nothing reads it.</summary>
     public Collider2D? colMain;
 
-    /// <summary>A body has several colliders, and a tower room for several players.</summary>
+    /// <summary>A character may have several colliders, and several players may be in the zone.</summary>
     private readonly HashSet<Collider2D> visitors = [];
 
     protected override void OnZoneEnter2D(Collider2D other)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Lets an object outlive its scene. When the scene comes again, the copy in it goes.</summary>
+/// <summary>Keeps an object across scenes. When its scene is loaded again, the new copy is destroyed.</summary>
 public sealed class Zerv_KeepOnSceneLoad : Component
 {
     public SceneObject? Zerv_MainInstance;

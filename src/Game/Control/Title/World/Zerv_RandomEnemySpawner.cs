@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Of ten enemies that stand ready in the scene, keeps one of the two melee fighters and one or two of the others. The
-/// server draws while its scene is made; guests see whom it lets in.
+/// Of ten enemies placed in the scene, keeps one of the two melee fighters and one or two of the others. The server rolls
+/// while the scene loads; clients see only the enemies that it spawns.
 /// </summary>
 public sealed class Zerv_RandomEnemySpawner : Component
 {
@@ -17,7 +17,7 @@ public sealed class Zerv_RandomEnemySpawner : Component
     public SceneObject? enemy_F_Poison;
     public SceneObject? enemy_F_Stunner;
 
-    // The draws: from 1 to 2, to 8 and to 16.
+    // The rolls: from 1 to 2, to 8 and to 16.
     public int spawnCategory_Melee;
     public int spawnCategory_Normal;
     public int spawnCategory_Extra;
@@ -48,7 +48,7 @@ public sealed class Zerv_RandomEnemySpawner : Component
 
     private void PickNormal() => Normal[spawnCategory_Normal - 1]?.SetActive(true);
 
-    /// <summary>Only on even draws, and it may be the one that is there already.</summary>
+    /// <summary>Only on even rolls; it may pick the enemy that is already active.</summary>
     private void PickExtra()
     {
         if (spawnCategory_Extra % 2 == 0)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Of five elite enemies that stand ready in the scene, keeps one. The server draws while its scene is made; guests see
-/// whom it lets in.
+/// Of five elite enemies placed in the scene, keeps one. The server rolls while the scene loads; clients see only the enemy
+/// that it spawns.
 /// </summary>
 public sealed class Zerv_RandomEnemySpawner_Elite : Component
 {
@@ -12,7 +12,7 @@ public sealed class Zerv_RandomEnemySpawner_Elite : Component
     public SceneObject? enemy_Elite_04;
     public SceneObject? enemy_Elite_05;
 
-    /// <summary>The draw, from 1 to 5.</summary>
+    /// <summary>The roll, from 1 to 5.</summary>
     public int spawnCategory_Elite;
 
     protected override void OnCreate()

@@ -6,8 +6,8 @@ namespace Vantrel.MMO;
 internal static class CentralAnswers
 {
     /// <summary>
-    /// Shows why a request failed; false when it succeeded. One that ended with its connection fails without a word: the
-    /// player has left by choice, or reads the disconnect dialog.
+    /// Shows why a request failed; false when it succeeded. Shows nothing after a disconnect, which was deliberate or has
+    /// its own dialog.
     /// </summary>
     public static bool ReportFailure<TError>(
         AckResponseCode code, [NotNullWhen(false)] MMOResponse<TError>? response, Func<TError, UITextKeys?> describe)

@@ -1,9 +1,9 @@
 namespace Vantrel.MMO;
 
-/// <summary>A sign that the central server's answer is still to come. It outlives every scene.</summary>
+/// <summary>A busy indicator for pending requests to the central server. It survives scene changes.</summary>
 public class UIMmoCentralAckLoading : Component
 {
-    /// <summary>Seconds of real time; quick answers come and go between two looks.</summary>
+    /// <summary>Real seconds between updates, so that quick responses rarely show the indicator.</summary>
     private const double UPDATE_INTERVAL = 0.5;
 
     public SceneObject? rootObject;

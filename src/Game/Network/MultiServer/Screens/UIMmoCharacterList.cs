@@ -20,10 +20,10 @@ public class UIMmoCharacterList : UICharacterList
         Client.RequestCharacters(OnRequestedCharacters);
     }
 
-    /// <summary>Where the character stands is the central server's business.</summary>
+    /// <summary>Does nothing: the central server decides the character's position.</summary>
     protected override void OnSelectCharacter(IPlayerCharacterData playerCharacterData) { }
 
-    /// <summary>A second click is ignored: its refusal would take the character's id from the first one.</summary>
+    /// <summary>Ignores a second click, whose refusal would clear the selected character's id.</summary>
     protected override void StartCharacter(PlayerCharacterData character)
     {
         if (!isSelecting && !Client.MapNetworkManager.IsClient)
@@ -35,7 +35,7 @@ public class UIMmoCharacterList : UICharacterList
 
     private void OnRequestedCharacters(AckResponseCode code, ResponseCharactersMessage? response)
     {
-        // Closed meanwhile: its figures would stay on the stage.
+        // Closed meanwhile: the character models would stay in the scene.
         if (!IsVisible())
             return;
         Clear();

@@ -44,7 +44,7 @@ public class UIMmoLogin : UIBase
 
     private bool IsAutoLogin => toggleAutoLogin?.isOn == true;
 
-    /// <summary>Stands before the password in the keyring's entry.</summary>
+    /// <summary>Precedes the password in the keyring entry, and ties it to one server.</summary>
     private static string ServerPrefix =>
         $"{MMOClientInstance.SelectedCentralAddress}:{MMOClientInstance.SelectedCentralPort}\n";
 
@@ -86,7 +86,7 @@ public class UIMmoLogin : UIBase
             return;
         toggleAutoLogin?.SceneObject.SetActive(true);
         string credential = username.Length > 0 ? await keyring.Read(keyPassword) : "";
-        // A login that is being resumed comes first: a second one would be refused, and cost the identity.
+        // Waits for token validation: a second login would be refused and would clear the user id and token.
         while (MMOClientInstance.Singleton.CentralNetworkManager.Client.WaitingRequests > 0)
             await World.NextFrame();
         // The keyring may have taken long enough for the player to type, or to change servers.

@@ -5,7 +5,7 @@ public class UIMmoSceneHome : UIHistory
 {
     public UIMmoLogin? uiLogin;
 
-    /// <summary>The login from before the game still holds.</summary>
+    /// <summary>Raised when the earlier login's access token is still valid.</summary>
     public ContentEvent onValidateAccessTokenSuccess = new();
 
     private MMOClientInstance client = null!;

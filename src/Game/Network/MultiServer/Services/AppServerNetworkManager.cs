@@ -30,7 +30,9 @@ public abstract class AppServerNetworkManager : NetManager, IAppServer
 
     public abstract CentralServerPeerType PeerType { get; }
 
-    /// <summary>Text from the network, made fit for the log: it can neither forge lines nor steer a terminal.</summary>
+    /// <summary>
+    /// Escapes and truncates text from the network, so that it can't forge log lines or control a terminal.
+    /// </summary>
     protected static string ForLog(string text)
     {
         var safe = new StringBuilder();

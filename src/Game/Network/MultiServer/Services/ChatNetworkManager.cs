@@ -20,7 +20,8 @@ public class ChatNetworkManager : AppServerNetworkManager
 
     public bool StartClient(MapNetworkManager mapNetworkManager, string networkAddress, int networkPort)
     {
-        // Afterwards: a start inside the disconnect event first finishes that stop, whose Clean forgets the manager.
+        // Assigned after starting: a start inside the disconnect event first finishes the stop, whose Clean clears the
+        // field.
         bool isStarted = StartClient(networkAddress, networkPort);
         this.mapNetworkManager = mapNetworkManager;
         return isStarted;

@@ -30,7 +30,7 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     /// <summary>Empty: all maps of the game.</summary>
     public List<BaseMapInfo> spawningMaps = [];
 
-    // In place of the settings above when the program runs as a developer's.
+    // Replace the settings above when the program runs with --editor.
     public bool isOverrideExePath;
     public string overrideExePath = "./Build.exe";
     public bool editorNotSpawnInBatchMode;
@@ -166,7 +166,7 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
         result?.Invoke(error == SpawnError.None ? AckResponseCode.Success : AckResponseCode.Error, response);
     }
 
-    /// <summary>With a dash it would read as an option, and a process's argument ends at a zero.</summary>
+    /// <summary>A leading dash would read as an option, and a NUL would cut the argument short.</summary>
     private static bool CanBeArgument(string id) => !id.StartsWith('-') && !id.Contains('\0');
 
     private void OnAppServerRegistered(AckResponseCode responseCode)
@@ -270,10 +270,10 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     {
         public Thread Watch { get; set; } = null!;
 
-        /// <summary>Set by the watch; none when the program can't be started.</summary>
+        /// <summary>Set by the watch thread; null when the program can't be started.</summary>
         public TaskCompletionSource<ChildProcess?> Started { get; } = new();
 
-        /// <summary>0 until the main thread has heard of the start.</summary>
+        /// <summary>0 until the main thread has processed the start.</summary>
         public int Id { get; set; }
     }
 }

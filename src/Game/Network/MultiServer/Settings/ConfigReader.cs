@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vantrel.MMO;
 
 /// <summary>
-/// Reads single settings from a configuration, whose values are texts, 64-bit integers, truth values and lists, and from a
-/// command line. Each answers whether it found one; a value of another kind, or an option without its value, is none.
+/// Reads single settings from a configuration (strings, 64-bit integers, booleans and lists) or a command line. Each method
+/// returns whether it found one; a value of another type, or an option without its value, counts as missing.
 /// </summary>
 public static class ConfigReader
 {

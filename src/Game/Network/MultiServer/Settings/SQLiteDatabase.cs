@@ -5,6 +5,6 @@ public class SQLiteDatabase : BaseDatabase
 {
     public string dbPath = "./orvenstead.sqlite3";
 
-    /// <summary>When the program runs as a developer's.</summary>
+    /// <summary>Used when the program runs with --editor.</summary>
     public string editorDbPath = "./orvenstead.sqlite3";
 }

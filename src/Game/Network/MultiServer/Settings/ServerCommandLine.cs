@@ -1,13 +1,13 @@
 namespace Vantrel.MMO;
 
-/// <summary>What the program was told about its servers, and why they didn't start. One for each world.</summary>
+/// <summary>The services' command-line settings and their start-up error. One for each world.</summary>
 public sealed class ServerCommandLine
 {
     public string[] Arguments { get; set; } = [];
 
-    /// <summary>A JSON object of settings; none: the scene's and the arguments' alone count.</summary>
+    /// <summary>The path of a JSON settings file, or null.</summary>
     public string? ConfigFile { get; set; }
 
-    /// <summary>For whoever started the program. The world has quit then.</summary>
+    /// <summary>The error message when the start failed. The world has quit by then.</summary>
     public string? Failure { get; set; }
 }

@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The one skill or thing in the game that the player aims at present, whichever bar or bag it came from.</summary>
+/// <summary>The aiming state shared by all hotkey bars and the inventory: one skill or item is aimed at a time.</summary>
 internal sealed class HotkeyAim
 {
     private UICharacterHotkey? slot;
 
-    /// <summary>One that has gone with its screen isn't aimed any more.</summary>
+    /// <summary>Null once the slot has been destroyed.</summary>
     public UICharacterHotkey? Slot
     {
         get => slot.IsAlive() ? slot : null;
@@ -16,6 +16,6 @@ internal sealed class HotkeyAim
 
     public List<IHotkeyJoystickEventHandler> Joysticks { get; } = [];
 
-    /// <summary>Uses what isn't on any bar.</summary>
+    /// <summary>The hidden slot for skills and items that aren't on a bar.</summary>
     public UICharacterHotkey? OtherHotkey { get; set; }
 }

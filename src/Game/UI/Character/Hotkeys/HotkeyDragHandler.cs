@@ -1,6 +1,8 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Drags a skill or an item out of a list, or out of a hotkey slot, which forgets it then.</summary>
+/// <summary>
+/// Drags a skill or an item out of a list or a hotkey slot. A slot is cleared if no drop handler accepts it.
+/// </summary>
 public abstract class HotkeyDragHandler<TUI> : UIDragHandler where TUI : UIBase
 {
     private TUI? cacheUI;

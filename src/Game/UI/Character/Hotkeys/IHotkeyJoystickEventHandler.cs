@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Aims one hotkey by touch. The bar runs it.</summary>
+/// <summary>Aims one hotkey by touch. The hotkey bar calls its update.</summary>
 public interface IHotkeyJoystickEventHandler
 {
     UICharacterHotkey? UICharacterHotkey { get; }
@@ -9,7 +9,7 @@ public interface IHotkeyJoystickEventHandler
 
     bool IsDragging { get; }
 
-    /// <summary>None for what isn't aimed.</summary>
+    /// <summary>Null for a hotkey that needs no aiming.</summary>
     Vector3? AimPosition { get; }
 
     void UpdateEvent();

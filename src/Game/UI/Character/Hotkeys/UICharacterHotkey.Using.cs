@@ -1,13 +1,13 @@
 namespace Vantrel.Game.UI;
 
-// The slot only hands over what is bound to it: the player's controller makes a skill, a meal or a change of clothes of it.
+// The slot only passes its binding to the player's controller, which uses the skill or uses or equips the item.
 public partial class UICharacterHotkey
 {
-    /// <summary>Level 0 is used at once, so that the player hears why it doesn't work.</summary>
+    /// <summary>A level 0 skill isn't aimed but used at once, so that the player gets the refusal message.</summary>
     private ICustomAimController? AimControls => usingItem is { HasCustomAimControls: true } ? usingItem
         : usingSkill is { IsActive: true, HasCustomAimControls: true } && usingSkillLevel > 0 ? usingSkill : null;
 
-    /// <summary>What has to be aimed is used when the aiming ends; a second click stops it.</summary>
+    /// <summary>A hotkey with aim controls is used when aiming ends; a second click cancels the aiming.</summary>
     public void OnClickUse()
     {
         bool wasAimed = UICharacterHotkeys.UsingHotkey == this;
@@ -29,7 +29,7 @@ public partial class UICharacterHotkey
 
     public bool HasCustomAimControls() => AimControls != null;
 
-    /// <param name="axes">Of a stick; with a pointer they aren't needed.</param>
+    /// <param name="axes">The joystick's axes; not needed when aiming with a pointer.</param>
     public Vector3? UpdateAimControls(Vector2 axes) => AimControls?.UpdateAimControls(axes, usingSkillLevel);
 
     public void FinishAimControls(bool isCancel)

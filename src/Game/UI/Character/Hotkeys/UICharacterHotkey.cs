@@ -2,17 +2,17 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>One place of the hotkey bar: shows what is bound to it, and uses it by a click or a key.</summary>
+/// <summary>One slot of the hotkey bar: shows what is bound to it, and uses it on a click or a key.</summary>
 public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
 {
     public UICharacterHotkeyAssigner? uiCharacterHotkeyAssigner;
 
-    // What it shows with. Copied from the bar's when unset.
+    // The slot's views. Instantiated from the bar's templates when unset.
     public UICharacterSkill? uiCharacterSkill;
     public UICharacterItem? uiCharacterItem;
     public KeyCode key;
 
-    /// <summary>An empty slot takes the first fitting thing that the player comes by.</summary>
+    /// <summary>An empty slot is assigned the first assignable item in the inventory.</summary>
     public bool autoAssignItem;
 
     private IUsableItem? usingItem;
@@ -20,10 +20,10 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
     private short usingSkillLevel;
     private PlayerWatch? watch;
 
-    /// <summary>−1 while there is no record of it.</summary>
+    /// <summary>The index in the player's hotkeys; −1 while it has no record there.</summary>
     public int indexOfData { get; private set; }
 
-    /// <summary>None for what is used without a bar.</summary>
+    /// <summary>Null for the hidden slot that belongs to no bar.</summary>
     public UICharacterHotkeys? UICharacterHotkeys { get; private set; }
 
     public string hotkeyId => Data?.hotkeyId ?? "";
@@ -53,8 +53,8 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
             && OwningCharacter.GetCaches()?.Skills.TryGetValue(skill, out skillLevel) == true;
     }
 
-    /// <summary>Of things that stack any will do, of equipment only the very piece.</summary>
-    /// <param name="itemIndex">−1 for a hand.</param>
+    /// <summary>A binding by data id matches any stack of the item; a binding by record id only that record.</summary>
+    /// <param name="itemIndex">−1 for an item held in a hand.</param>
     public bool GetAssignedItem(
         out InventoryType inventoryType, out int itemIndex, [NotNullWhen(true)] out CharacterItem? characterItem)
     {
@@ -71,12 +71,12 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
 
     public bool CanAssignCharacterItem(CharacterItem? characterItem) =>
         characterItem.NotEmptySlot() && characterItem.GetItem() is { } item && UICharacterHotkeys is { } bar
-        && IsAdmitted(bar.filterCategories, item.category) && IsAdmitted(bar.filterItemTypes, item.ItemType);
+        && PassesFilter(bar.filterCategories, item.category) && PassesFilter(bar.filterItemTypes, item.ItemType);
 
     public bool CanAssignCharacterSkill(CharacterSkill? characterSkill) =>
         characterSkill?.GetSkill() is { } skill && UICharacterHotkeys is { } bar
         && OwningCharacter is { } player && skill.IsAvailable(player)
-        && IsAdmitted(bar.filterCategories, skill.category) && IsAdmitted(bar.filterSkillTypes, skill.SkillType);
+        && PassesFilter(bar.filterCategories, skill.category) && PassesFilter(bar.filterSkillTypes, skill.SkillType);
 
     public void OnClickAssign()
     {
@@ -142,9 +142,9 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
             OnClickUse();
     }
 
-    private static bool IsAdmitted<T>(List<T> filter, T value) => filter.Count == 0 || filter.Contains(value);
+    private static bool PassesFilter<T>(List<T> filter, T value) => filter.Count == 0 || filter.Contains(value);
 
-    /// <summary>Under the slot's own signs.</summary>
+    /// <summary>Adds the view as the first child, so that it is drawn below the slot's own labels.</summary>
     private T? AddView<T>(T? template) where T : UIBase
     {
         if (template == null)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Offers all that a hotkey slot may hold, for the player to choose from.</summary>
+/// <summary>Lists the skills and items that can be assigned to a hotkey slot.</summary>
 public class UICharacterHotkeyAssigner : UIBase
 {
     public UICharacterSkill? uiCharacterSkillTemplate;

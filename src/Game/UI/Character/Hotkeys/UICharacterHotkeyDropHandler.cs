@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Binds to a hotkey slot what is let go over it. Two slots of the bar exchange what they hold.</summary>
+/// <summary>Assigns the dropped skill or item to a hotkey slot. Dragging between two slots swaps their bindings.</summary>
 public class UICharacterHotkeyDropHandler : UIDropHandler
 {
     /// <summary>The one on the same object when unset.</summary>
@@ -22,7 +22,7 @@ public class UICharacterHotkeyDropHandler : UIDropHandler
         if (BasePlayerCharacterController.OwningCharacter is not { } player)
             return true;
 
-        // The server's answer changes the slot's record.
+        // Copied first, because the server's response changes the slot's record.
         var (type, relateId) = (uiCharacterHotkey.Data.type, uiCharacterHotkey.Data.relateId);
         UICharacterHotkey? source = null;
         if (drag is UICharacterItemDragHandler item && item.CacheUI?.CharacterItem is { } characterItem

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Aims the slot on its object by touch, with a stick of its own over it. Letting the stick go uses the slot, except in the bar's
-/// cancel area.
+/// Aims the slot on its object with a touch joystick. Releasing the joystick uses the slot, except in the bar's cancel
+/// area.
 /// </summary>
 public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJoystickEventHandler
 {
@@ -30,7 +30,7 @@ public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJo
             IsDragging = true;
         }
 
-        // Another one is aimed, and this stick waits for its turn.
+        // Another hotkey is being aimed, so this joystick is ignored.
         if (UICharacterHotkeys.UsingHotkey != UICharacterHotkey)
             IsDragging = false;
         if (!IsDragging)
@@ -38,7 +38,8 @@ public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJo
         if (joystick.IsDragging)
         {
             AimPosition = UICharacterHotkey!.UpdateAimControls(
-                new Vector2(InputManager.GetAxis(joystick.axisXName, false), InputManager.GetAxis(joystick.axisYName, false)));
+                new Vector2(
+                    InputManager.GetAxis(joystick.axisXName, false), InputManager.GetAxis(joystick.axisYName, false)));
             return;
         }
         bool isCancel = UICharacterHotkey!.UICharacterHotkeys?.hotkeyCancelArea?.Contains(joystick.CurrentPosition) == true;

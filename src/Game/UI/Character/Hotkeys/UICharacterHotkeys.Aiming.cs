@@ -1,16 +1,16 @@
 namespace Vantrel.Game.UI;
 
-// Some skills and things are aimed before they are used: with the pointer, until a click, or with a stick over the slot, until it
-// is let go. Controllers keep still meanwhile.
+// Some skills and items are aimed before use: with the pointer until a click, or with a joystick over the slot until it
+// is released. Controllers ignore input meanwhile.
 public partial class UICharacterHotkeys
 {
     /// <summary>Copied over each slot that is aimed by touch.</summary>
     public MobileMovementJoystick? hotkeyAimJoyStickTemplate;
 
-    /// <summary>Letting a stick go here uses nothing. Seen while one is held.</summary>
+    /// <summary>Releasing a joystick here cancels the use. Shown while one is dragged.</summary>
     public RectTransform? hotkeyCancelArea;
 
-    /// <summary>The one that the player aims at present.</summary>
+    /// <summary>The hotkey that is being aimed.</summary>
     public static UICharacterHotkey? UsingHotkey
     {
         get => Aim.Slot;
@@ -23,7 +23,7 @@ public partial class UICharacterHotkeys
         set => Aim.Position = value;
     }
 
-    /// <summary>The hidden slot that uses what isn't on any bar. Made anew when its scene has gone.</summary>
+    /// <summary>The hidden slot for skills and items that aren't on a bar. Recreated after its scene is unloaded.</summary>
     public static UICharacterHotkey OtherHotkey
     {
         get
@@ -59,7 +59,7 @@ public partial class UICharacterHotkeys
         (Aim.Slot, Aim.Position) = (null, null);
     }
 
-    /// <summary>What was destroyed is forgotten by itself.</summary>
+    /// <summary>Destroyed joysticks are removed automatically.</summary>
     public static void RegisterHotkeyJoystick(IHotkeyJoystickEventHandler hotkeyJoystick)
     {
         if (!Aim.Joysticks.Contains(hotkeyJoystick))
@@ -68,7 +68,7 @@ public partial class UICharacterHotkeys
 
     public static bool IsAnyHotkeyJoyStickDragging() => Aim.Joysticks.Exists(static joystick => joystick.IsDragging);
 
-    /// <summary>Uses what isn't on any bar just as if it were.</summary>
+    /// <summary>Uses a skill or item that isn't on a bar as if it were.</summary>
     public static void SetupAndUseOtherHotkey(HotkeyType type, string relateId)
     {
         OtherHotkey.Data = new CharacterHotkey { type = type, relateId = relateId };
@@ -89,8 +89,7 @@ public partial class UICharacterHotkeys
         }
         bool isDragging = IsAnyHotkeyJoyStickDragging();
         hotkeyCancelArea?.SceneObject.SetActive(isDragging);
-        // What is used from the bag has no stick. A tap aims it, as far from the character as it is from the screen's
-        // middle.
+        // Items used from the inventory have no joystick: the tap's offset from the screen's centre serves as the axes.
         if (!isDragging)
             AimAtPointer((World.Input.Pointer - World.ScreenSize / 2) / (World.ScreenSize.Y / 2));
     }
@@ -101,7 +100,7 @@ public partial class UICharacterHotkeys
         hotkeyAimJoyStickTemplate?.SceneObject.SetActive(false);
     }
 
-    /// <summary>After the controllers, or the click that ends the aiming would also send the character there.</summary>
+    /// <summary>Runs after the controllers, or the click that ends the aiming would also move the character.</summary>
     protected override void OnAfterFrame()
     {
         if (InputManager.useMobileInputOnNonMobile)

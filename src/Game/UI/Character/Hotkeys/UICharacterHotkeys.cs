@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The bar of skills and things to use.</summary>
+/// <summary>The hotkey bar.</summary>
 public partial class UICharacterHotkeys : OwningCharacterPanel
 {
-    // What may be bound here. An empty list lets everything in.
+    // What may be assigned here. An empty list allows everything.
     public List<string> filterCategories = [];
     public List<ItemType> filterItemTypes =
     [
@@ -13,7 +13,7 @@ public partial class UICharacterHotkeys : OwningCharacterPanel
     public List<SkillType> filterSkillTypes = [SkillType.Active, SkillType.CraftItem];
     public UICharacterHotkeyAssigner? uiCharacterHotkeyAssigner;
 
-    /// <summary>Several may show the same hotkey.</summary>
+    /// <summary>Several slots may show the same hotkey.</summary>
     public List<UICharacterHotkeyPair> uiCharacterHotkeys = [];
 
     // Copied into each slot.
@@ -34,7 +34,7 @@ public partial class UICharacterHotkeys : OwningCharacterPanel
         base.Hide();
     }
 
-    /// <summary>A slot that the record doesn't know stays as it is.</summary>
+    /// <summary>Slots without a hotkey record are left unchanged.</summary>
     protected override void Refill()
     {
         if (character is not IPlayerCharacterData player)

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Shows the buttons that make sense for the entry's item. The entry tells its state first and then which services are open, so
-/// the state sets all buttons and each service changes its own.
+/// Shows the buttons that apply to the entry's item. The entry raises its state event before its dialog events, so the
+/// state sets all buttons and each dialog then changes its own.
 /// </summary>
 public sealed class ButtonsActivatorForUICharacterItem : Component
 {
@@ -21,7 +21,7 @@ public sealed class ButtonsActivatorForUICharacterItem : Component
 
     private UICharacterItem? ui;
 
-    // What players may do without anybody's service depends on the item alone.
+    // Whether players may do it without an NPC's service.
     private static bool CanRefine => GameInstance.Singleton.canRefineItemByPlayer;
 
     private static bool CanDismantle => GameInstance.Singleton.canDismantleItemByPlayer;

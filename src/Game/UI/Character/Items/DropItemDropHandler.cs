@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Where carried things are thrown away.</summary>
+/// <summary>Drops the inventory item that is dragged onto it to the ground.</summary>
 public sealed class DropItemDropHandler : UIDropHandler
 {
     protected override bool Take(UIDragHandler drag)

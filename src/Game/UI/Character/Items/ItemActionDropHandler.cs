@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Takes whatever is let go there, and does something with what the player carries or wears.</summary>
+/// <summary>Accepts every drop, and acts on items from the player's inventory or equipment.</summary>
 public abstract class ItemActionDropHandler : UIDropHandler
 {
     protected sealed override bool Take(UIDragHandler drag)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Takes things for one entry's place.</summary>
+/// <summary>The drop target of one item slot.</summary>
 public abstract class ItemSlotDropHandler : UIDropHandler
 {
     /// <summary>The one on the same object when unset.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Counts, for each hand, the ammunition that its weapon has loaded and the matching ammunition in the bag.</summary>
+/// <summary>Shows each hand's loaded ammunition and the matching ammunition in the inventory.</summary>
 public class UIAmmoAmount : OwningCharacterPanel
 {
     public SceneObject? uiRightHandAmmoRoot;

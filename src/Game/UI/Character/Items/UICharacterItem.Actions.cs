@@ -1,12 +1,12 @@
 namespace Vantrel.Game.UI;
 
-// What the player can do with the item, by the layout's buttons and by dragging it somewhere. A refusal is silent here: the
-// buttons of what can't be done aren't shown, and what the server refuses comes as a notice.
+// The item's actions, triggered by buttons and by drag and drop. Refusals are silent here: buttons of unavailable
+// actions are hidden, and the server reports its own refusals as game messages.
 public partial class UICharacterItem
 {
     /// <summary>
-    /// The player's own equipment, where the requests to refine, repair and socket find it. They look for a hand's item in
-    /// the weapon set in use, so a weapon of another set is out of their reach.
+    /// True for the player's own equipment that refine, repair and socket requests can address. They look up a hand's
+    /// item in the active weapon set, so weapons of other sets are excluded.
     /// </summary>
     internal bool IsServiceable => IsOwningCharacter() && EquipmentItem != null
         && new ItemPlace(InventoryType, IndexOfData).TryRead(OwningCharacter!, out var item) && item.id == RecordId;
@@ -15,7 +15,7 @@ public partial class UICharacterItem
 
     private bool IsDismantlable => IsCarried && GameInstance.Singleton.dismantleFilter.Filter(Filled);
 
-    /// <summary>Requests name a place, and another item may have come to lie there since the entry was filled.</summary>
+    /// <summary>Requests address a slot, which may hold another item by now than when the entry was filled.</summary>
     private bool IsStillThere
     {
         get
@@ -40,14 +40,14 @@ public partial class UICharacterItem
             Send(static (player, index) => player.CallServerEquipItem(index));
     }
 
-    /// <summary>The hands' records know the weapon set that they are in.</summary>
+    /// <summary>For an item in a hand, equipSlotIndex is its weapon set.</summary>
     public void OnClickUnEquip()
     {
         if (IsOwningCharacter() && InventoryType != InventoryType.NonEquipItems)
             Send((player, index) => player.RequestUnEquipItem(InventoryType, index, CharacterItem!.equipSlotIndex));
     }
 
-    /// <summary>As from a hotkey, so what has to be aimed is aimed.</summary>
+    /// <summary>Goes through a hotkey, so that items with aim controls are aimed first.</summary>
     public void OnClickUse()
     {
         if (IsOwningCharacter())
@@ -154,7 +154,7 @@ public partial class UICharacterItem
             OpenDialog(hud => hud.ShowEnhanceSocketItemDialog(InventoryType, IndexOfData));
     }
 
-    /// <summary>A single item needs no question.</summary>
+    /// <summary>Skips the dialog for a stack of one.</summary>
     private void AskAmount(UITextKeys title, UITextKeys description, Action<int> onConfirmed)
     {
         short amount = CharacterItem?.amount ?? 0;
@@ -167,7 +167,7 @@ public partial class UICharacterItem
         UISceneGlobal.Singleton?.ShowInputDialog(
             LanguageManager.GetText(title), LanguageManager.GetText(description), Confirm, 1, amount, amount);
 
-        // A refill may give the entry another item while the question is open.
+        // A refill may give the entry another item while the dialog is open.
         void Confirm(int confirmed)
         {
             if (asked == (InventoryType, IndexOfData, RecordId))

@@ -1,12 +1,12 @@
 namespace Vantrel.Game.UI;
 
-// What an item is, does and gives.
+// Fills the item's texts, icons and bonuses.
 public partial class UICharacterItem
 {
     protected override void UpdateData()
     {
-        // Before the dialogs' events: whoever shows buttons begins anew with the state and adds to it.
-        TellState();
+        // Before the dialog events: listeners reset their buttons on the state event and add to them afterwards.
+        RaiseStateEvents();
         ShowIdentity();
         ShowAmounts();
         ShowBonuses();
@@ -49,18 +49,18 @@ public partial class UICharacterItem
             formatKeyStack.Format((Filled?.amount ?? 0).ToText(), item?.maxStack ?? 0));
         uiTextDurability?.ShowIf(equipment?.MaxDurability > 0,
             formatKeyDurability.Format((Filled?.durability ?? 0).ToText(), (equipment?.MaxDurability ?? 0).ToText()));
-        bool isDemanding = equipment != null
+        bool hasRequirements = equipment != null
             && (equipment.Requirement is not { level: 0, character: null } || equipment.RequireAttributeAmounts.Count > 0);
-        uiRequirement?.ShowIf(isDemanding, equipment);
+        uiRequirement?.ShowIf(hasRequirements, equipment);
 
-        // As worn as the record is, so the level shown doesn't matter here.
+        // Read from the record (its level and durability), not from the displayed level.
         var (armorElement, armor) = Filled?.GetArmorAmount() ?? default;
         uiArmorAmount?.ShowIf(DefendItem != null, new UIArmorAmountData(armorElement, armor));
         var (damageElement, damage) = Filled?.GetDamageAmount(null) ?? default;
         uiDamageAmount?.ShowIf(WeaponItem != null, new UIDamageElementAmountData(damageElement, damage));
     }
 
-    /// <summary>Of equipment at the shown level, or of what can be put into a socket.</summary>
+    /// <summary>The bonuses of equipment at the displayed level, or of a socket enhancer.</summary>
     private void ShowBonuses()
     {
         var equipment = EquipmentItem;
@@ -73,11 +73,13 @@ public partial class UICharacterItem
         var attributes = enhancer == null
             ? equipment.GetIncreaseAttributes(Level)
             : GameDataHelpers.CombineAttributes(enhancer.attributes, null, 1);
-        uiIncreaseAttributes?.As(UIAttributeAmounts.DisplayType.Simple, isBonus: true).ShowIf(attributes.Count > 0, attributes);
+        uiIncreaseAttributes?.As(UIAttributeAmounts.DisplayType.Simple, isBonus: true)
+            .ShowIf(attributes.Count > 0, attributes);
         attributes = enhancer == null
             ? equipment.GetIncreaseAttributesRate(Level)
             : GameDataHelpers.CombineAttributes(enhancer.attributesRate, null, 1);
-        uiIncreaseAttributesRate?.As(UIAttributeAmounts.DisplayType.Rate, isBonus: true).ShowIf(attributes.Count > 0, attributes);
+        uiIncreaseAttributesRate?.As(UIAttributeAmounts.DisplayType.Rate, isBonus: true)
+            .ShowIf(attributes.Count > 0, attributes);
 
         var resistances = enhancer == null
             ? equipment.GetIncreaseResistances(Level)
@@ -98,7 +100,8 @@ public partial class UICharacterItem
         uiIncreaseSkillLevels?.As(UISkillLevels.DisplayType.Simple, isBonus: true).ShowIf(skills.Count > 0, skills);
 
         var equipmentSet = equipment?.EquipmentSet;
-        int equippedCount = equipmentSet == null ? 0 : Character.GetCaches()?.EquipmentSets.GetValueOrDefault(equipmentSet) ?? 0;
+        int equippedCount =
+            equipmentSet == null ? 0 : Character.GetCaches()?.EquipmentSets.GetValueOrDefault(equipmentSet) ?? 0;
         uiEquipmentSet?.ShowIf(equipmentSet?.effects.Count > 0, new UIEquipmentSetData(equipmentSet, equippedCount));
         uiEquipmentSockets?.ShowIf(
             equipment?.MaxSocket > 0, new UIEquipmentSocketsData(Filled?.Sockets, equipment?.MaxSocket ?? 0));
@@ -121,7 +124,8 @@ public partial class UICharacterItem
         var mount = MountItem?.MountEntity;
         uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));
         var skill = SkillItem;
-        uiTextSkill?.ShowIf(skill?.UsingSkill != null, formatKeySkill.Format(skill?.UsingSkill?.Title, skill?.UsingSkillLevel));
+        uiTextSkill?.ShowIf(
+            skill?.UsingSkill != null, formatKeySkill.Format(skill?.UsingSkill?.Title, skill?.UsingSkillLevel));
 
         uiPotionBuff?.ShowIf(PotionItem != null, new UIBuffData(PotionItem?.Buff, Level));
 
@@ -175,7 +179,7 @@ public partial class UICharacterItem
         }
     }
 
-    /// <summary>Nothing beyond the last place for it.</summary>
+    /// <summary>Does nothing when the layout has no comparison entry at that index.</summary>
     public void SetupAndShowUIComparingEquipment(
         int index, CharacterItem characterItem, InventoryType inventoryType, int indexOfData)
     {

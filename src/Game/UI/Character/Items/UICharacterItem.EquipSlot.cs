@@ -1,19 +1,19 @@
 namespace Vantrel.Game.UI;
 
-// An entry may stand for a place to wear something, whatever is in it.
+// An entry can represent an equipment slot, filled or empty.
 public partial class UICharacterItem
 {
     public bool IsSetupAsEquipSlot { get; private set; }
 
     public string EquipPosition { get; private set; } = "";
 
-    /// <summary>Of a hand: the weapon set.</summary>
+    /// <summary>For a hand slot, the weapon set.</summary>
     public byte EquipSlotIndex { get; private set; }
 
     public void SetupAsEquipSlot(string equipPosition, byte equipSlotIndex) =>
         (IsSetupAsEquipSlot, EquipPosition, EquipSlotIndex) = (true, equipPosition, equipSlotIndex);
 
-    /// <summary>Puts on here what the player carries, if it is meant for this place.</summary>
+    /// <summary>Equips an inventory item in this slot if it fits the slot.</summary>
     public void Wear(UICharacterItem carried)
     {
         if (!IsSetupAsEquipSlot || OwningCharacter is not { } player || carried.CharacterItem is not { } item)

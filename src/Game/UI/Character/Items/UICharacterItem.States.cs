@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-// In which state the item is, and which dialogs are open that could take it: for the layout's buttons.
+// Events for the layout's buttons: the item's state, and which open dialogs accept it.
 public partial class UICharacterItem
 {
     public ContentEvent onSetLevelZeroData = new();
@@ -35,33 +35,33 @@ public partial class UICharacterItem
 
     private static BaseUISceneGameplay? Hud => BaseUISceneGameplay.Singleton;
 
-    // With initData each of these raises its event in any case; without, only when the state has changed.
+    // With initData these methods always raise their event; otherwise only when the state has changed.
 
-    public void UpdateShopUIVisibility(bool initData) => Tell(
+    public void UpdateShopUIVisibility(bool initData) => RaiseDialogEvent(
         ref isSellItemDialogAppeared, IsCarried && Hud?.IsShopDialogVisible() == true,
         initData, onNpcSellItemDialogAppear, onNpcSellItemDialogDisappear);
 
-    public void UpdateRefineItemUIVisibility(bool initData) => Tell(
+    public void UpdateRefineItemUIVisibility(bool initData) => RaiseDialogEvent(
         ref isRefineItemDialogAppeared, IsServiceable && Hud?.IsRefineItemDialogVisible() == true,
         initData, onRefineItemDialogAppear, onRefineItemDialogDisappear);
 
-    public void UpdateDismantleItemUIVisibility(bool initData) => Tell(
+    public void UpdateDismantleItemUIVisibility(bool initData) => RaiseDialogEvent(
         ref isDismantleItemDialogAppeared, IsDismantlable && Hud?.IsDismantleItemDialogVisible() == true,
         initData, onDismantleItemDialogAppear, onDismantleItemDialogDisappear);
 
-    public void UpdateRepairItemUIVisibility(bool initData) => Tell(
+    public void UpdateRepairItemUIVisibility(bool initData) => RaiseDialogEvent(
         ref isRepairItemDialogAppeared, IsServiceable && Hud?.IsRepairItemDialogVisible() == true,
         initData, onRepairItemDialogAppear, onRepairItemDialogDisappear);
 
-    public void UpdateEnhanceSocketUIVisibility(bool initData) => Tell(
+    public void UpdateEnhanceSocketUIVisibility(bool initData) => RaiseDialogEvent(
         ref isEnhanceSocketItemDialogAppeared, IsServiceable && Hud?.IsEnhanceSocketItemDialogVisible() == true,
         initData, onEnhanceSocketItemDialogAppear, onEnhanceSocketItemDialogDisappear);
 
-    public void UpdateStorageUIVisibility(bool initData) => Tell(
+    public void UpdateStorageUIVisibility(bool initData) => RaiseDialogEvent(
         ref isStorageDialogAppeared, IsCarried && Hud?.IsStorageDialogVisible() == true,
         initData, onStorageDialogAppear, onStorageDialogDisappear);
 
-    public void UpdateDealingState(bool initData) => Tell(
+    public void UpdateDealingState(bool initData) => RaiseDialogEvent(
         ref isDealingStateEntered, IsCarried && Hud?.IsDealingDialogVisibleWithDealingState() == true,
         initData, onEnterDealingState, onExitDealingState);
 
@@ -71,7 +71,8 @@ public partial class UICharacterItem
             UpdateDialogs(initData: false);
     }
 
-    private static void Tell(ref bool hasAppeared, bool appears, bool initData, ContentEvent appear, ContentEvent disappear)
+    private static void RaiseDialogEvent(
+        ref bool hasAppeared, bool appears, bool initData, ContentEvent appear, ContentEvent disappear)
     {
         if (hasAppeared == appears && !initData)
             return;
@@ -79,7 +80,7 @@ public partial class UICharacterItem
         (appears ? appear : disappear).Invoke();
     }
 
-    private void TellState()
+    private void RaiseStateEvents()
     {
         (Level <= 0 ? onSetLevelZeroData : onSetNonLevelZeroData).Invoke();
         if (InventoryType == InventoryType.StorageItems)

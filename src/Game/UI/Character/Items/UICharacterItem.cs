@@ -1,12 +1,11 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// The one entry by which every screen shows an item: a slot of the bag, a worn piece, a reward, or all details in a window. It
-/// fills what its layout has, and tells the layout by events in which state the item is.
+/// The entry with which every screen shows an item: inventory slot, equipment slot, reward or details window. It fills
+/// the widgets that its layout has, and raises events for the item's state.
 /// </summary>
 public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
 {
-    // {0} and {1} as their names say.
     public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
     public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
     public UILocaleKeySetting formatKeyRarityTitle = UIFormatKeys.UI_FORMAT_ITEM_RARITY;
@@ -59,16 +58,16 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     public TextWrapper? uiTextMount;
     public TextWrapper? uiTextSkill;
 
-    /// <summary>What it does to whoever eats or drinks it.</summary>
+    /// <summary>The potion's buff.</summary>
     public UIBuff? uiPotionBuff;
 
-    /// <summary>Show the same item always.</summary>
+    /// <summary>Entries that mirror this one's item.</summary>
     public List<UICharacterItem?> clones = [];
 
     /// <summary>The item as it would be one level higher.</summary>
     public UICharacterItem? uiNextLevelItem;
 
-    /// <summary>What the player wears in its place.</summary>
+    /// <summary>Entries for the equipped items that this one is compared with.</summary>
     public List<UICharacterItem?> uiComparingEquipments = [];
     public bool showAmountWhenMaxIsOne;
 
@@ -80,14 +79,14 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
 
     public CharacterItem? CharacterItem => Data.characterItem;
 
-    /// <summary>At which it is shown.</summary>
+    /// <summary>The displayed level.</summary>
     public short Level => Data.targetLevel;
 
     public InventoryType InventoryType => Data.inventoryType;
 
     public BaseItem? Item => Filled?.GetItem();
 
-    // The item as one kind; none for an empty slot or another kind.
+    // These accessors are null for an empty slot or another kind of item.
     public IUsableItem? UsableItem => Filled?.GetUsableItem();
     public IEquipmentItem? EquipmentItem => Filled?.GetEquipmentItem();
     public IArmorItem? ArmorItem => Filled?.GetArmorItem();
@@ -102,10 +101,10 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     public IMountItem? MountItem => Filled?.GetMountItem();
     public ISkillItem? SkillItem => Filled?.GetSkillItem();
 
-    /// <summary>By which a refilled list finds its selected item again; none for an empty slot.</summary>
+    /// <summary>The key with which a refilled list restores its selection; null for an empty slot.</summary>
     internal string? RecordId => Filled?.id;
 
-    /// <summary>None for an empty slot.</summary>
+    /// <summary>Null for an empty slot.</summary>
     private CharacterItem? Filled => CharacterItem.NotEmptySlot() ? CharacterItem : null;
 
     protected override void OnFrame()
@@ -135,7 +134,7 @@ public struct UICharacterItemData(CharacterItem characterItem, short targetLevel
     public UICharacterItemData(CharacterItem characterItem, InventoryType inventoryType)
         : this(characterItem, characterItem.level, inventoryType) { }
 
-    /// <summary>Of something that nobody has yet.</summary>
+    /// <summary>For an item that no character owns, such as a shop's offer.</summary>
     public UICharacterItemData(BaseItem item, short targetLevel, InventoryType inventoryType)
         : this(CharacterItem.Create(item, targetLevel), targetLevel, inventoryType) { }
 }

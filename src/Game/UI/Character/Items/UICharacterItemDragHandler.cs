@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Lets an item be dragged from one place to another. What nobody takes is dropped, taken off or out of the storage, or leaves
-/// the hotkey bar, depending on where it came from.
+/// Drags an item between slots. If no drop handler accepts it, it is dropped to the ground, unequipped, taken out of
+/// the storage or removed from the hotkey bar, depending on its source.
 /// </summary>
 public sealed class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterItem>
 {
@@ -14,20 +14,21 @@ public sealed class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterIt
         Hotkey = 3,
     }
 
-    /// <summary>The record that is in the player's hand; none while nothing is dragged.</summary>
+    /// <summary>The id of the dragged item record; null outside a drag.</summary>
     private string? draggedId;
 
     public SourceLocation sourceLocation { get; private set; }
 
     public UICharacterItem? uiCharacterItem { get; private set; }
 
-    /// <summary>Rows are filled anew when something changes, and then another thing may hang on the pointer.</summary>
+    /// <summary>False if a refill has given the entry another item during the drag.</summary>
     public override bool CanDrag => sourceLocation == SourceLocation.Hotkey
         ? uiCharacterHotkey.IsAlive()
         : uiCharacterItem is { IndexOfData: >= 0 } && uiCharacterItem.CharacterItem.NotEmptySlot()
             && (draggedId == null || draggedId == uiCharacterItem.CharacterItem.id);
 
-    public void SetupForNonEquipItems(UICharacterItem uiCharacterItem) => Setup(SourceLocation.NonEquipItems, uiCharacterItem);
+    public void SetupForNonEquipItems(UICharacterItem uiCharacterItem) =>
+        Setup(SourceLocation.NonEquipItems, uiCharacterItem);
 
     public void SetupForEquipItems(UICharacterItem uiCharacterItem) => Setup(SourceLocation.EquipItems, uiCharacterItem);
 
@@ -71,7 +72,7 @@ public sealed class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterIt
         }
     }
 
-    /// <summary>Areas that lie over the world to catch what is meant for it don't hide it.</summary>
+    /// <summary>Drop-to-ground areas and touch input areas don't count as UI covering the world.</summary>
     private bool IsOverWorld(PointerEvent pointer) => World.Ui.HitsAt(pointer.Position).All(static hit =>
         hit.SceneObject.Get<DropItemDropHandler>() != null || hit.SceneObject.GetInParents<IMobileInputArea>() != null);
 

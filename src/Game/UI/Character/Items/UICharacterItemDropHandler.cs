@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A place for an item: of the bag, of a storage, or to wear something.</summary>
+/// <summary>The drop target of an inventory, storage or equipment slot.</summary>
 public class UICharacterItemDropHandler : ItemSlotDropHandler
 {
     protected override bool Take(UIDragHandler drag, UICharacterItem slot)

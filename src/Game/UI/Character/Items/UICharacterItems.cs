@@ -1,14 +1,14 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A list of item slots with details of the selected one. Whoever has the items refills it. With room for a fixed number of
-/// things the empty slots are seen too, unless the list is filtered.
+/// A list of item slots with details of the selected one; the caller refills it. With a slot limit, empty slots are
+/// shown too unless the list is filtered.
 /// </summary>
 public class UICharacterItems : UIBase
 {
     public UICharacterItem? uiItemDialog;
 
-    // What may be listed; nothing lets everything in, and so does a thing without a category.
+    // An empty filter allows everything. Items without a category always pass the category filter.
     public List<string> filterCategories = [];
     public List<ItemType> filterItemTypes = [];
     public UICharacterItem? uiTemplate;
@@ -18,8 +18,9 @@ public class UICharacterItems : UIBase
 
     public virtual ICharacterData? Character { get; protected set; }
 
-    /// <summary>Screens that take many things at once switch it over.</summary>
-    public UICharacterItemSelectionManager CacheItemSelectionManager => SceneObject.GetOrAdd<UICharacterItemSelectionManager>();
+    /// <summary>The bulk panels switch it to multi-select.</summary>
+    public UICharacterItemSelectionManager CacheItemSelectionManager =>
+        SceneObject.GetOrAdd<UICharacterItemSelectionManager>();
 
     protected DetailList<UICharacterItem> List => list ??=
         new DetailList<UICharacterItem>(this, CacheItemSelectionManager, uiTemplate, uiContainer)

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A place to wear something. It takes whatever is let go there, so that worn things which miss another place stay on.
+/// An equipment slot. It accepts every drop, so that equipped items dropped on another slot stay equipped.
 /// </summary>
 public class UIEquipItemSlotDropHandler : ItemSlotDropHandler
 {

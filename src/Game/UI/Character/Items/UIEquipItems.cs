@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// What a character wears: a slot for each hand of each weapon set and for each piece of armour, placed by the layout, with
-/// details of the selected piece.
+/// A character's equipment: a slot, placed by the layout, for each hand of each weapon set and each piece of armour,
+/// with details of the selected item.
 /// </summary>
 public class UIEquipItems : OwningCharacterList<UICharacterItem>
 {
@@ -25,13 +25,14 @@ public class UIEquipItems : OwningCharacterList<UICharacterItem>
 
     private Dictionary<(string EquipPosition, int Index), UICharacterItem> Slots => cacheEquipItemSlots ??= FindSlots();
 
-    private protected override DetailList<UICharacterItem> List => list ??= new DetailList<UICharacterItem>(CacheItemSelectionManager)
-    {
-        Dialog = uiItemDialog,
-        FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
-        Key = static entry => entry.RecordId,
-        CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
-    };
+    private protected override DetailList<UICharacterItem> List => list ??=
+        new DetailList<UICharacterItem>(CacheItemSelectionManager)
+        {
+            Dialog = uiItemDialog,
+            FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
+            Key = static entry => entry.RecordId,
+            CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
+        };
 
     private protected override PlayerParts WatchedParts => PlayerParts.Weapons | PlayerParts.EquipItems;
 
@@ -61,7 +62,7 @@ public class UIEquipItems : OwningCharacterList<UICharacterItem>
     {
         if (item.GetEquipmentItem() == null)
             return;
-        // Taking it off asks the record for its set.
+        // Unequipping reads the weapon set from the record.
         item.equipSlotIndex = place.Set;
         Fill(place, item, inventoryType, 0);
     }
@@ -93,7 +94,7 @@ public class UIEquipItems : OwningCharacterList<UICharacterItem>
         }
         return slots;
 
-        // Of two for the same place the first one counts.
+        // Of two slots for the same position the first one wins.
         void Add(UICharacterItem? slot, InventoryType inventoryType, string equipPosition, byte index)
         {
             if (slot == null || !slots.TryAdd((equipPosition, index), slot))
@@ -117,7 +118,7 @@ public sealed class UIEquipItemPair
 {
     public ArmorType? armorType;
 
-    /// <summary>Of armour for several places, such as rings.</summary>
+    /// <summary>For armour types with several slots, such as rings.</summary>
     public byte equipSlotIndex;
     public UICharacterItem? ui;
 }

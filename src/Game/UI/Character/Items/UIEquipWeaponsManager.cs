@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Shows which weapon set is in the hands, and changes it.</summary>
+/// <summary>Shows and switches the active weapon set.</summary>
 public sealed class UIEquipWeaponsManager : Component
 {
     public List<ActivatingSceneObjects> activatingSceneObjects = [];

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A sign for one thing of the world: over its head, as a child of the entity, or on the screen for what is targeted. It goes on
-/// while it can't be seen, since only its canvas is switched off.
+/// An entity's name plate: above it, as a child of the entity, or on the HUD for the target. It keeps updating while
+/// hidden, since only its canvas is disabled.
 /// </summary>
 public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseGameEntity
 {
@@ -13,7 +13,7 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
     public TextWrapper? uiTextTitleB;
     public Visibility visibility;
 
-    /// <summary>From the player's character, in the first two ways of <see cref="Visibility"/>.</summary>
+    /// <summary>The distance from the player's character up to which it is shown, unless always visible.</summary>
     public float visibleDistance = 30;
 
     private Canvas? canvas;
@@ -31,7 +31,7 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
 
     protected static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
-    /// <summary>False hides it from everybody.</summary>
+    /// <summary>False hides the plate.</summary>
     protected virtual bool ValidateToUpdateUI() => Data.IsAlive() && OwningCharacter.IsAlive();
 
     protected override void OnCreate()
@@ -51,12 +51,12 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
 
     protected override void UpdateUI() => CacheCanvas.IsEnabled = ValidateToUpdateUI() && IsInSight();
 
-    /// <summary>In every frame in which it is seen. It counts as selected while the player targets its entity.</summary>
+    /// <summary>Runs every frame while visible. The plate counts as selected while the player targets its entity.</summary>
     protected virtual void UpdateTexts()
     {
         IsSelected = Data != null && BasePlayerCharacterController.Singleton?.SelectedEntity == Data;
         ShowTitle(uiTextTitle, ref title, formatKeyTitle, ShownName.Of(Data, Data?.Title));
-        // Players write it: the name of a guild, or that of whom a creature serves.
+        // Escaped because it is player input: a guild's name, or the name of a summon's owner.
         ShowTitle(uiTextTitleB, ref titleB, formatKeyTitleB, Markup.Escape(Data?.TitleB));
     }
 
@@ -86,8 +86,8 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
         Vector3.Distance(player.Transform.Position, Data!.Transform.Position) <= visibleDistance;
 }
 
-/// <summary>Of people to talk to, drops and vehicles, on the screen.</summary>
+/// <summary>The target plate of NPCs, item drops and vehicles.</summary>
 public class UIBaseGameEntity : UIBaseGameEntity<BaseGameEntity>;
 
-/// <summary>Over the head of somebody to talk to.</summary>
+/// <summary>The name plate above an NPC.</summary>
 public class UINpcEntity : UIBaseGameEntity<NpcEntity>;

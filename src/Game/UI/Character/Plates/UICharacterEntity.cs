@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Floats over a character, or stands on the screen for the targeted one: how it is, what it casts, what works on it.</summary>
+/// <summary>A character's name plate or target plate: level, gauges, cast bar and buffs.</summary>
 public class UICharacterEntity : UIDamageableEntity<BaseCharacterEntity>
 {
     /// <summary>{0}: the level.</summary>
@@ -22,7 +22,7 @@ public class UICharacterEntity : UIDamageableEntity<BaseCharacterEntity>
     private ShownValue<short> level;
     private ShownValue<float> castRest;
 
-    /// <summary>The hidden are seen by their own player only.</summary>
+    /// <summary>A hidden character's plate is shown only to its owner.</summary>
     protected override bool ValidateToUpdateUI() =>
         base.ValidateToUpdateUI() && (Data!.IsOwnerClient || !Data.GetCaches()!.IsHide);
 

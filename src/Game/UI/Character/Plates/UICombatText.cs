@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One number that rises from whoever was hit or healed, and is soon gone.</summary>
+/// <summary>A short-lived number that rises from an entity that was hit or healed.</summary>
 public sealed class UICombatText : Component
 {
     /// <summary>In seconds.</summary>

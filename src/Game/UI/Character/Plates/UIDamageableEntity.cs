@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The sign of what can be hit: it shows how much more that takes.</summary>
+/// <summary>The plate of a damageable entity, with its HP gauge.</summary>
 public abstract class UIDamageableEntity<T> : UIBaseGameEntity<T> where T : DamageableEntity
 {
     public UIGageValue? uiGageHp;
@@ -16,5 +16,5 @@ public abstract class UIDamageableEntity<T> : UIBaseGameEntity<T> where T : Dama
     }
 }
 
-/// <summary>Of buildings and of what can be harvested, on the screen.</summary>
+/// <summary>The target plate of buildings and harvestables.</summary>
 public class UIDamageableEntity : UIDamageableEntity<DamageableEntity>;

@@ -1,12 +1,12 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Of something to fell, to break or to cut, on the screen: it also tells with what.</summary>
+/// <summary>The target plate of a harvestable, which also lists the tools that work on it.</summary>
 public class UIHarvestableEntity : UIDamageableEntity
 {
     /// <summary>{0}: the tools, the best first.</summary>
     public UILocaleKeySetting formatKeyTools = UIFormatKeys.UI_FORMAT_SIMPLE;
 
-    /// <summary>While the player holds none of them.</summary>
+    /// <summary>Used while the player holds none of the tools.</summary>
     public UILocaleKeySetting formatKeyToolsMissing = UIFormatKeys.UI_FORMAT_SIMPLE;
     public TextWrapper? uiTextTools;
 
@@ -17,7 +17,8 @@ public class UIHarvestableEntity : UIDamageableEntity
         base.UpdateTexts();
         if (!uiTextTools.IsAlive() || Data is not HarvestableEntity harvestable || OwningCharacter is not { } player)
             return;
-        bool hasTool = HasTool(harvestable, player.EquipWeapons.rightHand) || HasTool(harvestable, player.EquipWeapons.leftHand);
+        bool hasTool =
+            HasTool(harvestable, player.EquipWeapons.rightHand) || HasTool(harvestable, player.EquipWeapons.leftHand);
         if (shown.Change((Data, hasTool)))
         {
             uiTextTools.text = (hasTool ? formatKeyTools : formatKeyToolsMissing)

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Over something on the ground, as a part of its template: what it is, and whether the player may take it yet.</summary>
+/// <summary>The plate in an item drop's template: title, amount, and whether the player may loot it yet.</summary>
 public class UIItemDropEntity : UIBaseGameEntity<ItemDropEntity>
 {
-    /// <summary>{0}: how many; hidden where it is one.</summary>
+    /// <summary>{0}: the amount; hidden for a single item.</summary>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_SIMPLE;
     public TextWrapper? uiTextAmount;
 
-    /// <summary>Shown while others come first.</summary>
+    /// <summary>Shown while the drop is reserved for other players.</summary>
     public SceneObject? lockedObject;
 
     private ShownValue<int> amount;
@@ -22,7 +22,7 @@ public class UIItemDropEntity : UIBaseGameEntity<ItemDropEntity>
     {
         base.UpdateTexts();
         var drop = Data!;
-        // A player who travels has no character for a moment.
+        // There is no owning character for a moment during a map change.
         if (OwningCharacter is { } player)
             lockedObject?.SetActive(!drop.IsAbleToLoot(player));
         if (!uiTextAmount.IsAlive() || !amount.Change(drop.ItemDropData.amount))

@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A quest with its tasks and rewards, and how far the local player is.</summary>
+/// <summary>A quest with its tasks, its rewards and the local player's progress.</summary>
 public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
 {
     public UILocaleKeySetting formatKeyTitleOnGoing = UIFormatKeys.UI_FORMAT_QUEST_TITLE_ON_GOING;
 
-    /// <summary>Nothing is left but to report it.</summary>
+    /// <summary>Used when all tasks are done but the quest isn't handed in yet.</summary>
     public UILocaleKeySetting formatKeyTitleTasksComplete = UIFormatKeys.UI_FORMAT_QUEST_TITLE_TASKS_COMPLETE;
     public UILocaleKeySetting formatKeyTitleComplete = UIFormatKeys.UI_FORMAT_QUEST_TITLE_COMPLETE;
     public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
@@ -26,7 +26,7 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
     public UIQuestTask? uiQuestTaskTemplate;
     public Transform? uiQuestTaskContainer;
 
-    // One of them is seen.
+    // Exactly one of these three is shown.
     public SceneObject? questOnGoingStatusObject;
     public SceneObject? questTasksCompleteStatusObject;
     public SceneObject? questCompleteStatusObject;
@@ -41,7 +41,8 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
     private UIList CacheRewardItemList =>
         cacheRewardItemList ??= UIList.AddTo(this, uiRewardItemTemplate, uiRewardItemContainer);
 
-    private UIList CacheQuestTaskList => cacheQuestTaskList ??= UIList.AddTo(this, uiQuestTaskTemplate, uiQuestTaskContainer);
+    private UIList CacheQuestTaskList =>
+        cacheQuestTaskList ??= UIList.AddTo(this, uiQuestTaskTemplate, uiQuestTaskContainer);
 
     protected override void UpdateData()
     {
@@ -62,7 +63,7 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
         questOnGoingStatusObject?.SetActive(!isComplete && !isTasksComplete);
     }
 
-    /// <summary>What is killed and found meanwhile is seen soon after.</summary>
+    /// <summary>Refreshes the tasks periodically, so that kills and collected items show up.</summary>
     protected override void UpdateUI()
     {
         if (!showQuestTaskList || Quest == null)

@@ -27,7 +27,8 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
         UISelectionManager.Of<UICharacterQuestSelectionManager>(this, UISelectionMode.SelectSingle);
 
     private protected override DetailList<UICharacterQuest> List => list ??=
-        new DetailList<UICharacterQuest>(this, CacheQuestSelectionManager, uiCharacterQuestTemplate, uiCharacterQuestContainer)
+        new DetailList<UICharacterQuest>(
+            this, CacheQuestSelectionManager, uiCharacterQuestTemplate, uiCharacterQuestContainer)
         {
             Dialog = uiQuestDialog,
             FillDialog = entry => uiQuestDialog!.SetupAsDetailsOf(entry),
@@ -35,7 +36,7 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
             OpensBefore = true,
         };
 
-    /// <summary>What the player carries or has trained may be all that a quest still wants.</summary>
+    /// <summary>A change of inventory or attributes can complete a quest's tasks.</summary>
     private protected override PlayerParts WatchedParts =>
         PlayerParts.Quests | PlayerParts.NonEquipItems | PlayerParts.Attributes;
 
@@ -47,7 +48,7 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
         return true;
     });
 
-    /// <summary>From the second time on the first one is open at once.</summary>
+    /// <summary>Selects the first quest, except on the first opening.</summary>
     protected override void OnActivated()
     {
         bool wasFilled = CacheQuestSelectionManager.Count > 0;

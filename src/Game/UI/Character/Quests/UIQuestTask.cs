@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One thing that a quest wants done, and how far it is.</summary>
+/// <summary>One quest task and its progress.</summary>
 public class UIQuestTask : UISelectionEntry<UIQuestTaskData>
 {
-    // {0}: whom or what, {1}: how many so far, {2}: how many in all.
+    // {0}: the target's title, {1}: the progress, {2}: the required amount.
     public UILocaleKeySetting formatKeyTaskKillMonster = UIFormatKeys.UI_FORMAT_QUEST_TASK_KILL_MONSTER;
     public UILocaleKeySetting formatKeyTaskKillMonsterComplete = UIFormatKeys.UI_FORMAT_QUEST_TASK_KILL_MONSTER_COMPLETE;
     public UILocaleKeySetting formatKeyTaskCollectItem = UIFormatKeys.UI_FORMAT_QUEST_TASK_COLLECT_ITEM;
@@ -21,7 +21,8 @@ public class UIQuestTask : UISelectionEntry<UIQuestTaskData>
                 formatKeyTaskKillMonster, formatKeyTaskKillMonsterComplete, task.monsterCharacterAmount.monster?.Title,
                 task.monsterCharacterAmount.amount),
             QuestTaskType.CollectItem => Count(
-                formatKeyTaskCollectItem, formatKeyTaskCollectItemComplete, task.itemAmount.item?.Title, task.itemAmount.amount),
+                formatKeyTaskCollectItem, formatKeyTaskCollectItemComplete,
+                task.itemAmount.item?.Title, task.itemAmount.amount),
             QuestTaskType.TalkToNpc => Count(
                 formatKeyTaskTalkToNpc, formatKeyTaskTalkToNpcComplete, task.npcEntity?.Title, 1),
             _ => BasePlayerCharacterController.OwningCharacter is { } player

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A class with what it begins with. It may show none.</summary>
+/// <summary>A character class with its starting values. The data may be null.</summary>
 public class UICharacterClass : GameDataEntry<BaseCharacter?>
 {
     public UICharacterStats? uiStats;

@@ -1,12 +1,12 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Makes a character: a body, one of the classes that it offers, a side and a name. The body stands there in what its class
-/// wears. What follows the making is the layout's.
+/// Character creation: body, class, faction and name. The preview model wears the class's start equipment. The layout
+/// decides what follows the creation.
 /// </summary>
 public class UICharacterCreate : UIBase
 {
-    /// <summary>Where the figures stand.</summary>
+    /// <summary>The parent of the preview models.</summary>
     public Transform? characterModelContainer;
 
     /// <summary>Without any, all bodies are on offer.</summary>
@@ -18,7 +18,7 @@ public class UICharacterCreate : UIBase
     public UIFaction? uiFactionTemplate;
     public Transform? uiFactionContainer;
 
-    /// <summary>Says how the selected body is steered.</summary>
+    /// <summary>Describes the selected body's controls.</summary>
     public TextWrapper? uiTextCharacterDescription;
     public InputFieldWrapper? inputCharacterName;
     public Button? buttonCreate;
@@ -62,7 +62,6 @@ public class UICharacterCreate : UIBase
 
     public Faction? SelectedFaction { get; protected set; }
 
-    // What the new character will be.
     public int SelectedEntityId { get; protected set; }
 
     public int SelectedDataId { get; protected set; }
@@ -82,7 +81,7 @@ public class UICharacterCreate : UIBase
             Refuse(UITextKeys.UI_ERROR_CHARACTER_NAME_TOO_LONG, "character name is too long");
             return;
         }
-        // Without a class such a record would be no character, and the list wouldn't show it.
+        // A record without a class wouldn't be shown in the character list.
         if (!GameInstance.PlayerCharacters.ContainsKey(SelectedDataId))
         {
             Refuse(UITextKeys.UI_ERROR_INVALID_CHARACTER_DATA, "there is no class to choose");
@@ -114,7 +113,9 @@ public class UICharacterCreate : UIBase
         CharacterModelByEntityId.Clear();
         PlayerCharacterDataByEntityId.Clear();
         SelectedModel = null;
-        Fill(CacheCharacterList, CacheCharacterSelectionManager, GetCreatableCharacters().ConvertAll(MakePreview), OnSelectCharacter);
+        Fill(
+            CacheCharacterList, CacheCharacterSelectionManager, GetCreatableCharacters().ConvertAll(MakePreview),
+            OnSelectCharacter);
     }
 
     protected virtual void LoadFactions() =>
@@ -135,7 +136,7 @@ public class UICharacterCreate : UIBase
             toggle.onValueChanged.RemoveAll();
             toggle.onValueChanged.Add(isOn => OnRaceToggleUpdate(race, isOn));
         }
-        // Its event brings the first bodies.
+        // The toggle's event loads the characters.
         CacheRaceToggles.Values.FirstOrDefault()?.isOn = true;
         LoadFactions();
     }
@@ -146,7 +147,7 @@ public class UICharacterCreate : UIBase
         inputCharacterName?.text = "";
     }
 
-    /// <param name="playerCharacterData">None where nothing is on offer.</param>
+    /// <param name="playerCharacterData">Null when there is nothing to choose from.</param>
     protected virtual void OnSelectCharacter(IPlayerCharacterData? playerCharacterData)
     {
         if (playerCharacterData != null)
@@ -158,7 +159,9 @@ public class UICharacterCreate : UIBase
         SelectedModel = CharacterModelByEntityId.GetValueOrDefault(SelectedEntityId);
         characterModelContainer.ShowOnly(SelectedModel);
         SelectableCharacterClasses = PlayerCharacterDataByEntityId.GetValueOrDefault(SelectedEntityId) ?? [];
-        Fill(CacheCharacterClassList, CacheCharacterClassSelectionManager, SelectableCharacterClasses, OnSelectCharacterClass);
+        Fill(
+            CacheCharacterClassList, CacheCharacterClassSelectionManager, SelectableCharacterClasses,
+            OnSelectCharacterClass);
     }
 
     protected virtual void OnSelectCharacterClass(BaseCharacter? baseCharacter)
@@ -168,7 +171,8 @@ public class UICharacterCreate : UIBase
         if (SelectedPlayerCharacter is not { } playerCharacter)
             return;
         SelectedDataId = playerCharacter.DataId;
-        SelectedModel?.SetEquipItems([.. playerCharacter.armorItems.OfType<BaseItem>().Select(static item => CharacterItem.Create(item))]);
+        SelectedModel?.SetEquipItems(
+            [.. playerCharacter.armorItems.OfType<BaseItem>().Select(static item => CharacterItem.Create(item))]);
         SelectedModel?.SetEquipWeapons(new EquipWeapons
         {
             rightHand = Hold(playerCharacter.rightHandEquipItem),
@@ -185,7 +189,9 @@ public class UICharacterCreate : UIBase
         SelectedFactionId = faction.DataId;
     }
 
-    /// <summary>In a group the old race goes before the new one comes, so the bodies are loaded once.</summary>
+    /// <summary>
+    /// A toggle group turns the old race off before the new one on, so the characters are loaded only once.
+    /// </summary>
     protected virtual void OnRaceToggleUpdate(CharacterRace race, bool isOn)
     {
         if (!isOn)
@@ -200,7 +206,7 @@ public class UICharacterCreate : UIBase
     protected virtual void SaveCreatingPlayerCharacter(string characterName) =>
         GameInstance.Singleton.SaveSystem.SaveCharacter(MakeCharacter(characterName));
 
-    /// <summary>A new record of what is selected.</summary>
+    /// <summary>Creates a record from the current selection.</summary>
     protected PlayerCharacterData MakeCharacter(string characterName)
     {
         var character = new PlayerCharacterData { Id = GenericUtils.GetUniqueId() };
@@ -209,7 +215,7 @@ public class UICharacterCreate : UIBase
         return character;
     }
 
-    /// <summary>Whatever comes first is selected, also in a layout that shows no entries.</summary>
+    /// <summary>Selects the first item, even in a layout that shows no entries.</summary>
     private static void Fill<TItem, TUI>(
         UIList list, UISelectionManager<TUI> manager, IReadOnlyList<TItem> items, Action<TItem?> select)
         where TUI : UIBase, IUISelectionEntry
@@ -229,7 +235,7 @@ public class UICharacterCreate : UIBase
             manager.Select(0);
     }
 
-    /// <summary>The body as a character of its first class, to be shown in the list, and its figure.</summary>
+    /// <summary>Creates the body's list record, with its first class, and its preview model.</summary>
     private IPlayerCharacterData MakePreview(BasePlayerCharacterEntity body)
     {
         var character = new PlayerCharacterData { CharacterName = body.CharacterTitle, EntityId = body.EntityId };
@@ -247,7 +253,7 @@ public class UICharacterCreate : UIBase
         Log.Warning(this, $"Cannot create character, {reason}");
     }
 
-    /// <summary>Of two toggles for one race the later counts.</summary>
+    /// <summary>Of two toggles for one race the later one wins.</summary>
     private Dictionary<CharacterRace, Toggle> FindRaceToggles()
     {
         var toggles = new Dictionary<CharacterRace, Toggle>();

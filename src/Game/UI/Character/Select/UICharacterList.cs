@@ -1,26 +1,26 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// The characters that are saved on this machine, the last played one first. The selected one stands beside the list as it
-/// looks, and starts the game or is deleted.
+/// The locally saved characters, most recently played first. The selected one is previewed beside the list, and can be
+/// started or deleted.
 /// </summary>
 public class UICharacterList : UIBase
 {
     public UICharacter? uiCharacterTemplate;
     public Transform? uiCharacterContainer;
 
-    /// <summary>Where the figures stand.</summary>
+    /// <summary>The parent of the preview models.</summary>
     public Transform? characterModelContainer;
 
-    /// <summary>Names files that can't be read, so that nobody takes their characters for deleted.</summary>
+    /// <summary>Lists unreadable save files, so that players don't think those characters were deleted.</summary>
     public TextWrapper? uiTextUnreadable;
 
-    // Shown while somebody is selected.
+    // Shown while a character is selected.
     public Button? buttonStart;
     public Button? buttonDelete;
     public ContentEvent eventOnNoCharacter = new();
 
-    // One of them after each loading.
+    // One of these two is raised after each load.
     public ContentEvent eventOnAbleToCreateCharacter = new();
     public ContentEvent eventOnNotAbleToCreateCharacter = new();
 
@@ -103,12 +103,12 @@ public class UICharacterList : UIBase
     /// <summary>Fills the list after <see cref="Clear"/>.</summary>
     protected void ShowCharacters(List<PlayerCharacterData> characters)
     {
-        // The content may have changed since they were saved. Their records stay, it may come back.
+        // Hides characters whose body or class has left the content. Their files stay, in case it returns.
         characters.RemoveAll(static character => !GameInstance.PlayerCharacterEntities.ContainsKey(character.EntityId)
             || !GameInstance.PlayerCharacters.ContainsKey(character.DataId));
-        int mostCharacters = GameInstance.Singleton.maxCharacterSaves;
-        (mostCharacters == 0 || characters.Count < mostCharacters ? eventOnAbleToCreateCharacter : eventOnNotAbleToCreateCharacter)
-            .Invoke();
+        int maxCharacters = GameInstance.Singleton.maxCharacterSaves;
+        bool canCreate = maxCharacters == 0 || characters.Count < maxCharacters;
+        (canCreate ? eventOnAbleToCreateCharacter : eventOnNotAbleToCreateCharacter).Invoke();
         if (characters.Count == 0)
         {
             eventOnNoCharacter.Invoke();
@@ -145,11 +145,12 @@ public class UICharacterList : UIBase
         selectedPlayerCharacterData = null;
     }
 
-    /// <summary>Whoever stands on a map that is no more begins where its class does.</summary>
+    /// <summary>A character saved on a map that no longer exists is moved to its class's start position.</summary>
     protected virtual void OnSelectCharacter(IPlayerCharacterData playerCharacterData)
     {
         var character = selectedPlayerCharacterData!;
-        if (!GameInstance.MapInfos.ContainsKey(character.CurrentMapName) && character.GetDatabase() is PlayerCharacter database)
+        if (!GameInstance.MapInfos.ContainsKey(character.CurrentMapName)
+            && character.GetDatabase() is PlayerCharacter database)
             (character.CurrentMapName, character.CurrentPosition) = (database.StartMap?.Id ?? "", database.StartPosition);
         Manager.SelectedCharacter = character;
     }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A side that a new character may take.</summary>
+/// <summary>A faction that a new character can join.</summary>
 public class UIFaction : GameDataEntry<Faction>;
 
 public sealed class FactionEvent : ContentEvent<Faction>;

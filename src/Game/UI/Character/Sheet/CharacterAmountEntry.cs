@@ -13,7 +13,7 @@ public abstract class CharacterAmountEntry<T> : UIDataForCharacter<T>
 
     public abstract float Amount { get; }
 
-    /// <summary>None for a record of something that the game doesn't have.</summary>
+    /// <summary>Null if the record's data id is unknown.</summary>
     protected abstract BaseGameData? Definition { get; }
 
     protected override void UpdateData()

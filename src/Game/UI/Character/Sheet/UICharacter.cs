@@ -1,8 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// All that there is to know about a character. It follows the local player's unless another one is shown, in play or from a
-/// saved record.
+/// The character sheet. It follows the local player unless set to show another character or a saved record.
 /// </summary>
 public class UICharacter : UISelectionEntry<ICharacterData>
 {
@@ -12,11 +11,11 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     public UILocaleKeySetting formatKeySkillPoint = UIFormatKeys.UI_FORMAT_SKILL_POINTS;
     public UILocaleKeySetting formatKeyGold = UIFormatKeys.UI_FORMAT_GOLD;
 
-    /// <summary>{0}: what is carried, {1}: the limit, here and in the next.</summary>
+    /// <summary>For weight and slots, {0}: the amount in use, {1}: the limit.</summary>
     public UILocaleKeySetting formatKeyWeightLimitStats = UIFormatKeys.UI_FORMAT_CURRENT_WEIGHT;
     public UILocaleKeySetting formatKeySlotLimitStats = UIFormatKeys.UI_FORMAT_CURRENT_SLOT;
 
-    /// <summary>{0} and {1}: from and to.</summary>
+    /// <summary>{0}: the minimum, {1}: the maximum.</summary>
     public UILocaleKeySetting formatKeyWeaponDamage = UIFormatKeys.UI_FORMAT_DAMAGE_AMOUNT;
     public TextWrapper? uiTextName;
     public TextWrapper? uiTextLevel;
@@ -32,7 +31,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     public TextWrapper? uiTextWeightLimit;
     public TextWrapper? uiTextSlotLimit;
 
-    /// <summary>A line for each hand that holds a weapon, else that of the bare fist.</summary>
+    /// <summary>A line for each hand that holds a weapon; the default weapon's damage when unarmed.</summary>
     public TextWrapper? uiTextWeaponDamages;
     public UIDamageElementAmounts? uiRightHandDamages;
     public UIDamageElementAmounts? uiLeftHandDamages;
@@ -45,7 +44,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     public List<UICharacterCurrencyPair> uiCharacterCurrencies = [];
     public UICharacterClass? uiCharacterClass;
 
-    // What buffs do for a while counts too.
+    // Whether the displayed values include buffs.
     public bool showStatsWithBuffs;
     public bool showAttributeWithBuffs;
     public bool showResistanceWithBuffs;
@@ -58,7 +57,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     private Dictionary<Attribute, UICharacterAttribute>? cacheUICharacterAttributes;
     private Dictionary<Currency, UICharacterCurrency>? cacheUICharacterCurrencies;
 
-    /// <summary>To be set before another character is shown, or the sheet returns to the local player's.</summary>
+    /// <summary>Set it before showing another character, or the sheet reverts to the local player.</summary>
     public bool NotForOwningCharacter
     {
         get => notForOwningCharacter;
@@ -182,7 +181,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
             string.Join("\n", hands.Select(sum => formatKeyWeaponDamage.Format(sum.min.ToText(), sum.max.ToText())));
     }
 
-    /// <summary>What a hit with that hand does; none for a hand without a weapon.</summary>
+    /// <summary>The hand's total damage; null for a hand without a weapon.</summary>
     private static Dictionary<DamageElement, MinMaxFloat>? AddWeapon(
         ICharacterData character, CharacterItem item, Dictionary<DamageElement, MinMaxFloat> damages)
     {

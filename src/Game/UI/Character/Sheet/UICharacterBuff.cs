@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One thing that works on a character: where it comes from and how long it still lasts.</summary>
+/// <summary>An active buff or debuff: its source and remaining time.</summary>
 public class UICharacterBuff : UIDataForCharacter<CharacterBuff>
 {
     public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
 
-    /// <summary>{0}: seconds, here and in the next.</summary>
+    /// <summary>For both durations, {0}: seconds.</summary>
     public UILocaleKeySetting formatKeyBuffDuration = UIFormatKeys.UI_FORMAT_BUFF_DURATION;
     public UILocaleKeySetting formatKeyBuffRemainsDuration = UIFormatKeys.UI_FORMAT_SIMPLE;
     public TextWrapper? uiTextTitle;

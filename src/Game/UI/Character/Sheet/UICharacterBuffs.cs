@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>What works on a character at the moment. Whoever holds the list refills it.</summary>
+/// <summary>A character's active buffs. The panel that owns the list refills it.</summary>
 public class UICharacterBuffs : UIBase
 {
     /// <summary>Details of the selected one.</summary>

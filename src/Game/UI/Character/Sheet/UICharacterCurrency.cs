@@ -16,10 +16,11 @@ public struct UICharacterCurrencyData(CharacterCurrency characterCurrency, float
 {
     public CharacterCurrency? characterCurrency = characterCurrency;
 
-    /// <summary>Shown.</summary>
+    /// <summary>The displayed amount.</summary>
     public float targetAmount = targetAmount;
 
-    public UICharacterCurrencyData(CharacterCurrency characterCurrency) : this(characterCurrency, characterCurrency.amount) { }
+    public UICharacterCurrencyData(CharacterCurrency characterCurrency)
+        : this(characterCurrency, characterCurrency.amount) { }
 
     public UICharacterCurrencyData(Currency currency, int amount) : this(CharacterCurrency.Create(currency, amount)) { }
 }

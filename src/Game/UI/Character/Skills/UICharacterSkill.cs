@@ -3,7 +3,6 @@ namespace Vantrel.Game.UI;
 /// <summary>One skill at one level: in the player's list, on the hotkey bar, or with all details in a window.</summary>
 public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
 {
-    // {0} and so on as their names say.
     public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
     public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
     public UILocaleKeySetting formatKeyLevel = UIFormatKeys.UI_FORMAT_LEVEL;
@@ -14,7 +13,7 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     public UILocaleKeySetting formatKeyCoolDownDuration = UIFormatKeys.UI_FORMAT_SKILL_COOLDOWN_DURATION;
     public UILocaleKeySetting formatKeyCoolDownRemainsDuration = UIFormatKeys.UI_FORMAT_SIMPLE;
 
-    /// <summary>{0}: who comes, {1}: its level, {2}: how many at a time, {3}: at most, {4}: seconds.</summary>
+    /// <summary>{0}: the monster, {1}: its level, {2}: the amount per use, {3}: the maximum amount, {4}: seconds.</summary>
     public UILocaleKeySetting formatKeySummon = UIFormatKeys.UI_FORMAT_SKILL_SUMMON;
     public UILocaleKeySetting formatKeyMount = UIFormatKeys.UI_FORMAT_SKILL_MOUNT;
     public UILocaleKeySetting formatKeySkillType = UIFormatKeys.UI_FORMAT_SKILL_TYPE;
@@ -49,18 +48,18 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     public ContentEvent onAbleToLevelUp = new();
     public ContentEvent onUnableToLevelUp = new();
 
-    /// <summary>Show the same skill always.</summary>
+    /// <summary>Entries that mirror this one's skill.</summary>
     public List<UICharacterSkill?> clones = [];
     public UICharacterSkill? uiNextLevelSkill;
 
     private ShownCountdown coolDown;
 
-    /// <summary>Whose cool-down runs; another skill must not inherit it.</summary>
+    /// <summary>The skill whose cool-down is being counted; another skill must not inherit it.</summary>
     private BaseSkill? countedSkill;
 
     public CharacterSkill? CharacterSkill => Data.characterSkill;
 
-    /// <summary>At which it is shown.</summary>
+    /// <summary>The displayed level.</summary>
     public short Level => Data.targetLevel;
 
     public BaseSkill? Skill => CharacterSkill?.GetSkill();
@@ -69,7 +68,9 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     {
         get
         {
-            int index = Character == null || Skill == null ? -1 : Character.IndexOfSkillUsage(Skill.DataId, SkillUsageType.Skill);
+            int index = Character == null || Skill == null
+                ? -1
+                : Character.IndexOfSkillUsage(Skill.DataId, SkillUsageType.Skill);
             return index < 0 ? 0 : Character!.SkillUsages[index].coolDownRemainsDuration;
         }
     }
@@ -139,8 +140,9 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
         ShowCost(uiTextConsumeHp, formatKeyConsumeHp, Skill?.GetConsumeHp(Level));
         ShowCost(uiTextConsumeMp, formatKeyConsumeMp, Skill?.GetConsumeMp(Level));
         ShowCost(uiTextConsumeStamina, formatKeyConsumeStamina, Skill?.GetConsumeStamina(Level));
-        bool isDemanding = Skill != null && (Skill.GetRequireCharacterLevel(Level) != 0 || Skill.CacheRequireSkillLevels.Count > 0);
-        uiRequirement?.ShowIf(isDemanding, Data);
+        bool hasRequirements =
+            Skill != null && (Skill.GetRequireCharacterLevel(Level) != 0 || Skill.CacheRequireSkillLevels.Count > 0);
+        uiRequirement?.ShowIf(hasRequirements, Data);
     }
 
     private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) =>
@@ -150,7 +152,8 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     {
         var summon = Skill?.IsActive == true ? Skill.GetSummon() : default;
         uiTextSummon?.ShowIf(summon.monsterEntity != null, formatKeySummon.Format(
-            summon.monsterEntity?.Title, summon.level.GetAmount(Level).ToText(), summon.amountEachTime.GetAmount(Level).ToText(),
+            summon.monsterEntity?.Title, summon.level.GetAmount(Level).ToText(),
+            summon.amountEachTime.GetAmount(Level).ToText(),
             summon.maxStack.GetAmount(Level).ToText(), summon.duration.GetAmount(Level).ToText()));
         var mount = Skill?.IsActive == true ? Skill.GetMount().mountEntity : null;
         uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));

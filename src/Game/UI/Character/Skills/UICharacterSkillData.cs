@@ -4,7 +4,7 @@ public struct UICharacterSkillData(CharacterSkill characterSkill, short targetLe
 {
     public CharacterSkill? characterSkill = characterSkill;
 
-    /// <summary>At which it is shown: one above its own for a preview.</summary>
+    /// <summary>The displayed level: one above the skill's own for a next-level preview.</summary>
     public short targetLevel = targetLevel;
 
     public UICharacterSkillData(CharacterSkill characterSkill)

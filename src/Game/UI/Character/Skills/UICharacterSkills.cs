@@ -6,7 +6,7 @@ public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
     public UICharacterSkill? uiSkillDialog;
     public UICharacterSkill? uiCharacterSkillTemplate;
 
-    // What may be listed; nothing lets everything in, and so does a skill without a category.
+    // An empty filter allows everything. Skills without a category always pass the category filter.
     public List<string> filterCategories = [];
     public List<SkillType> filterSkillTypes = [];
     public Transform? uiCharacterSkillContainer;
@@ -17,7 +17,8 @@ public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
         UISelectionManager.Of<UICharacterSkillSelectionManager>(this, UISelectionMode.SelectSingle);
 
     private protected override DetailList<UICharacterSkill> List => list ??=
-        new DetailList<UICharacterSkill>(this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer)
+        new DetailList<UICharacterSkill>(
+            this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer)
         {
             Dialog = uiSkillDialog,
             FillDialog = entry => uiSkillDialog!.SetupAsDetailsOf(entry),

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>A pet, or all creatures that one skill has called: where they come from, how they are and how long they stay.</summary>
+/// <summary>A pet, or all summons of one skill: their source, status and remaining time.</summary>
 public class UICharacterSummon : UIDataForCharacter<CharacterSummon>
 {
     public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
@@ -15,14 +15,14 @@ public class UICharacterSummon : UIDataForCharacter<CharacterSummon>
     public TextWrapper? uiTextRemainsDuration;
     public TextWrapper? uiTextStack;
 
-    /// <summary>The creature itself; of several the first.</summary>
+    /// <summary>Shows the summoned entity; the first one of a stack.</summary>
     public UICharacter? uiCharacter;
     public ContentEvent onTypeIsSkill = new();
     public ContentEvent onTypeIsPet = new();
     public ContentEvent onStackEntriesEmpty = new();
     public ContentEvent onStackEntriesNotEmpty = new();
 
-    /// <summary>The others of the same skill, by object id.</summary>
+    /// <summary>The same skill's other summons, by object id.</summary>
     private readonly Dictionary<uint, CharacterSummon> stackingEntries = [];
     private ShownCountdown countdown;
 
@@ -52,7 +52,7 @@ public class UICharacterSummon : UIDataForCharacter<CharacterSummon>
         ShowStack();
     }
 
-    /// <summary>Pets only: what a skill has called stays for its time.</summary>
+    /// <summary>Pets only: a skill's summons stay until they expire.</summary>
     public void OnClickUnSummon()
     {
         if (Data.type == SummonType.Pet)
@@ -84,7 +84,8 @@ public class UICharacterSummon : UIDataForCharacter<CharacterSummon>
         if (Data is { } summon)
         {
             countdown.Run(
-                summon.summonRemainsDuration, World.DeltaTime, 0, default, (uiTextRemainsDuration, formatKeySummonRemainsDuration));
+                summon.summonRemainsDuration, World.DeltaTime, 0, default,
+                (uiTextRemainsDuration, formatKeySummonRemainsDuration));
         }
     }
 

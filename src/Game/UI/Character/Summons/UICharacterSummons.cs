@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Who serves a character: pets first, then one entry for each skill that has called somebody.</summary>
+/// <summary>A character's summons: pets first, then one entry for each summoning skill.</summary>
 public class UICharacterSummons : OwningCharacterList<UICharacterSummon>
 {
     public UICharacterSummon? uiSummonDialog;
@@ -13,7 +13,8 @@ public class UICharacterSummons : OwningCharacterList<UICharacterSummon>
         UISelectionManager.Of<UICharacterSummonSelectionManager>(this, UISelectionMode.SelectSingle);
 
     private protected override DetailList<UICharacterSummon> List => list ??=
-        new DetailList<UICharacterSummon>(this, CacheSummonSelectionManager, uiCharacterSummonTemplate, uiCharacterSummonContainer)
+        new DetailList<UICharacterSummon>(
+            this, CacheSummonSelectionManager, uiCharacterSummonTemplate, uiCharacterSummonContainer)
         {
             Dialog = uiSummonDialog,
             FillDialog = entry => uiSummonDialog!.SetupAsDetailsOf(entry),

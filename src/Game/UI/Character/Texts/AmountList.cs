@@ -3,9 +3,9 @@ using System.Text;
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A table of amounts as text: a line for each that isn't 0, all in one text, and rows of their own for the keys that a layout
-/// chose, which also show what the table lacks. Callers say how the numbers are meant before they set the table, and nothing
-/// changes until they set it again.
+/// Shows a table of amounts: one combined text with a line for each non-zero amount, and separate rows for the keys
+/// that the layout names, which show zero for missing keys. Set the display options before the data: they take effect
+/// only when the data is set.
 /// </summary>
 public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Dictionary<TKey, TAmount>?>
     where TKey : BaseGameData
@@ -18,17 +18,17 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
 
     protected abstract List<TRow> Rows { get; }
 
-    /// <summary>Whether a row without an amount hides its root; none leaves the roots alone.</summary>
+    /// <summary>Whether a row with amount 0 hides its root; null leaves the roots alone.</summary>
     protected virtual bool? HidesEmptyRows => null;
 
-    /// <summary>Whether the one text also has lines for amounts of 0.</summary>
+    /// <summary>Whether the combined text also has lines for amounts of 0.</summary>
     protected virtual bool ListsZero => false;
 
     /// <summary>For rows that name no key.</summary>
     protected virtual TKey? DefaultKey => null;
 
-    /// <summary>Requirements compare with the local player, whomever the screen shows.</summary>
-    /// <param name="player">None: nothing is owned.</param>
+    /// <summary>Requirements are compared with the local player, whichever character the screen shows.</summary>
+    /// <param name="player">Null counts as owning nothing.</param>
     protected abstract string GetLine(TKey key, TAmount amount, BasePlayerCharacterEntity? player);
 
     /// <summary>What a row shows while the table lacks its key.</summary>
@@ -69,7 +69,7 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
         TKey key, float owned, float required, UILocaleKeySetting enough, UILocaleKeySetting notEnough) =>
         (owned >= required ? enough : notEnough).Format(key.Title, owned.ToText(), required.ToText());
 
-    /// <summary>Of two rows for one key the later follows the table, the other stays at zero.</summary>
+    /// <summary>Of two rows for one key the later one is updated; the other stays at zero.</summary>
     private Dictionary<TKey, TRow> FindRows()
     {
         var found = new Dictionary<TKey, TRow>();

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Amounts by damage element. What names no element is of the game's default one.</summary>
+/// <summary>Amounts by damage element. A row without an element stands for the default element.</summary>
 public abstract class ElementAmountList<TAmount> : AmountList<DamageElement, TAmount, UIDamageElementTextPair>
     where TAmount : struct
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Knows by which texts each stat is written, as an amount and as a rate.</summary>
+/// <summary>Holds each stat's format key, for amounts and for rates.</summary>
 public abstract class StatTextEntry<T> : UISelectionEntry<T>
 {
     // {0}: the number.

@@ -14,5 +14,5 @@ public class UIArmorAmount : UISelectionEntry<UIArmorAmountData>
     }
 }
 
-/// <param name="damageElement">None: the default one.</param>
+/// <param name="damageElement">Null for the default element.</param>
 public readonly record struct UIArmorAmountData(DamageElement? damageElement, float amount);

@@ -3,7 +3,9 @@ namespace Vantrel.Game.UI;
 /// <summary>Attributes that something gives, adds or asks for.</summary>
 public class UIAttributeAmounts : AmountList<Attribute, float, UIAttributeTextPair>
 {
-    /// <summary>{0}: the title, {1}: what the player has, {2}: what is asked for. In the last two, {1}: the amount.</summary>
+    /// <summary>
+    /// {0}: the title, {1}: the player's amount, {2}: the required one. In the last two formats, {1}: the amount.
+    /// </summary>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_CURRENT_ATTRIBUTE;
     public UILocaleKeySetting formatKeyAmountNotEnough = UIFormatKeys.UI_FORMAT_CURRENT_ATTRIBUTE_NOT_ENOUGH;
     public UILocaleKeySetting formatKeySimpleAmount = UIFormatKeys.UI_FORMAT_ATTRIBUTE_AMOUNT;
@@ -40,7 +42,8 @@ public class UIAttributeAmounts : AmountList<Attribute, float, UIAttributeTextPa
     {
         DisplayType.Rate => formatKeyRateAmount.Format(key.Title, GetNumber(amount * 100, isBonus, "N2")),
         DisplayType.Requirement => GetRequirement(
-            key, player.GetCaches()?.Attributes.GetValueOrDefault(key) ?? 0, amount, formatKeyAmount, formatKeyAmountNotEnough),
+            key, player.GetCaches()?.Attributes.GetValueOrDefault(key) ?? 0,
+            amount, formatKeyAmount, formatKeyAmountNotEnough),
         _ => formatKeySimpleAmount.Format(key.Title, GetNumber(amount, isBonus)),
     };
 }

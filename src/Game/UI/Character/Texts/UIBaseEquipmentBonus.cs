@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>Tells line by line what a set or a socketed enhancer gives.</summary>
+/// <summary>Lists the bonuses of an equipment set or a socketed enhancer, one per line.</summary>
 public abstract class UIBaseEquipmentBonus<T> : StatTextEntry<T>
 {
-    // {0}: the title, {1}: the amount; of damage {1} and {2}: from and to.
+    // {0}: the title, {1}: the amount; for damage, {1}: the minimum, {2}: the maximum.
     public UILocaleKeySetting formatKeyAttributeAmount = UIFormatKeys.UI_FORMAT_ATTRIBUTE_AMOUNT;
     public UILocaleKeySetting formatKeyAttributeAmountRate = UIFormatKeys.UI_FORMAT_ATTRIBUTE_RATE;
     public UILocaleKeySetting formatKeyResistanceAmount = UIFormatKeys.UI_FORMAT_RESISTANCE_AMOUNT;

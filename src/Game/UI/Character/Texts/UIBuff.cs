@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Tells what a buff or debuff does at a level, with only those parts shown that it has.</summary>
+/// <summary>Shows a buff's or debuff's effects at a level, and hides the parts that it doesn't have.</summary>
 public class UIBuff : UISelectionEntry<UIBuffData>
 {
     // {0}: seconds, or the amount over the whole duration.
@@ -25,7 +25,7 @@ public class UIBuff : UISelectionEntry<UIBuffData>
     public UIDamageElementAmounts? uiBuffDamages;
     public UIDamageElementAmounts? uiDamageOverTimes;
 
-    // Marks of what the character can't do meanwhile.
+    // Shown for the actions that the buff disallows.
     public SceneObject? disallowMoveObject;
     public SceneObject? disallowAttackObject;
     public SceneObject? disallowUseSkillObject;
@@ -74,5 +74,5 @@ public class UIBuff : UISelectionEntry<UIBuffData>
     }
 }
 
-/// <param name="targetLevel">At which it is told.</param>
+/// <param name="targetLevel">The displayed level.</param>
 public readonly record struct UIBuffData(Buff? buff, short targetLevel);

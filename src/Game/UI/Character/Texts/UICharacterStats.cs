@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Stats as text: a line for each that isn't 0, all in one text, and a text of its own for each that the layout wants to place.
-/// Callers say how the numbers are meant before they set them.
+/// Shows stats: one combined text with a line for each non-zero stat, and an optional separate text for each stat. Set
+/// the display options before the data.
 /// </summary>
 public class UICharacterStats : StatTextEntry<CharacterStats>
 {
@@ -49,7 +49,7 @@ public class UICharacterStats : StatTextEntry<CharacterStats>
         uiTextStats?.text = text;
     }
 
-    /// <summary>In the same order.</summary>
+    /// <summary>In the order of <see cref="ShownStat.All"/>.</summary>
     private TextWrapper?[] GetTexts() =>
     [
         uiTextHp, uiTextMp, uiTextAccuracy, uiTextEvasion, uiTextCriRate, uiTextCriDmgRate, uiTextBlockRate,

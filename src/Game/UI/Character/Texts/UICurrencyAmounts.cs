@@ -3,7 +3,9 @@ namespace Vantrel.Game.UI;
 /// <summary>Currencies that something gives or costs.</summary>
 public class UICurrencyAmounts : AmountList<Currency, int, UICurrencyTextPair>
 {
-    /// <summary>{0}: the title, {1}: what the player has, {2}: what is asked for. In the last one, {1}: the amount.</summary>
+    /// <summary>
+    /// {0}: the title, {1}: the player's amount, {2}: the required one. In the last format, {1}: the amount.
+    /// </summary>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_CURRENT_CURRENCY;
     public UILocaleKeySetting formatKeyAmountNotEnough = UIFormatKeys.UI_FORMAT_CURRENT_CURRENCY_NOT_ENOUGH;
     public UILocaleKeySetting formatKeySimpleAmount = UIFormatKeys.UI_FORMAT_CURRENCY_AMOUNT;

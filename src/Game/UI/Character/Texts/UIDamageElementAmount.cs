@@ -3,7 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>A range of damage of one element.</summary>
 public class UIDamageElementAmount : UISelectionEntry<UIDamageElementAmountData>
 {
-    /// <summary>{0}: the element, {1} and {2}: from and to.</summary>
+    /// <summary>{0}: the element, {1}: the minimum, {2}: the maximum.</summary>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_DAMAGE_WITH_ELEMENTAL;
     public TextWrapper? uiTextAmount;
 
@@ -14,5 +14,5 @@ public class UIDamageElementAmount : UISelectionEntry<UIDamageElementAmountData>
     }
 }
 
-/// <param name="damageElement">None: the default one.</param>
+/// <param name="damageElement">Null for the default element.</param>
 public readonly record struct UIDamageElementAmountData(DamageElement? damageElement, MinMaxFloat amount);

@@ -3,10 +3,10 @@ namespace Vantrel.Game.UI;
 /// <summary>Ranges of damage, by element and in sum.</summary>
 public class UIDamageElementAmounts : ElementAmountList<MinMaxFloat>
 {
-    /// <summary>{0}: the element, {1} and {2}: from and to.</summary>
+    /// <summary>{0}: the element, {1}: the minimum, {2}: the maximum.</summary>
     public UILocaleKeySetting formatKeyDamage = UIFormatKeys.UI_FORMAT_DAMAGE_WITH_ELEMENTAL;
 
-    /// <summary>{0} and {1}: from and to.</summary>
+    /// <summary>{0}: the minimum, {1}: the maximum.</summary>
     public UILocaleKeySetting formatKeySumDamage = UIFormatKeys.UI_FORMAT_DAMAGE_AMOUNT;
     public TextWrapper? uiTextAllDamages;
     public TextWrapper? uiTextSumDamage;

@@ -3,7 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>The share of the weapon's damage that one element takes.</summary>
 public class UIDamageElementInfliction : UISelectionEntry<UIDamageElementInflictionData>
 {
-    /// <summary>{0}: the element, {1}: percent. The second for all but the default element.</summary>
+    /// <summary>{0}: the element, {1}: percent. The second format is for non-default elements.</summary>
     public UILocaleKeySetting formatKeyInfliction = UIFormatKeys.UI_FORMAT_DAMAGE_INFLICTION;
     public UILocaleKeySetting formatKeyInflictionAsElemental = UIFormatKeys.UI_FORMAT_DAMAGE_INFLICTION_AS_ELEMENTAL;
     public TextWrapper? uiTextInfliction;

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>How much of the weapon's damage a skill deals, and as what.</summary>
+/// <summary>The shares of the weapon's damage that a skill deals, by element.</summary>
 public class UIDamageElementInflictions : ElementAmountList<float>
 {
-    /// <summary>{0}: the element, {1}: percent. The second for all but the default element.</summary>
+    /// <summary>{0}: the element, {1}: percent. The second format is for non-default elements.</summary>
     public UILocaleKeySetting formatKeyInfliction = UIFormatKeys.UI_FORMAT_DAMAGE_INFLICTION;
     public UILocaleKeySetting formatKeyInflictionAsElemental = UIFormatKeys.UI_FORMAT_DAMAGE_INFLICTION_AS_ELEMENTAL;
     public TextWrapper? uiTextAllInflictions;

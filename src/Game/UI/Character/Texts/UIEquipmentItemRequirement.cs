@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>What a weapon or a piece of armour asks of its wearer.</summary>
+/// <summary>The level, class and attribute requirements of a piece of equipment.</summary>
 public class UIEquipmentItemRequirement : UISelectionEntry<IEquipmentItem?>
 {
-    /// <summary>{0}: the level; in the other, the class.</summary>
+    /// <summary>{0}: the level; in the second format, the class.</summary>
     public UILocaleKeySetting formatKeyRequireLevel = UIFormatKeys.UI_FORMAT_REQUIRE_LEVEL;
     public UILocaleKeySetting formatKeyRequireClass = UIFormatKeys.UI_FORMAT_REQUIRE_CLASS;
     public TextWrapper? uiTextRequireLevel;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>What a set gives, and how much of that its wearer has already.</summary>
+/// <summary>An equipment set's effects, and which of them are active.</summary>
 public class UIEquipmentSet : UIBaseEquipmentBonus<UIEquipmentSetData>
 {
     /// <summary>{0}: the set's title, {1}: its effects.</summary>
@@ -20,8 +20,9 @@ public class UIEquipmentSet : UIBaseEquipmentBonus<UIEquipmentSetData>
         for (int i = 0; i < equipmentSet.effects.Count; i++)
         {
             string bonus = GetEquipmentBonusText(equipmentSet.effects[i]);
+            var format = i < Data.equippedCount ? formatKeyAppliedEffect : formatKeyUnappliedEffect;
             if (bonus.Length > 0)
-                AddLine(lines, (i < Data.equippedCount ? formatKeyAppliedEffect : formatKeyUnappliedEffect).Format((i + 1).ToText(), bonus));
+                AddLine(lines, format.Format((i + 1).ToText(), bonus));
         }
         uiTextAllBonus?.SetSceneObjectActive(lines.Length > 0);
         uiTextAllBonus?.text = formatKeySet.Format(equipmentSet.Title, lines);

@@ -1,9 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Things that something gives or costs. What the player wears or has stored away doesn't count as owned.</summary>
+/// <summary>Items that something gives or costs. Equipped and stored items don't count as owned.</summary>
 public class UIItemAmounts : AmountList<BaseItem, short, UIItemTextPair>
 {
-    /// <summary>{0}: the title, {1}: what the player has, {2}: what is asked for. In the last one, {1}: the amount.</summary>
+    /// <summary>
+    /// {0}: the title, {1}: the player's amount, {2}: the required one. In the last format, {1}: the amount.
+    /// </summary>
     public UILocaleKeySetting formatKeyAmount = UIFormatKeys.UI_FORMAT_CURRENT_ITEM;
     public UILocaleKeySetting formatKeyAmountNotEnough = UIFormatKeys.UI_FORMAT_CURRENT_ITEM_NOT_ENOUGH;
     public UILocaleKeySetting formatKeySimpleAmount = UIFormatKeys.UI_FORMAT_ITEM_AMOUNT;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The shares of damage that are withstood.</summary>
+/// <summary>Damage resistances by element.</summary>
 public class UIResistanceAmounts : ElementAmountList<float>
 {
     /// <summary>{0}: the element, {1}: percent.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Skills that something brings or asks for, with their levels.</summary>
+/// <summary>Skill levels that something grants or requires.</summary>
 public class UISkillLevels : AmountList<BaseSkill, short, UISkillTextPair>
 {
     /// <summary>{0}: the title, {1}: the player's level, {2}: the one asked for. In the last one, {1}: the level.</summary>
@@ -13,7 +13,7 @@ public class UISkillLevels : AmountList<BaseSkill, short, UISkillTextPair>
     public bool isBonus;
     public bool inactiveIfLevelZero;
 
-    /// <summary>For a class: it has the skills that it can learn at level 0.</summary>
+    /// <summary>For class descriptions: a class lists its learnable skills at level 0.</summary>
     public bool listLevelZero;
 
     public enum DisplayType
@@ -41,7 +41,8 @@ public class UISkillLevels : AmountList<BaseSkill, short, UISkillTextPair>
         displayType == DisplayType.Simple
             ? formatKeySimpleLevel.Format(key.Title, GetNumber(amount, isBonus))
             : GetRequirement(
-                key, player.GetCaches()?.Skills.GetValueOrDefault(key) ?? 0, amount, formatKeyLevel, formatKeyLevelNotEnough);
+                key, player.GetCaches()?.Skills.GetValueOrDefault(key) ?? 0,
+                amount, formatKeyLevel, formatKeyLevelNotEnough);
 }
 
 public sealed class UISkillTextPair : AmountRow<BaseSkill>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>What the next level of a skill asks for.</summary>
+/// <summary>The requirements of a skill's next level.</summary>
 public class UISkillRequirement : UISelectionEntry<UICharacterSkillData>
 {
     /// <summary>{0}: the level.</summary>
@@ -16,6 +16,7 @@ public class UISkillRequirement : UISelectionEntry<UICharacterSkillData>
         uiTextRequireLevel?.text = formatKeyRequireLevel.Format(skill?.GetRequireCharacterLevel(Data.targetLevel).ToText());
         uiRequireAttributeAmounts?.As(UIAttributeAmounts.DisplayType.Requirement)
             .ShowIf(skill != null, skill?.CacheRequireAttributeAmounts);
-        uiRequireSkillLevels?.As(UISkillLevels.DisplayType.Requirement).ShowIf(skill != null, skill?.CacheRequireSkillLevels);
+        uiRequireSkillLevels?.As(UISkillLevels.DisplayType.Requirement)
+            .ShowIf(skill != null, skill?.CacheRequireSkillLevels);
     }
 }

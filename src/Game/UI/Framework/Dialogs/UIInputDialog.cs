@@ -10,7 +10,7 @@ public class UIInputDialog : UIBase
     public InputFieldWrapper? uiInputField;
     public Button? buttonConfirm;
 
-    /// <summary>Hands the text over in the form that was asked for; false when it isn't of that form.</summary>
+    /// <summary>Parses the text and calls the confirm callback; false if the text can't be parsed.</summary>
     private Func<string, bool>? answer;
 
     /// <summary>Minimum and maximum of the number that is asked for, in its own type.</summary>
@@ -58,7 +58,8 @@ public class UIInputDialog : UIBase
         int? minAmount = null,
         int? maxAmount = null,
         int defaultAmount = 0) =>
-        ShowAmount(title, description, onConfirmInteger, minAmount, maxAmount, $"{defaultAmount}", ContentType.IntegerNumber);
+        ShowAmount(
+            title, description, onConfirmInteger, minAmount, maxAmount, $"{defaultAmount}", ContentType.IntegerNumber);
 
     public void Show(
         string title,
@@ -68,7 +69,8 @@ public class UIInputDialog : UIBase
         float? maxAmount = null,
         float defaultAmount = 0) =>
         ShowAmount(
-            title, description, onConfirmDecimal, minAmount, maxAmount, $"{defaultAmount:0.######}", ContentType.DecimalNumber);
+            title, description, onConfirmDecimal, minAmount, maxAmount, $"{defaultAmount:0.######}",
+            ContentType.DecimalNumber);
 
     public void OnClickConfirm()
     {
@@ -76,7 +78,7 @@ public class UIInputDialog : UIBase
             Hide();
     }
 
-    /// <summary>Pulls a typed whole number into the bounds. Text that isn't a number yet stays as typed.</summary>
+    /// <summary>Clamps a typed integer to the bounds. Text that isn't a number yet stays as typed.</summary>
     public void ValidateIntAmount(string text) => Validate<int>(text);
 
     /// <inheritdoc cref="ValidateIntAmount"/>

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Says something and offers up to four answers. It hides after the answer's callback, so what the callback asks next with
-/// the same dialog has to wait for the next frame.
+/// A message with up to four buttons. It hides after the button's callback, so a callback that wants to show this
+/// dialog again has to wait for the next frame.
 /// </summary>
 public class UIMessageDialog : UIBase
 {

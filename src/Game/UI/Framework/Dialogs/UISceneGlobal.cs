@@ -6,7 +6,7 @@ public sealed class UISceneGlobal : Component
     public UIMessageDialog? uiMessageDialog;
     public UIInputDialog? uiInputDialog;
 
-    /// <summary>The input dialog when unset: a question for a password then replaces an open one.</summary>
+    /// <summary>Defaults to the input dialog; a password prompt then replaces an open input prompt.</summary>
     public UIInputDialog? uiPasswordDialog;
 
     /// <summary>Played by every <see cref="ControlSound"/>.</summary>
@@ -29,7 +29,7 @@ public sealed class UISceneGlobal : Component
             title, description, showButtonOkay, showButtonYes, showButtonNo, showButtonCancel,
             onClickOkay, onClickYes, onClickNo, onClickCancel);
 
-    /// <param name="values">For a text with places to fill.</param>
+    /// <param name="values">The text's format arguments.</param>
     public void ShowError(UITextKeys text, params ReadOnlySpan<object?> values) => ShowMessageDialog(
         LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), string.Format(LanguageManager.GetText(text), values));
 

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A list of entries whose selected one is shown in a dialog beside it. Refilling keeps the selection and so the dialog,
-/// and closing the dialog clears the selection. A panel makes one and tells it of its own activation.
+/// A list whose selected entry is shown in a details dialog. Refilling keeps the selection and the dialog; closing the
+/// dialog clears the selection. The owning panel forwards its activation and deactivation.
 /// </summary>
 public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 {
@@ -10,7 +10,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     private readonly UIList? rows;
     private UISelectionMode seenMode;
 
-    /// <param name="keepsChildren">What the layout put into the container stays beside the rows.</param>
+    /// <param name="keepsChildren">Keeps the children that the layout put into the container.</param>
     public DetailList(
         UIBase panel, UISelectionManager<TUI> manager, TUI? template, Transform? container, bool keepsChildren = false)
         : this(manager)
@@ -19,20 +19,20 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
         rows.doNotRemoveContainerChildren = keepsChildren;
     }
 
-    /// <summary>Of entries that a designer placed and the panel adds to the manager.</summary>
+    /// <summary>For entries that the layout places and the panel adds to the manager.</summary>
     public DetailList(UISelectionManager<TUI> manager)
     {
         this.manager = manager;
         Listeners = (Open, _ => HideDialog(), manager.DeselectSelectedUI);
     }
 
-    /// <summary>None: the list only selects.</summary>
+    /// <summary>Null for a list without a details dialog.</summary>
     public UIBase? Dialog { get; init; }
 
     /// <summary>Hands the selected entry's value to the dialog, which is shown afterwards.</summary>
     public Action<TUI>? FillDialog { get; init; }
 
-    /// <summary>By what a refill finds the selected entry again. Without it a refill forgets the selection.</summary>
+    /// <summary>The key with which a refill restores the selection. Without it a refill clears the selection.</summary>
     public Func<TUI, object?>? Key { get; init; }
 
     /// <summary>The dialog opens before the other entries are deselected, not after.</summary>
@@ -40,7 +40,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 
     public UISelectionMode Mode { get; init; }
 
-    /// <summary>False for entries with nothing in them: a click on such a one only clears the selection.</summary>
+    /// <summary>False for empty entries: clicking one only clears the selection.</summary>
     public Predicate<TUI>? CanSelect { get; init; }
 
     /// <summary>For panels that let derived classes replace what selecting, deselecting and closing the dialog do.</summary>
@@ -70,7 +70,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
         HideDialog();
     }
 
-    /// <param name="bind">Hands an item to its row; a row for which it answers false is hidden.</param>
+    /// <param name="bind">Binds an item to its row; returning false hides the row.</param>
     public void Fill<T>(IEnumerable<T>? items, Func<int, T, TUI, bool> bind)
     {
         object? selected = Release();
@@ -90,7 +90,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
         });
     }
 
-    /// <summary>Gives placed entries new values.</summary>
+    /// <summary>Updates entries that the layout placed, keeping the selection.</summary>
     public void Refresh(IEnumerable<TUI> entries, Action refill)
     {
         object? selected = Release();
@@ -123,7 +123,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
         Listen(true);
     }
 
-    /// <summary>Deselects, and answers what has to be found again.</summary>
+    /// <summary>Deselects, and returns the key of the entry that was selected.</summary>
     private object? Release()
     {
         object? selected = manager.SelectedUI is { } entry && entry.IsAlive() ? Key?.Invoke(entry) : null;

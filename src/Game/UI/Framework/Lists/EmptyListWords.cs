@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Says why there is nothing to see while a list has no rows.</summary>
+/// <summary>Shows a placeholder text while a list has no rows.</summary>
 public sealed class EmptyListWords : Component
 {
     public Transform? container;
 
-    /// <summary>Not the component's own object, or it would never come back.</summary>
+    /// <summary>Must not be this component's own object, which couldn't reactivate itself.</summary>
     public SceneObject? words;
 
     protected override void OnAfterFrame()

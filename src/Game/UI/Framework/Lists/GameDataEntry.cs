@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One thing of the game's data: what it is called, what is said of it and how it looks.</summary>
+/// <summary>Shows a game data asset's title, description and icon.</summary>
 public abstract class GameDataEntry<T> : UISelectionEntry<T> where T : BaseGameData?
 {
     public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;

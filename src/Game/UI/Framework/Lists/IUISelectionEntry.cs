@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>An entry for those who don't care what it shows.</summary>
+/// <summary>A selection entry, independent of its data type.</summary>
 public interface IUISelectionEntry
 {
     bool IsSelected { get; }

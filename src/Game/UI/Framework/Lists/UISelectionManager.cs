@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Knows which of a group's entries are selected. This is what an entry knows of it.</summary>
+/// <summary>Tracks which entries of a group are selected. This untyped base is what entries refer to.</summary>
 public abstract class UISelectionManager : Component
 {
     public UISelectionMode selectionMode;
 
-    /// <summary>The one on a panel that always selects in the same way.</summary>
+    /// <summary>Gets or adds the panel's manager and sets its selection mode.</summary>
     public static T Of<T>(UIBase panel, UISelectionMode selectionMode) where T : UISelectionManager, new()
     {
         var manager = panel.SceneObject.GetOrAdd<T>();
@@ -19,15 +19,15 @@ public abstract class UISelectionManager : Component
 
     public abstract void Deselect(int index);
 
-    /// <summary>Throws for what is no entry of this manager's type.</summary>
+    /// <summary>Throws for an object that isn't of this manager's entry type.</summary>
     public abstract void Select(object? ui);
 
     public abstract void Deselect(object? ui);
 
-    /// <summary>Without events.</summary>
+    /// <summary>Raises no events.</summary>
     public abstract void DeselectAll();
 
-    /// <summary>With its events.</summary>
+    /// <summary>Raises the deselect events.</summary>
     public abstract void DeselectSelectedUI();
 
     public abstract bool Contains(object? ui);
@@ -46,13 +46,14 @@ public abstract class UISelectionManager<TUI> : UISelectionManager where TUI : U
 
     public abstract void Add(TUI? ui);
 
-    /// <summary>The entries themselves stay as they are, selected mark and all.</summary>
+    /// <summary>Leaves the entries unchanged, including their selected state.</summary>
     public abstract void Clear();
 }
 
 /// <summary>
-/// Keeps entries in the order in which they were added. While <see cref="eventOnSelect"/> is heard, the entry is marked but
-/// the rest is as before; when <see cref="eventOnSelected"/> is heard, all is done. Deselecting goes alike.
+/// Keeps entries in the order in which they were added. <see cref="eventOnSelect"/> is raised when the entry is marked
+/// but nothing else has changed yet, <see cref="eventOnSelected"/> when the selection is complete. Deselecting has the
+/// same pair of events.
 /// </summary>
 public abstract class UISelectionManager<TData, TUI, TDataEvent, TUIEvent> : UISelectionManager<TUI>
     where TUI : UISelectionEntry<TData>
@@ -92,7 +93,7 @@ public abstract class UISelectionManager<TData, TUI, TDataEvent, TUIEvent> : UIS
     /// <summary>−1 when it isn't there.</summary>
     public int IndexOf(TUI ui) => uis.IndexOf(ui);
 
-    /// <summary>None beyond the ends.</summary>
+    /// <summary>Null for an index out of range.</summary>
     public TUI? Get(int index) => index >= 0 && index < uis.Count ? uis[index] : null;
 
     public bool Remove(TUI ui) => uis.Remove(ui);

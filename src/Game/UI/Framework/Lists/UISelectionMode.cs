@@ -2,12 +2,12 @@ namespace Vantrel.Game.UI;
 
 public enum UISelectionMode
 {
-    /// <summary>One at most; a click on it selects none.</summary>
+    /// <summary>At most one entry; clicking the selected one deselects it.</summary>
     SelectSingle,
 
-    /// <summary>Always one, from the first entry on.</summary>
+    /// <summary>Always exactly one entry, initially the first.</summary>
     Toggle,
 
-    /// <summary>Each click changes its entry alone.</summary>
+    /// <summary>A click toggles only the clicked entry.</summary>
     SelectMultiple,
 }

@@ -7,8 +7,8 @@ using static Vantrel.Game.UI.UITextKeys;
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// The English text of every key that the program itself looks up, for what a language lacks. Formats are filled with
-/// fixed arguments, of which a text may leave some out.
+/// The English text of every key that the code looks up; the fallback for keys that a language lacks. Formats get fixed
+/// arguments, of which a text may omit some.
 /// </summary>
 public static class DefaultLocale
 {
@@ -192,7 +192,8 @@ public static class DefaultLocale
         { UI_MAIL_DELETE_SUCCESS, "Mail deleted" },
         {
             UI_ERROR_CANNOT_SAVE,
-            "Nothing can be saved: the disk is full, or this folder is closed to the game.\n{0}\nMake room there before you leave."
+            "Nothing can be saved: the disk is full, or this folder is closed to the game.\n{0}\n"
+            + "Make room there before you leave."
         },
         { UI_ERROR_CHARACTER_IN_PLAY, "{0} is in play in another running game. End that one, or choose another character." },
         { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is: {0}." },

@@ -6,7 +6,7 @@ public sealed class Language : DataAsset
     public string languageKey = "";
     public List<LanguageData> dataList = [];
 
-    /// <summary>Chooses among an asset's own translations, also an empty one.</summary>
+    /// <summary>Picks the current language's entry from an asset's own translations, even if it is empty.</summary>
     public static string GetText(IEnumerable<LanguageData>? langs, string defaultValue)
     {
         if (langs == null)

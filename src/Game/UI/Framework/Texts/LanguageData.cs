@@ -1,6 +1,8 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One text: in a language by its key, in an asset's own list of translations by its language.</summary>
+/// <summary>
+/// One text. In a language the key is the text's key; in an asset's own translations it is the language's key.
+/// </summary>
 public struct LanguageData
 {
     public string key;

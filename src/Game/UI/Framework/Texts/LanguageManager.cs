@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Every text that players read is looked up here. No event tells of a change of language: fixed captions compare the
-/// current key each frame, and what else shows texts is refreshed from time to time anyway.
+/// Looks up every text that players read. A change of language raises no event: fixed captions compare the current key
+/// each frame, and other texts are refreshed periodically anyway.
 /// </summary>
 [Order(-200)]
 public sealed class LanguageManager : Component
@@ -17,18 +17,20 @@ public sealed class LanguageManager : Component
     /// <summary>By language, then by key.</summary>
     public static Dictionary<string, Dictionary<string, string>> Languages => Now.Languages;
 
-    /// <summary>Those of the current language.</summary>
+    /// <summary>The current language's texts.</summary>
     public static Dictionary<string, string> Texts => Now.Texts;
 
     /// <summary>Empty until the first manager is created.</summary>
     public static string CurrentLanguageKey => Now.Key;
 
-    /// <summary>Whoever keeps a resolved text keeps this number with it, and looks again when it has moved.</summary>
+    /// <summary>
+    /// Increases with each change of language. Store it with a cached text to detect that the text is stale.
+    /// </summary>
     public static int ChangeCount => Now.ChangeCount;
 
     private static State Now => World.Current.Get<State>();
 
-    /// <summary>In the current language, else in English, else the caller's own.</summary>
+    /// <summary>Falls back from the current language to English, then to the default value.</summary>
     public static string GetText(string? key, string defaultValue = "")
     {
         if (string.IsNullOrEmpty(key))
@@ -38,7 +40,7 @@ public sealed class LanguageManager : Component
             : defaultValue;
     }
 
-    /// <summary>By a member of one of the enumerations of keys.</summary>
+    /// <summary>Uses the enum member's name as the key.</summary>
     public static string GetText<TKey>(TKey key, string defaultValue = "") where TKey : struct, Enum =>
         GetText(Enum.GetName(key), defaultValue);
 

@@ -1,14 +1,14 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A fixed caption that follows the player's language: written as soon as it can be seen, and anew in the frame after a change.
+/// A fixed caption that follows the player's language: written on activation, and again in the frame after a change.
 /// </summary>
 public abstract class LocaleBoundText : Component
 {
-    /// <summary>None yet: the first look always writes.</summary>
+    /// <summary>Initially null, so that the first check always writes.</summary>
     private string? currentLanguageKey;
 
-    /// <summary>Without it the change stays to be done.</summary>
+    /// <summary>While false, the write is postponed.</summary>
     protected abstract bool HasTarget { get; }
 
     protected abstract void Write();

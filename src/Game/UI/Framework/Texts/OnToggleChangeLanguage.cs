@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Several of them in one group make a choice of languages. It stands beside a toggle.</summary>
+/// <summary>Selects a language with the toggle on the same object. A toggle group of them makes a language picker.</summary>
 public sealed class OnToggleChangeLanguage : Component
 {
     public string languageKey = "";
@@ -21,7 +21,7 @@ public sealed class OnToggleChangeLanguage : Component
     {
         if (SceneObject.Get<Toggle>() is not { } toggle)
             return;
-        // Listens afterwards, or the initial state would count as a choice.
+        // Subscribes after setting the initial state, which must not count as a choice.
         toggle.isOn = LanguageManager.CurrentLanguageKey == languageKey;
         toggle.onValueChanged.Add(OnToggle);
     }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>How entries name, describe and picture game data, also where a record names something that the game doesn't have.</summary>
+/// <summary>Shows game data's title, description and icon, with fallbacks for unknown data.</summary>
 internal static class ShownGameData
 {
     public static void ShowTitle(this BaseGameData? data, TextWrapper? text, UILocaleKeySetting format) =>

@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Names that players gave themselves are shown as they were typed, or one of them could pose as something else.</summary>
+/// <summary>Escapes player-chosen names, so that markup in a name can't impersonate other text.</summary>
 internal static class ShownName
 {
-    /// <param name="bearer">Whose name it is. Others got theirs from designers, who may colour them.</param>
+    /// <param name="bearer">The name's owner. Names of non-players come from the content and may contain markup.</param>
     public static string Of(object? bearer, string? name) => bearer switch
     {
         BasePlayerCharacterEntity => Markup.Escape(Shorten(name ?? "")),

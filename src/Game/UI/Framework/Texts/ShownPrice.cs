@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>How screens write what something costs beside what the player has.</summary>
+/// <summary>Formats a price beside the player's gold.</summary>
 internal static class ShownPrice
 {
     /// <param name="format">{0}: the player's gold, {1}: the price, as in <paramref name="notEnoughFormat"/>.</param>

@@ -1,12 +1,14 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>For what is written in every frame: a value is made into text only when it, or the language, has changed.</summary>
+/// <summary>
+/// Change detection for texts updated every frame: format only when the value or the language has changed.
+/// </summary>
 internal struct ShownValue<T>
 {
     private T? value;
     private int language;
 
-    /// <summary>Remembers the value and answers whether its text has to be made anew.</summary>
+    /// <summary>Stores the value and returns whether its text has to be rebuilt.</summary>
     public bool Change(T value)
     {
         // Counted from 1, so that the very first value is new too.

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Names or describes one particular thing, such as the item on a shop's sign.</summary>
+/// <summary>Shows the title or description of one game data asset, such as the item on a shop's sign.</summary>
 public abstract class TextSetterByGameData : LocaleBoundText
 {
     public BaseGameData gameData = null!;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Texts with places to fill in. A member's name is the key of its text.</summary>
+/// <summary>Format strings. A member's name is the key of its text.</summary>
 public enum UIFormatKeys : ushort
 {
     /// <summary>Takes the custom key of a <see cref="UILocaleKeySetting"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>By which text a screen shows a value, so that one layout can say it otherwise than another.</summary>
+/// <summary>The key of the format in which a screen shows a value, so that each layout can choose its own.</summary>
 public struct UILocaleKeySetting(UIFormatKeys localeKey)
 {
     public UIFormatKeys localeKey = localeKey;
@@ -8,8 +8,9 @@ public struct UILocaleKeySetting(UIFormatKeys localeKey)
     /// <summary>Used when <see cref="localeKey"/> is <see cref="UIFormatKeys.UI_CUSTOM"/>.</summary>
     public string customKey = "";
 
-    /// <summary>The text in the player's language, with its places filled; nothing where no language has one.</summary>
-    public readonly string Format(params ReadOnlySpan<object?> values) => string.Format(LanguageManager.GetText(this), values);
+    /// <summary>The formatted text in the player's language; empty if the key has no text.</summary>
+    public readonly string Format(params ReadOnlySpan<object?> values) =>
+        string.Format(LanguageManager.GetText(this), values);
 
     public override readonly string ToString() =>
         localeKey == UIFormatKeys.UI_CUSTOM ? customKey ?? "" : Enum.GetName(localeKey) ?? localeKey.ToString();

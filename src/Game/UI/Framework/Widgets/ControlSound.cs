@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Lets the control beside it be heard when it is pressed, and a button also when the pointer comes.</summary>
+/// <summary>Plays the click sound for the control on the same object, and for a button also the hover sound.</summary>
 public sealed class ControlSound : Widget
 {
     protected override void OnCreate()

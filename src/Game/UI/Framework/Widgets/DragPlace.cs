@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Keeps a dragged element's place among its siblings, or the drop would hit the neighbour that moved up. The element lies
-/// on the canvas meanwhile, so this is also how it learns that the window it came from is closed.
+/// A placeholder for a dragged element among its siblings; without it the drop would hit the neighbour that moved up.
+/// The element is parented to the canvas meanwhile, so the placeholder also detects that its window closes.
 /// </summary>
 internal sealed class DragPlace : Component
 {

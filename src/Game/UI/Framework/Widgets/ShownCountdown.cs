@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Seconds that run down on the screen, as a text and as a picture that empties. The server's number comes late and in steps, so
-/// it is looked at again only when this one has run out.
+/// A countdown shown as a text and a gauge. The server's value arrives late and in steps, so it is read again only when
+/// the local count has run out.
 /// </summary>
 internal struct ShownCountdown
 {
@@ -12,12 +12,12 @@ internal struct ShownCountdown
 
     public void Start(float seconds) => rest = seconds;
 
-    /// <param name="totalText">{0}: seconds, as in <paramref name="restText"/>, which is seen only while it runs.</param>
+    /// <param name="totalText">{0}: seconds, as in <paramref name="restText"/>, which is hidden at zero.</param>
     public void Run(
         float serverRest, float deltaTime, float total, (TextWrapper? Text, UILocaleKeySetting Format) totalText,
         (TextWrapper? Text, UILocaleKeySetting Format) restText, Image? gage = null)
     {
-        // The server's last second counts as over: here it is.
+        // Ignores the server's last second: it lags behind the local count, which would restart.
         if (rest <= 0)
             rest = serverRest <= 1 ? 0 : serverRest;
         rest = Math.Max(0, rest - deltaTime);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Tells the mouse buttons apart.</summary>
+/// <summary>Raises a separate event for each mouse button.</summary>
 public class UIClick : Widget
 {
     public ContentEvent onLeftClick = new();

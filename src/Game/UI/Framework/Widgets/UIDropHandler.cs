@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Takes what is dragged and let go over it, unless somebody else has it already.</summary>
+/// <summary>Receives a dragged element that is released over it, unless another handler has accepted it already.</summary>
 public abstract class UIDropHandler : Widget
 {
-    /// <summary>Where it can be let go; this object's own area when unset.</summary>
+    /// <summary>The drop area; this object's own rectangle when unset.</summary>
     public RectTransform? dropRect;
 
     public RectTransform DropRect => dropRect ??= Rect;
@@ -15,6 +15,6 @@ public abstract class UIDropHandler : Widget
             drag.isDropped = Take(drag);
     }
 
-    /// <summary>False leaves it to what happens to things that nobody takes.</summary>
+    /// <summary>Returns whether the drop is accepted; if not, the drag handler's default action applies.</summary>
     protected abstract bool Take(UIDragHandler drag);
 }

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Lets a panel come slowly each time it is shown, and only after what happens behind it has been seen.</summary>
+/// <summary>Fades a panel in after a delay each time it is shown.</summary>
 public sealed class UIFadeIn : Component
 {
     // In seconds.

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Feeds the <see cref="UIFollowWorldPosition"/> beside it with the place of an object.</summary>
+/// <summary>Passes an object's position to the <see cref="UIFollowWorldPosition"/> on the same object.</summary>
 public sealed class UIFollowWorldObject : Component
 {
     [Authored] private Transform? targetObject;

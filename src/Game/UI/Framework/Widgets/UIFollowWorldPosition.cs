@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Keeps a widget over a point of the world, such as a number over whoever was hit.</summary>
+/// <summary>Keeps a widget over a world position, such as a damage number over its entity.</summary>
 [AfterFrame(AfterFrameGroup.Followers)]
 public sealed class UIFollowWorldPosition : Component
 {
@@ -8,13 +8,13 @@ public sealed class UIFollowWorldPosition : Component
     public Camera? targetCamera;
     public Vector3 targetPosition;
 
-    /// <summary>The share of the way that is made up per second; 0: at once.</summary>
+    /// <summary>The fraction of the remaining distance covered per second; 0 follows without smoothing.</summary>
     public float damping = 5;
 
-    /// <summary>From this many pixels on it jumps.</summary>
+    /// <summary>At this distance in pixels or more it snaps to the target.</summary>
     public float snapDistance = 100;
 
-    /// <summary>The last point on the screen; none until a camera has seen it.</summary>
+    /// <summary>The last screen position; null until the target has been in front of a camera.</summary>
     private Vector2? wantedPosition;
 
     public bool SetupCamera()
@@ -28,7 +28,9 @@ public sealed class UIFollowWorldPosition : Component
 
     protected override void OnAfterFrame() => Follow();
 
-    /// <summary>Also for what appears so late in a frame that it would be drawn in the corner first.</summary>
+    /// <summary>
+    /// Also called for widgets created late in a frame, which would otherwise be drawn in the corner first.
+    /// </summary>
     internal void Follow()
     {
         if (SetupCamera())

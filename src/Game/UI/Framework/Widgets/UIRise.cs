@@ -1,16 +1,18 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Lets a number leap up and aside from where it appears, past its owner and the number before, and fade.</summary>
+/// <summary>
+/// Animates a combat number up and to a random side, clear of its entity and the previous number, and fades it out.
+/// </summary>
 public sealed class UIRise : Component
 {
-    /// <summary>In pixels, as is the drift to either side.</summary>
+    /// <summary>In pixels, as is the sideways drift.</summary>
     public float height = 60;
     public float drift = 55;
 
-    /// <summary>In seconds, the last third of which it fades.</summary>
+    /// <summary>In seconds; it fades during the last third.</summary>
     public float duration = 1.2f;
 
-    /// <summary>How large it appears before it takes its size.</summary>
+    /// <summary>The initial scale, which quickly returns to 1.</summary>
     public float startScale = 1.5f;
 
     private float age;
@@ -32,10 +34,10 @@ public sealed class UIRise : Component
 
     private void Show()
     {
-        float way = Math.Min(age / duration, 1);
-        float rise = 1 - MathF.Pow(1 - way, 3);
+        float progress = Math.Min(age / duration, 1);
+        float rise = 1 - MathF.Pow(1 - progress, 3);
         SceneObject.GetOrAdd<RectTransform>().anchoredPosition = new Vector2(side * drift, height) * rise;
         Transform.LocalScale = new Vector3(float.Lerp(startScale, 1, Math.Min(age / 0.15f, 1)));
-        opacity.alpha = Math.Clamp((1 - way) * 3, 0, 1);
+        opacity.alpha = Math.Clamp((1 - progress) * 3, 0, 1);
     }
 }

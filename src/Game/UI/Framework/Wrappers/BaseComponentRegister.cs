@@ -1,6 +1,8 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Makes the components beside it known to the <see cref="ComponentCollector"/> for as long as they live.</summary>
+/// <summary>
+/// Registers the components on its object with the <see cref="ComponentCollector"/> until it is destroyed.
+/// </summary>
 public abstract class BaseComponentRegister<T> : Component where T : Component
 {
     private List<T> registered = [];

@@ -1,6 +1,8 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Finds widgets by their exact type. Those that are gone leave by themselves.</summary>
+/// <summary>
+/// Finds registered widgets by their exact type. Destroyed ones are unregistered by their register component.
+/// </summary>
 public static class ComponentCollector
 {
     private static Dictionary<Type, List<Component>> Cache => World.Current.Get<State>().Components;

@@ -24,7 +24,8 @@ public class DropdownWrapper : WidgetWrapper<DropDown>
         set
         {
             if (Widget is { } widget)
-                widget.options = value?.ConvertAll(option => new DropDownOption { text = option.text, sprite = option.image }) ?? [];
+                widget.options =
+                    value?.ConvertAll(option => new DropDownOption { text = option.text, sprite = option.image }) ?? [];
         }
     }
 

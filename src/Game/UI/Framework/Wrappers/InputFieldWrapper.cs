@@ -4,7 +4,7 @@ public class InputFieldWrapper : WidgetWrapper<InputField>
 {
     public InputField? nativeInputField;
 
-    /// <summary>The field's own event of change follows another text.</summary>
+    /// <summary>Setting a different text raises the field's change event.</summary>
     public virtual string text
     {
         get => Widget?.text ?? "";
@@ -21,14 +21,14 @@ public class InputFieldWrapper : WidgetWrapper<InputField>
 
     public bool isFocused => Widget?.IsEdited ?? false;
 
-    /// <summary>An event of another kind, or none, leaves the field without listeners.</summary>
+    /// <summary>Setting null removes all listeners.</summary>
     public virtual ContentEvent<string>? onValueChanged
     {
         get => Widget?.onValueChanged;
         set => Set(widget => widget.onValueChanged = value ?? new ContentEvent<string>());
     }
 
-    /// <summary>0: none.</summary>
+    /// <summary>0: no limit.</summary>
     public virtual int characterLimit
     {
         get => Widget?.characterLimit ?? 0;
@@ -65,7 +65,7 @@ public class InputFieldWrapper : WidgetWrapper<InputField>
 
     public void DeactivateInputField() => Set(widget => widget.EndEdit());
 
-    /// <param name="shift">Selects what lies between.</param>
+    /// <param name="shift">Extends the selection to the new caret position.</param>
     public void MoveTextStart(bool shift) => Set(widget => widget.MoveToStart(shift));
 
     public void MoveTextEnd(bool shift) => Set(widget => widget.MoveToEnd(shift));

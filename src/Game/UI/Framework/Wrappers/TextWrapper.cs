@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Through it screens write every caption and value.</summary>
+/// <summary>The wrapper through which screens write every caption and value.</summary>
 public class TextWrapper : WidgetWrapper<Text>
 {
     public Text? nativeText;
@@ -15,7 +15,7 @@ public class TextWrapper : WidgetWrapper<Text>
         }
     }
 
-    /// <summary>For lines that are there only while they have something to say.</summary>
+    /// <summary>Sets the text, and shows or hides its object.</summary>
     public void ShowIf(bool isFilled, string value)
     {
         SetSceneObjectActive(isFilled);

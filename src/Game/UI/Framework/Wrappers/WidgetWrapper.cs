@@ -1,8 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Stands between a screen and a widget, so that a screen works on with a widget missing: reading then gives a neutral
-/// value, and writing does nothing.
+/// Wraps a widget so that a screen still works when it is missing: reads return a neutral value, and writes do nothing.
 /// </summary>
 public abstract class WidgetWrapper<TWidget> : Component where TWidget : Widget
 {

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Shows the picture that belongs to something about the local player.</summary>
+/// <summary>Shows a sprite chosen by a property of the local player.</summary>
 public abstract class ImageSwitcher<TKey> : Component where TKey : BaseGameData
 {
     /// <summary>The one on the same object when unset.</summary>
@@ -11,7 +11,7 @@ public abstract class ImageSwitcher<TKey> : Component where TKey : BaseGameData
 
     private readonly Dictionary<TKey, Sprite?> variesSpritesDict = [];
 
-    /// <summary>Of two for the same key the later one counts.</summary>
+    /// <summary>Of two entries for the same key the later one wins.</summary>
     protected abstract IEnumerable<(TKey? Key, Sprite? Sprite)> Entries { get; }
 
     protected abstract TKey? GetKey(BasePlayerCharacterEntity player);

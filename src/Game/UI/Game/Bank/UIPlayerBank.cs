@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The gold bank of the player's user.</summary>
+/// <summary>The gold in the account's bank.</summary>
 public class UIPlayerBank : UIBaseBank
 {
     public override void OnDepositConfirm(int amount) => OwningCharacter?.CallServerDepositGold(amount);

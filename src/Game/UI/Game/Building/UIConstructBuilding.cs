@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Asks whether a building shall stand where its preview is.</summary>
+/// <summary>Asks the player to confirm the placement of a building at its preview.</summary>
 public class UIConstructBuilding : UIBase
 {
     public TextWrapper? textTitle;
@@ -8,7 +8,7 @@ public class UIConstructBuilding : UIBase
     /// <summary>Usable only while the building can stand there.</summary>
     public Button? buttonConfirm;
 
-    // One of them is seen: the place will do, it is no building area for this kind, or it is blocked or out of reach.
+    // Exactly one is shown: the position is valid, is no building area for this kind, or is blocked or out of reach.
     public SceneObject? canBuildObject;
     public SceneObject? noAreaObject;
     public SceneObject? blockedObject;

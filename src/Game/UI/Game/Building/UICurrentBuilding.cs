@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>What the player may do with the building that it has chosen. Every choice closes the panel.</summary>
+/// <summary>The actions for the selected building. Each one closes the panel.</summary>
 public class UICurrentBuilding : UIBase
 {
     public TextWrapper? textTitle;

@@ -3,14 +3,14 @@ namespace Vantrel.Game.UI;
 /// <summary>One offer of the cash shop.</summary>
 public class UICashShopItem : GameDataEntry<CashShopItem?>
 {
-    // A link leads anywhere: these keep a download from filling the memory.
+    // The link is untrusted: these limits keep a download from filling the memory.
     private const int MAX_ICON_BYTES = 1 << 20;
     private const int MAX_ICON_SIDE = 1024;
 
     public UILocaleKeySetting formatKeySellPrice = UIFormatKeys.UI_FORMAT_SELL_PRICE;
     public TextWrapper? uiTextSellPrice;
 
-    /// <summary>Takes the picture behind the offer's link; empty until it has come.</summary>
+    /// <summary>Shows the image at the offer's URL; empty until it is downloaded.</summary>
     public RawImage? rawImageExternalIcon;
 
     /// <summary>The shop sets it for its list entries.</summary>

@@ -30,7 +30,7 @@ public class UIChatHandler : UIBase
     private Action? refill;
     private bool movingToEnd;
 
-    /// <summary>False when the key's press went to a button or another field: the release isn't for the chat.</summary>
+    /// <summary>False when the key press went to a button or another field; its release is then ignored.</summary>
     private bool hasKeyPress;
 
     /// <summary>Oldest first. It outlives the panel, so that a map change keeps the lines.</summary>
@@ -71,7 +71,7 @@ public class UIChatHandler : UIBase
         EnterChatFieldVisible = false;
     }
 
-    /// <summary>The command stays in the field, so that the next line goes the same way.</summary>
+    /// <summary>The command stays in the field, so that the next line goes to the same channel.</summary>
     public void SendChatMessage()
     {
         string text = EnterChatMessage.Trim();
@@ -114,7 +114,8 @@ public class UIChatHandler : UIBase
         if (movingToEnd)
             uiEnterChatField?.MoveTextEnd(shift: false);
         movingToEnd = false;
-        // Escape or a click elsewhere has ended the typing. A click may be one on the panel's own buttons, so it is awaited.
+        // Escape or a click elsewhere has ended the editing. Waits for the release: the click may be on the panel's own
+        // buttons.
         if (EnterChatFieldVisible && uiEnterChatField is { isFocused: false }
             && !World.Input.IsHeld(KeyCode.Mouse0) && World.Input.Touches.Count == 0)
             HideEnterChatField();

@@ -15,7 +15,7 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
 
     public CrafterType CrafterType { get; private set; }
 
-    /// <summary>The workbench, if it is one.</summary>
+    /// <summary>The workbench, if the crafter is one.</summary>
     public BaseGameEntity? TargetEntity { get; private set; }
 
     public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
@@ -30,7 +30,7 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
         Data = data;
     }
 
-    /// <summary>Only workbenches are asked here: people offer it in what they say, and skills are used.</summary>
+    /// <summary>Only for workbenches: NPCs craft through their dialog menu, and characters by using the skill.</summary>
     public void OnClickCraft()
     {
         if (CrafterType == CrafterType.Workbench && TargetEntity.IsAlive() && ItemCraft.craftingItem is { } item)

@@ -11,13 +11,13 @@ public class UICraftItems : UIBase
 
     public CrafterType CrafterType { get; private set; }
 
-    /// <summary>The workbench, if it is one.</summary>
+    /// <summary>The workbench, if the crafter is one.</summary>
     public BaseGameEntity? TargetEntity { get; private set; }
 
     public UICraftItemSelectionManager CacheItemSelectionManager =>
         UISelectionManager.Of<UICraftItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    /// <summary>A refill keeps the place that is selected, whatever recipe has come there.</summary>
+    /// <summary>A refill keeps the selected position, even if it then holds another recipe.</summary>
     private DetailList<UICraftItem> List => list ??=
         new DetailList<UICraftItem>(this, CacheItemSelectionManager, uiCraftItemTemplate, uiCraftItemContainer)
         {
@@ -53,7 +53,9 @@ public class UICraftItems : UIBase
 
     protected override void OnActivated() => List.OnActivated();
 
-    /// <summary>It closes with its parent too, or it would come back with a workbench that is far away.</summary>
+    /// <summary>
+    /// Also hides when its parent is deactivated, or it would reappear for a workbench that is out of reach.
+    /// </summary>
     protected override void OnDeactivated()
     {
         List.OnDeactivated();

@@ -1,15 +1,14 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// All that is on the screen while one plays. Controllers, items and dialogs know it by these operations; here it shows the
-/// numbers that rise from whoever is hit or healed, one after another.
+/// The gameplay HUD, as controllers, items and dialogs use it. This base class queues and spawns the combat texts.
 /// </summary>
 public abstract class BaseUISceneGameplay : Component
 {
     /// <summary>Real seconds between two numbers of one entity.</summary>
     private const double COMBAT_TEXT_DELAY = 0.1;
 
-    /// <summary>Holds the numbers.</summary>
+    /// <summary>The parent of the combat texts.</summary>
     public Transform? combatTextTransform;
     public UICombatText? uiCombatTextMiss;
     public UICombatText? uiCombatTextNormalDamage;
@@ -26,10 +25,10 @@ public abstract class BaseUISceneGameplay : Component
 
     private readonly Dictionary<DamageableEntity, WaitingTexts> spawningCombatTexts = [];
 
-    /// <summary>None while nobody plays.</summary>
+    /// <summary>Null outside gameplay.</summary>
     public static BaseUISceneGameplay? Singleton => World.Current.Singleton<BaseUISceneGameplay>();
 
-    /// <summary>Something is open that the character has to wait for.</summary>
+    /// <summary>True while an open dialog blocks the controller's input.</summary>
     public virtual bool IsBlockController()
     {
         var dialogs = UISceneGlobal.Singleton;
@@ -37,13 +36,13 @@ public abstract class BaseUISceneGameplay : Component
             || UIBlockController.IsAnyActive;
     }
 
-    /// <summary>The pointer means the screen, not the world behind it.</summary>
+    /// <summary>True when the pointer's input belongs to the UI, not to the world behind it.</summary>
     public virtual bool IsPointerOverUIObject() => false;
 
-    /// <summary>Told every frame; none clears the target.</summary>
+    /// <summary>Called every frame; null clears the target.</summary>
     public abstract void SetTargetEntity(BaseGameEntity? entity);
 
-    /// <summary>Offers what one may do with another player.</summary>
+    /// <summary>Opens the menu of actions for another player.</summary>
     public abstract void SetActivePlayerCharacter(BasePlayerCharacterEntity playerCharacter);
 
     /// <summary>An unknown id, such as 0, closes the dialog.</summary>
@@ -57,7 +56,7 @@ public abstract class BaseUISceneGameplay : Component
 
     public abstract void HideCurrentBuildingDialog();
 
-    /// <summary>Closes all that people, storages and workbenches have opened.</summary>
+    /// <summary>Closes all dialogs opened by NPCs, storages and workbenches.</summary>
     public abstract void HideNpcDialog();
 
     public abstract bool IsShopDialogVisible();
@@ -72,7 +71,7 @@ public abstract class BaseUISceneGameplay : Component
 
     public abstract bool IsStorageDialogVisible();
 
-    /// <summary>And offers may still change.</summary>
+    /// <summary>True while the trade window is open and the player's offer isn't locked yet.</summary>
     public abstract bool IsDealingDialogVisibleWithDealingState();
 
     public abstract void ShowRefineItemDialog(InventoryType inventoryType, int indexOfData);
@@ -85,13 +84,13 @@ public abstract class BaseUISceneGameplay : Component
 
     public abstract void ShowWorkbenchDialog(WorkbenchEntity workbenchEntity);
 
-    /// <summary>Right after the controller has made the screen for its character.</summary>
+    /// <summary>Called right after the controller has created the HUD for its character.</summary>
     public abstract void OnControllerSetup(BasePlayerCharacterEntity characterEntity);
 
-    /// <summary>Nobody has to call it: a screen that is destroyed leaves its character by itself.</summary>
+    /// <summary>Calling it is optional: the HUD unsubscribes from its character when it is destroyed.</summary>
     public abstract void OnControllerDesetup(BasePlayerCharacterEntity characterEntity);
 
-    /// <summary>A number to rise from what was hit or healed, if the player is near enough to care.</summary>
+    /// <summary>Queues a combat text if the entity is within the combat text distance of the player.</summary>
     public void PrepareCombatText(DamageableEntity damageableEntity, CombatAmountType combatAmountType, int amount)
     {
         if (BasePlayerCharacterController.OwningCharacter is not { } player
@@ -140,7 +139,7 @@ public abstract class BaseUISceneGameplay : Component
         {
             if (!entity.IsAlive())
             {
-                // The walk goes on: taking an entry out doesn't disturb it.
+                // A dictionary allows removal during enumeration.
                 spawningCombatTexts.Remove(entity);
                 continue;
             }
@@ -165,7 +164,7 @@ public abstract class BaseUISceneGameplay : Component
     {
         public Queue<(CombatAmountType Type, int Amount)> Texts { get; } = [];
 
-        /// <summary>When the last number was shown, or the first one came.</summary>
+        /// <summary>When the last text was spawned, or the first one was queued.</summary>
         public double? LastTime { get; set; }
     }
 }

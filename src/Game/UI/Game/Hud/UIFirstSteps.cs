@@ -1,19 +1,19 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Tells newcomers how to walk, fight, fill their hotkeys and spend their first points, until that is done; and everybody
-/// how to get off what they ride.
+/// Shows beginners hints for walking, fighting, hotkeys and spending points until each is done, and every rider the
+/// hint for dismounting.
 /// </summary>
 public sealed class UIFirstSteps : Component
 {
-    /// <summary>How far one has to go.</summary>
-    private const float WAY = 2;
+    /// <summary>The distance to walk before the walking hint disappears.</summary>
+    private const float WALK_DISTANCE = 2;
 
-    /// <summary>From here on players know what a level brings.</summary>
-    private const int GROWN_UP = 4;
+    /// <summary>The level from which the hints about points are no longer shown.</summary>
+    private const int HINTS_END_LEVEL = 4;
 
-    /// <summary>Under this name the preferences keep whose player walked last.</summary>
-    private const string WALKER = "LAST_WALKER";
+    /// <summary>The preference key for the id of the last character that completed the walking hint.</summary>
+    private const string WALKED_KEY = "LAST_WALKER";
 
     public SceneObject? signs;
     public SceneObject? fightSign;
@@ -33,21 +33,21 @@ public sealed class UIFirstSteps : Component
             is PlayerCharacterController { EnemyEntityDetector.characters.Count: > 0 };
         fightSign?.SetActive(player is { Level: 1, Exp: 0 } && isEnemyNear);
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
-        bool isGrowing = player.Level is > 1 and < GROWN_UP;
-        attributeSign?.SetActive(isGrowing && player.StatPoint > 0);
-        skillSign?.SetActive(isGrowing && player.SkillPoint > 0);
+        bool isBeginner = player.Level is > 1 and < HINTS_END_LEVEL;
+        attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
+        skillSign?.SetActive(isBeginner && player.SkillPoint > 0);
         ridingSign?.SetActive(player.IsRiding);
     }
 
-    /// <summary>Told once, however many maps it enters before its first fight.</summary>
+    /// <summary>Remembered in the preferences, so that the hint doesn't return on each map before the first fight.</summary>
     private bool HasToWalk(BasePlayerCharacterEntity player)
     {
-        if (player is not { Level: 1, Exp: 0 } || World.Preferences.GetText(WALKER, "") == player.Id)
+        if (player is not { Level: 1, Exp: 0 } || World.Preferences.GetText(WALKED_KEY, "") == player.Id)
             return false;
         start ??= player.Transform.Position;
-        if (Vector3.Distance(player.Transform.Position, start.Value) < WAY)
+        if (Vector3.Distance(player.Transform.Position, start.Value) < WALK_DISTANCE)
             return true;
-        World.Preferences.SetText(WALKER, player.Id);
+        World.Preferences.SetText(WALKED_KEY, player.Id);
         return false;
     }
 }

@@ -1,17 +1,17 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Tells in short lines what the game has to say: refusals, and what was won. Each line goes by itself.</summary>
+/// <summary>Shows game messages and rewards as short lines that disappear after a while.</summary>
 public sealed class UIGameMessageHandler : Component
 {
     public TextWrapper? messageTemplate;
 
-    // The first one serves for all that are unset.
+    // Unset templates fall back to the message template.
     public TextWrapper? successTemplate;
     public TextWrapper? rewardExpTemplate;
     public TextWrapper? rewardGoldTemplate;
     public TextWrapper? rewardItemTemplate;
 
-    // {0}: how much; of an item its title, and {1}: how many.
+    // {0}: the amount. For items, {0}: the title, {1}: the amount.
     public UILocaleKeySetting formatKeyRewardExp = UIFormatKeys.UI_FORMAT_NOTIFY_REWARD_EXP;
     public UILocaleKeySetting formatKeyRewardGold = UIFormatKeys.UI_FORMAT_NOTIFY_REWARD_GOLD;
     public UILocaleKeySetting formatKeyRewardItem = UIFormatKeys.UI_FORMAT_NOTIFY_REWARD_ITEM;
@@ -38,27 +38,27 @@ public sealed class UIGameMessageHandler : Component
         manager.onNotifyRewardItem -= OnNotifyRewardItem;
     }
 
-    private void OnReceiveGameMessage(GameMessage message) => Tell(
+    private void OnReceiveGameMessage(GameMessage message) => ShowLine(
         message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess ? successTemplate : null,
         LanguageManager.GetText(message.type));
 
-    private void OnNotifyRewardExp(int exp) => Tell(rewardExpTemplate, formatKeyRewardExp.Format(exp));
+    private void OnNotifyRewardExp(int exp) => ShowLine(rewardExpTemplate, formatKeyRewardExp.Format(exp));
 
-    private void OnNotifyRewardGold(int gold) => Tell(rewardGoldTemplate, formatKeyRewardGold.Format(gold));
+    private void OnNotifyRewardGold(int gold) => ShowLine(rewardGoldTemplate, formatKeyRewardGold.Format(gold));
 
     private void OnNotifyRewardItem(int dataId, short amount)
     {
         if (GameInstance.Items.TryGetValue(dataId, out var item))
-            Tell(rewardItemTemplate, formatKeyRewardItem.Format(item.Title, amount));
+            ShowLine(rewardItemTemplate, formatKeyRewardItem.Format(item.Title, amount));
     }
 
-    private void Tell(TextWrapper? template, string text)
+    private void ShowLine(TextWrapper? template, string text)
     {
         template ??= messageTemplate;
         if (template == null || !messageContainer.IsAlive() || text.Length == 0)
             return;
 
-        // Many notices answer a click in a window, and must not lie behind it.
+        // Many messages respond to a click in a window, and must be drawn in front of it.
         SceneObject.MoveToLast();
         var line = World.Instantiate(template, messageContainer.SceneObject);
         line.text = text;

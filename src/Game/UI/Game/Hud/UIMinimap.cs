@@ -18,7 +18,9 @@ public sealed class UIMinimap : Component
         picture?.texture = camera == null ? null : view;
     }
 
-    /// <summary>One for all maps of a world, since the graphics card keeps every texture that a camera has drawn into.</summary>
+    /// <summary>
+    /// One render target for all maps of a world, since the GPU keeps every texture that a camera has drawn into.
+    /// </summary>
     private sealed class Target
     {
         public Texture View { get; } = new(256, 256);

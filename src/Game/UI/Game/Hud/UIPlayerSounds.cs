@@ -1,14 +1,14 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Lets players hear what changes about their character: what it puts on, promises and has done.</summary>
+/// <summary>Plays sounds when the local player's equipment changes, and when a quest is accepted or completed.</summary>
 public sealed class UIPlayerSounds : OwningCharacterPanel
 {
     public AudioSourceSetter? equip;
     public AudioSourceSetter? questNew;
     public AudioSourceSetter? questDone;
 
-    /// <summary>None before the first look, which is no change.</summary>
-    private (int Worn, int Promised, int Done)? known;
+    /// <summary>Null before the first refill, which plays no sound.</summary>
+    private (int Worn, int Accepted, int Done)? known;
 
     private protected override PlayerParts WatchedParts => PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.Quests;
 
@@ -21,14 +21,17 @@ public sealed class UIPlayerSounds : OwningCharacterPanel
             worn.Add(item.id);
         worn.Add(player.EquipWeapons.rightHand.id);
         worn.Add(player.EquipWeapons.leftHand.id);
-        var now = (Worn: worn.ToHashCode(), Promised: player.Quests.Count, Done: player.Quests.Count(static quest => quest.isComplete));
+        var now = (
+            Worn: worn.ToHashCode(),
+            Accepted: player.Quests.Count,
+            Done: player.Quests.Count(static quest => quest.isComplete));
         var before = known ?? now;
         known = now;
         if (now.Worn != before.Worn)
             equip?.Play();
         if (now.Done > before.Done)
             questDone?.Play();
-        else if (now.Promised > before.Promised)
+        else if (now.Accepted > before.Accepted)
             questNew?.Play();
     }
 }

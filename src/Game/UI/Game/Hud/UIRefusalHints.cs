@@ -3,7 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>Explains what the rules refuse without a game message, while the player is about to try it.</summary>
 public sealed class UIRefusalHints : Component
 {
-    /// <summary>Seconds that a sign stays after its cause has gone, so that it can be read.</summary>
+    /// <summary>Seconds that a hint stays after its cause has gone, so that it can be read.</summary>
     private const double LINGER = 3;
 
     /// <summary>While the preview of a building follows the pointer.</summary>

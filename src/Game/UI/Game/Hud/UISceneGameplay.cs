@@ -1,9 +1,9 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The gameplay screen itself: holds every dialog that play can open, and knows which of them belong together.</summary>
+/// <summary>The gameplay HUD: holds every dialog that gameplay can open, and closes related ones together.</summary>
 public partial class UISceneGameplay : BaseUISceneGameplay
 {
-    // What is targeted, by its kind.
+    // The target plates, one for each kind of entity.
     public UICharacterEntity? uiTargetCharacter;
     public UIBaseGameEntity? uiTargetNpc;
     public UIBaseGameEntity? uiTargetItemDrop;
@@ -19,41 +19,41 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     public UIEnhanceSocketItem? uiEnhanceSocketItem;
     public UICraftItems? uiBuildingCraftItems;
 
-    // The first one serves for all that have none of their own.
+    // Unset guild and building storage panels fall back to this one.
     public UIStorageItems? uiPlayerStorageItems;
     public UIStorageItems? uiGuildStorageItems;
     public UIStorageItems? uiBuildingStorageItems;
     public UICampfireItems? uiBuildingCampfireItems;
     public UIConstructBuilding? uiConstructBuilding;
 
-    // The first one serves for all that have none of their own.
+    // Unset door, storage and workbench panels fall back to this one.
     public UICurrentBuilding? uiCurrentBuilding;
     public UICurrentBuilding? uiCurrentDoor;
     public UICurrentBuilding? uiCurrentStorage;
     public UICurrentBuilding? uiCurrentWorkbench;
 
-    /// <summary>Shown while the character is on its way to another map.</summary>
+    /// <summary>Shown while the character is warping to another map.</summary>
     public UIBase? uiIsWarping;
 
     /// <summary>Panels with keys of their own.</summary>
     public List<UIToggleUI> toggleUis = [];
 
-    /// <summary>The pointer over them still means the world.</summary>
+    /// <summary>Objects that don't count as UI under the pointer.</summary>
     public List<SceneObject> ignorePointerOverUIObjects = [];
 
-    /// <summary>While one of them is shown, the character waits.</summary>
+    /// <summary>While one of them is shown, the controller's input is blocked.</summary>
     public List<UIBase> blockControllerUis = [];
 
     public ContentEvent onCharacterDead = new();
     public ContentEvent onCharacterRespawn = new();
 
-    /// <summary>What people, storages and workbenches have opened: it closes together.</summary>
+    /// <summary>The dialogs opened by NPCs, storages and workbenches; they close together.</summary>
     private readonly List<UIBase> npcDialogs = [];
 
     private BasePlayerCharacterEntity? character;
 
-    /// <summary>Several ask in one frame.</summary>
-    private (int Frame, bool IsOver) pointerAnswer;
+    /// <summary>Cached per frame, because there are several callers.</summary>
+    private (int Frame, bool IsOver) pointerCache;
 
     // For extensions: raised after the panel was shown or hidden.
     public event Action<BuildingEntity>? onShowConstructBuildingDialog;
@@ -63,7 +63,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     public void OnClickRespawn() => BasePlayerCharacterController.OwningCharacter?.CallServerRespawn();
 
-    /// <summary>Ends the game and leads home.</summary>
+    /// <summary>Ends the game and returns to the home scene.</summary>
     public void OnClickExit() => BaseGameNetworkManager.Singleton.StopHost();
 
     public override void SetTargetEntity(BaseGameEntity? entity)
@@ -78,7 +78,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
             uiTargetVehicle?.Hide();
             return;
         }
-        // Whoever has just fallen stays in view.
+        // A target that has just died keeps its plate.
         uiTargetCharacter?.hideWhileDead = false;
         Bind(uiTargetCharacter, entity as BaseCharacterEntity);
         Bind(uiTargetNpc, entity as NpcEntity);
@@ -214,9 +214,9 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     public override bool IsPointerOverUIObject()
     {
-        if (pointerAnswer.Frame != World.FrameCount)
-            pointerAnswer = (World.FrameCount, AskPointer());
-        return pointerAnswer.IsOver;
+        if (pointerCache.Frame != World.FrameCount)
+            pointerCache = (World.FrameCount, HitTestPointer());
+        return pointerCache.IsOver;
     }
 
     protected override void OnCreate()
@@ -229,7 +229,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
     }
 
-    /// <summary>Nothing moves while the player types.</summary>
+    /// <summary>Key toggles and combat texts pause while an input field has focus.</summary>
     protected override void OnFrame()
     {
         if (GenericUtils.IsFocusInputField())
@@ -237,7 +237,8 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         base.OnFrame();
         foreach (var toggle in toggleUis)
         {
-            if (toggle.ui.IsAlive() && (World.Input.WentDown(toggle.keyCode) || InputManager.GetButtonDown(toggle.buttonName)))
+            if (toggle.ui.IsAlive()
+                && (World.Input.WentDown(toggle.keyCode) || InputManager.GetButtonDown(toggle.buttonName)))
                 toggle.ui.Toggle();
         }
     }
@@ -249,7 +250,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnDestroyed");
     }
 
-    /// <summary>A sign of another kind keeps what it shows, and hides by itself once that isn't selected any more.</summary>
+    /// <summary>Plates of other kinds keep their entity, and hide themselves once it is no longer selected.</summary>
     private static void Bind<T>(UIBaseGameEntity<T>? ui, T? entity) where T : BaseGameEntity
     {
         if (!ui.IsAlive() || entity == null)
@@ -300,7 +301,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     private void OnShowNpcRepairItem() => ShowService(uiRepairItem);
 
-    /// <summary>The item comes later.</summary>
+    /// <summary>Opens the dialog without an item; the player picks one afterwards.</summary>
     private void ShowService(UIBaseOwningCharacterItem? dialog)
     {
         Show(dialog, InventoryType.NonEquipItems, -1);
@@ -339,7 +340,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
             panel.Hide();
     }
 
-    private bool AskPointer()
+    private bool HitTestPointer()
     {
         if (UIDragHandler.DraggingObjects.Count > 0)
             return true;

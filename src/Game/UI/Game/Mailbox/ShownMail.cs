@@ -3,8 +3,8 @@ namespace Vantrel.Game.UI;
 /// <summary>How the mail screens write what a list row and a whole mail have in common.</summary>
 internal static class ShownMail
 {
-    /// <summary>Players write these texts, so their tags are shown as typed.</summary>
-    /// <param name="value">None while there is no mail.</param>
+    /// <summary>Escapes markup, since players write these texts.</summary>
+    /// <param name="value">Null while there is no mail.</param>
     public static void ShowMailText(this TextWrapper? text, UILocaleKeySetting format, string? value) =>
         text?.text = format.Format(value == null ? LanguageManager.GetUnknowTitle() : Markup.Escape(value));
 

@@ -56,7 +56,7 @@ public class UIMail : UIBase
             Manager.RequestDeleteMail(id, (code, response) => DeleteMailCallback(id, code, response));
     }
 
-    /// <param name="mail">None empties the dialog.</param>
+    /// <param name="mail">Null empties the dialog.</param>
     public void UpdateData(Mail? mail)
     {
         textSenderName.ShowMailText(formatSenderName, mail?.SenderName);

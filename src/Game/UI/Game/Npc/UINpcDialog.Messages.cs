@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-// What the entries below a talk are called.
+// The captions of the dialog's menu entries.
 public partial class UINpcDialog
 {
     public string messageQuestAccept = "Accept";
@@ -50,17 +50,24 @@ public partial class UINpcDialog
     public string MessageQuestComplete => Language.GetText(messageQuestCompleteTitles, messageQuestComplete);
     public string MessageCraftItemConfirm => Language.GetText(messageCraftItemConfirmTitles, messageCraftItemConfirm);
     public string MessageCraftItemCancel => Language.GetText(messageCraftItemCancelTitles, messageCraftItemCancel);
-    public string MessageSaveRespawnPointConfirm => Language.GetText(messageSaveRespawnPointConfirmTitles, messageSaveRespawnPointConfirm);
-    public string MessageSaveRespawnPointCancel => Language.GetText(messageSaveRespawnPointCancelTitles, messageSaveRespawnPointCancel);
+    public string MessageSaveRespawnPointConfirm =>
+        Language.GetText(messageSaveRespawnPointConfirmTitles, messageSaveRespawnPointConfirm);
+    public string MessageSaveRespawnPointCancel =>
+        Language.GetText(messageSaveRespawnPointCancelTitles, messageSaveRespawnPointCancel);
     public string MessageWarpConfirm => Language.GetText(messageWarpConfirmTitles, messageWarpConfirm);
     public string MessageWarpCancel => Language.GetText(messageWarpCancelTitles, messageWarpCancel);
     public string MessageRefineItemConfirm => Language.GetText(messageRefineItemConfirmTitles, messageRefineItemConfirm);
     public string MessageRefineItemCancel => Language.GetText(messageRefineItemCancelTitles, messageRefineItemCancel);
-    public string MessageDismantleItemConfirm => Language.GetText(messageDismantleItemConfirmTitles, messageDismantleItemConfirm);
-    public string MessageDismantleItemCancel => Language.GetText(messageDismantleItemCancelTitles, messageDismantleItemCancel);
-    public string MessagePlayerStorageConfirm => Language.GetText(messagePlayerStorageConfirmTitles, messagePlayerStorageConfirm);
-    public string MessagePlayerStorageCancel => Language.GetText(messagePlayerStorageCancelTitles, messagePlayerStorageCancel);
-    public string MessageGuildStorageConfirm => Language.GetText(messageGuildStorageConfirmTitles, messageGuildStorageConfirm);
+    public string MessageDismantleItemConfirm =>
+        Language.GetText(messageDismantleItemConfirmTitles, messageDismantleItemConfirm);
+    public string MessageDismantleItemCancel =>
+        Language.GetText(messageDismantleItemCancelTitles, messageDismantleItemCancel);
+    public string MessagePlayerStorageConfirm =>
+        Language.GetText(messagePlayerStorageConfirmTitles, messagePlayerStorageConfirm);
+    public string MessagePlayerStorageCancel =>
+        Language.GetText(messagePlayerStorageCancelTitles, messagePlayerStorageCancel);
+    public string MessageGuildStorageConfirm =>
+        Language.GetText(messageGuildStorageConfirmTitles, messageGuildStorageConfirm);
     public string MessageGuildStorageCancel => Language.GetText(messageGuildStorageCancelTitles, messageGuildStorageCancel);
     public string MessageRepairItemConfirm => Language.GetText(messageRepairItemConfirmTitles, messageRepairItemConfirm);
     public string MessageRepairItemCancel => Language.GetText(messageRepairItemCancelTitles, messageRepairItemCancel);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Shows what somebody says and what the player may answer. The page itself fills it in.</summary>
+/// <summary>Shows an NPC's dialog page and its menu. The page's data renders the content.</summary>
 public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
 {
     public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
@@ -11,7 +11,7 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
     public UINpcDialogMenu? uiMenuTemplate;
     public Transform? uiMenuContainer;
 
-    /// <summary>Shown only while there is something to answer.</summary>
+    /// <summary>Shown only while the menu has entries.</summary>
     public SceneObject? uiMenuRoot;
 
     /// <summary>Details of the offer that is selected.</summary>

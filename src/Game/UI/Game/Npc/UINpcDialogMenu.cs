@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One answer.</summary>
+/// <summary>One entry of an NPC dialog's menu.</summary>
 public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
 {
     public TextWrapper? uiTextTitle;
@@ -14,5 +14,5 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
     protected override void UpdateData() => uiTextTitle?.text = Data.title;
 }
 
-/// <param name="menuIndex">What the server is told; hidden answers keep their numbers.</param>
+/// <param name="menuIndex">The index sent to the server; hidden entries keep their indexes.</param>
 public readonly record struct UINpcDialogMenuAction(string title, int menuIndex);

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One thing that somebody sells.</summary>
+/// <summary>One item of an NPC's shop.</summary>
 public class UINpcSellItem : UISelectionEntry<NpcSellItem>
 {
     public UILocaleKeySetting formatKeySellPrice = UIFormatKeys.UI_FORMAT_SELL_PRICE;
@@ -9,7 +9,7 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
     public UICurrencyAmounts? uiSellPrices;
     public bool inactiveSellPriceIfZero;
 
-    /// <summary>Its place in the shop, by which it is bought.</summary>
+    /// <summary>The index in the shop, which the buy request sends.</summary>
     public int IndexOfData { get; private set; }
 
     public void Setup(NpcSellItem data, int indexOfData)
@@ -44,10 +44,12 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
         else
         {
             uiCharacterItem?.Setup(
-                new UICharacterItemData(item, 1, InventoryType.NonEquipItems), BasePlayerCharacterController.OwningCharacter, -1);
+                new UICharacterItemData(item, 1, InventoryType.NonEquipItems),
+                BasePlayerCharacterController.OwningCharacter, -1);
             uiCharacterItem?.Show();
         }
-        uiTextSellPrice?.ShowIf(!inactiveSellPriceIfZero || Data.sellPrice != 0, formatKeySellPrice.Format(Data.sellPrice.ToText()));
+        uiTextSellPrice?.ShowIf(
+            !inactiveSellPriceIfZero || Data.sellPrice != 0, formatKeySellPrice.Format(Data.sellPrice.ToText()));
         uiSellPrices?.Data = GameDataHelpers.CombineCurrencies(Data.sellPrices, null);
     }
 

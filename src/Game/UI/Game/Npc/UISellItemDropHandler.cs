@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Sells what is let go over it.</summary>
+/// <summary>Sells the dropped item.</summary>
 public sealed class UISellItemDropHandler : ItemActionDropHandler
 {
     protected override void Act(UICharacterItem item) => item.OnClickSell();

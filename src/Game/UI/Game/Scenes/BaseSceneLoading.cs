@@ -1,12 +1,12 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Covers the screen while a scene is read, and shows how far that is. It outlives every scene.</summary>
+/// <summary>The loading screen with its progress. It persists across scenes.</summary>
 public abstract class BaseSceneLoading : Component
 {
-    /// <summary>It stays so long after the end, or nobody could read that all is there.</summary>
-    private const int LAST_LOOK = 250;
+    /// <summary>Milliseconds that it stays after loading, so that the full progress can be seen.</summary>
+    private const int HIDE_DELAY = 250;
 
-    /// <summary>What is seen of it, and only while something loads.</summary>
+    /// <summary>Active only while loading.</summary>
     public SceneObject? rootObject;
     public TextWrapper? uiTextProgress;
     public Image? imageGage;
@@ -26,16 +26,16 @@ public abstract class BaseSceneLoading : Component
         imageGage?.fill = progress;
     }
 
-    /// <summary>In real time: a game that stands still has to appear too.</summary>
+    /// <summary>Waits in real time, so that it also finishes while game time is paused.</summary>
     protected async Task Finish()
     {
         Show(1);
         int load = loads;
-        await World.Delay(LAST_LOOK, Clock.Real);
-        // In a game there is nothing to see before the player's character is there, and brings a camera.
+        await World.Delay(HIDE_DELAY, Clock.Real);
+        // A map has no camera until the player's character has spawned.
         while (load == loads && World.Rendering.MainCamera == null && World.HasGraphics)
             await World.NextFrame();
-        // The next one may have begun meanwhile.
+        // Another load may have started meanwhile.
         if (load == loads)
             rootObject?.SetActive(false);
     }

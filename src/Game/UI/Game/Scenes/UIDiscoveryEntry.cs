@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>One game that somebody hosts on this network.</summary>
+/// <summary>One hosted game found on the LAN.</summary>
 public class UIDiscoveryEntry : UISelectionEntry<DiscoveryData>
 {
     public UILocaleKeySetting formatKeyName = UIFormatKeys.UI_FORMAT_SIMPLE;
@@ -10,7 +10,7 @@ public class UIDiscoveryEntry : UISelectionEntry<DiscoveryData>
 
     protected override void UpdateData()
     {
-        // Anybody on the network may call himself anything.
+        // The name comes from the network and is untrusted.
         uiTextName?.text = formatKeyName.Format(Markup.Escape(Data.characterName));
         uiTextLevel?.text = formatKeyLevel.Format(Data.level.ToText());
     }

@@ -2,14 +2,14 @@ using System.Net;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>Where to play: an address to type, and the hosts that answer on this network while the panel is open.</summary>
+/// <summary>The join screen: an address field, and the LAN hosts discovered while the panel is open.</summary>
 public class UILanConnection : UIBase
 {
     public InputFieldWrapper? inputNetworkAddress;
     public UIDiscoveryEntry? discoveryEntryTemplate;
     public Transform? discoveryEntryContainer;
 
-    // Of the selected host, and of the typed address.
+    // Join the selected host and the typed address, respectively.
     public Button? buttonJoinDiscovery;
     public Button? buttonJoinAddress;
 
@@ -40,7 +40,7 @@ public class UILanConnection : UIBase
         }
     }
 
-    /// <summary>None while no host is selected.</summary>
+    /// <summary>Null while no host is selected.</summary>
     public IPEndPoint? GetSelectedRemoteEndPoint() =>
         CacheSelectionManager.SelectedUI is { } entry && hosts.TryGetValue(entry.Data.id, out var host) ? host.Place : null;
 
@@ -52,7 +52,7 @@ public class UILanConnection : UIBase
         UpdateList();
     }
 
-    /// <summary>Hosts answer again and again, which must not move the player's choice.</summary>
+    /// <summary>Keeps the selection, since hosts respond repeatedly.</summary>
     public void UpdateList()
     {
         var manager = CacheSelectionManager;
@@ -79,7 +79,7 @@ public class UILanConnection : UIBase
         discovery.StartSearching();
     }
 
-    /// <summary>Return means the address while that is typed, or while there is no host to join.</summary>
+    /// <summary>Enter joins the typed address while its field has focus or no host is selected.</summary>
     protected override void OnFrame()
     {
         bool hasChoice = GetSelectedRemoteEndPoint() != null;

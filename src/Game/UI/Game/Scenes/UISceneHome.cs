@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>The first screen: how to play, and on which host. The character list follows, and it starts the game.</summary>
+/// <summary>The home screen: game mode and host. The character list follows, and starts the game.</summary>
 public class UISceneHome : UIHistory
 {
     public UILanConnection? uiLanConnection;
@@ -14,7 +14,7 @@ public class UISceneHome : UIHistory
 
     public void OnClickMultiplayer() => Next(uiLanConnection);
 
-    /// <summary>By the address that was typed.</summary>
+    /// <summary>Joins the typed address.</summary>
     public void OnClickJoin()
     {
         Manager.networkAddress = uiLanConnection?.NetworkAddress ?? "";

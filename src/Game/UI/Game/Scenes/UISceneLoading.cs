@@ -1,11 +1,11 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Loads a scene behind itself.</summary>
+/// <summary>Loads a scene while showing the loading screen.</summary>
 public class UISceneLoading : BaseSceneLoading
 {
     public static UISceneLoading? Singleton => World.Current.Singleton<UISceneLoading>();
 
-    /// <summary>Does nothing for the scene that is there already.</summary>
+    /// <summary>Does nothing if the scene is already active.</summary>
     public Routine LoadScene(string sceneName) => World.Start(this, async () =>
     {
         if (World.ActiveScene.Name == sceneName)

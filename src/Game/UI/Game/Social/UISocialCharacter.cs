@@ -6,7 +6,7 @@ public class UISocialCharacter : UISelectionEntry<UISocialCharacterData>
     public UILocaleKeySetting formatKeyName = UIFormatKeys.UI_FORMAT_SIMPLE;
     public UILocaleKeySetting formatKeyLevel = UIFormatKeys.UI_FORMAT_LEVEL;
 
-    /// <summary>Says who leads. A panel sets it on its rows; a member dialog needs it from the layout.</summary>
+    /// <summary>Used to look up the leader. A panel sets it on its rows; a member dialog needs it from the layout.</summary>
     public UISocialGroup? uiSocialGroup;
 
     public TextWrapper? uiTextName;

@@ -95,7 +95,7 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
     protected override void OnActivated()
     {
         MemberList.OnActivated();
-        // Before the first frame, which would else show the group of the last time.
+        // Otherwise the first frame would show the group from the previous opening.
         FollowSocialId();
         UpdateUIs();
     }

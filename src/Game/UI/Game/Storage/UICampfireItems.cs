@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>What lies in a fire, whether it burns, and how long it has.</summary>
+/// <summary>A campfire's storage, with its on/off state and timer.</summary>
 public class UICampfireItems : UIStorageItems
 {
     public TextWrapper? uiTextTurnOnElapsed;

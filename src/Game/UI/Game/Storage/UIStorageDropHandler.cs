@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Stores what is let go over it.</summary>
+/// <summary>Moves the dropped item to the open storage.</summary>
 public sealed class UIStorageDropHandler : ItemActionDropHandler
 {
     protected override void Act(UICharacterItem item) => item.OnClickMoveToStorage();

@@ -17,7 +17,7 @@ public class UIStorageItems : UIBase
     /// <summary>None while it is closed.</summary>
     public StorageType StorageType { get; private set; }
 
-    /// <summary>The box, if it is one.</summary>
+    /// <summary>The storage building, if there is one.</summary>
     public BaseGameEntity? TargetEntity { get; private set; }
 
     /// <summary>0 and less: no limit.</summary>
@@ -47,7 +47,9 @@ public class UIStorageItems : UIBase
         Show();
     }
 
-    /// <summary>For the storage that the server has opened instead: a request to close would close that one.</summary>
+    /// <summary>
+    /// Hides without a close request, which would close the storage that the server has just opened instead.
+    /// </summary>
     public void GiveWay()
     {
         StorageType = StorageType.None;

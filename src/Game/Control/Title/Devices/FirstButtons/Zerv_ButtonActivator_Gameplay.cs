@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Where a gamepad begins in the menu bar and in the windows of play. Their events call it.</summary>
+/// <summary>
+/// Selects the first button for gamepad navigation in the menu bar and the gameplay windows, from their events.
+/// </summary>
 public sealed class Zerv_ButtonActivator_Gameplay : Component
 {
     public SceneObject? firstButton_menu_MainInterface;

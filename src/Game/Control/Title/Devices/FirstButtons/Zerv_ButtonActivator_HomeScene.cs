@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Where a gamepad begins in each panel of the home screen. Their events call it.</summary>
+/// <summary>Selects the first button for gamepad navigation in each panel of the home screen, from its events.</summary>
 public sealed class Zerv_ButtonActivator_HomeScene : Component
 {
     public SceneObject? firstButton_menuMain;

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Where a gamepad begins in the global dialogs. Their events call it.</summary>
+/// <summary>Selects the first button for gamepad navigation in the global dialogs, from their events.</summary>
 public sealed class Zerv_BuutonActivator_CanvasGlobal : Component
 {
     public SceneObject? firstButton_menuUIMessageDialog;

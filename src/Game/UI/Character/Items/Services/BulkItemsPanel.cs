@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>While it is open the bag selects several stacks at once, and the panel shows what they bring together.</summary>
+/// <summary>
+/// While it is open the inventory is in multi-select mode, and the panel shows the selection's total return.
+/// </summary>
 public abstract class BulkItemsPanel : UIBase
 {
     public UILocaleKeySetting formatKeyReturnGold = UIFormatKeys.UI_FORMAT_GOLD;
@@ -15,14 +17,14 @@ public abstract class BulkItemsPanel : UIBase
     private List<SelectedStack> selected = [];
     private ShownValue<long> shownGold;
 
-    /// <summary>In the bag's order.</summary>
+    /// <summary>In inventory order.</summary>
     protected short[] GetSelectedIndexes()
     {
         FindSelected();
         return [.. selected.Select(static stack => (short)stack.Index)];
     }
 
-    /// <summary>False for items that the server would pass over.</summary>
+    /// <summary>False for items that the server would skip.</summary>
     protected virtual bool Accepts(CharacterItem item) => true;
 
     protected abstract int GetGoldPerUnit(BaseItem item);
@@ -65,7 +67,7 @@ public abstract class BulkItemsPanel : UIBase
     {
         selected.Clear();
 
-        // A closed bag keeps its entries, but doesn't follow the inventory.
+        // A closed inventory panel keeps its entries, but they aren't updated.
         if (!uiNonEquipItems.IsAlive() || !uiNonEquipItems.SceneObject.ActiveInHierarchy)
             return;
         var entries = uiNonEquipItems.CacheItemSelectionManager;

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Asks the server to change one item. From then on it is tied to that item: when it is gone, the dialog is empty instead of
-/// showing what has come to lie in its place.
+/// Requests a service for one item. After a request the dialog is tied to that item's id: if the item is gone, the
+/// dialog is emptied instead of showing the next item in that slot.
 /// </summary>
 public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
 {
@@ -36,7 +36,7 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
 
     protected override void UpdateData() => Refresh();
 
-    /// <summary>Gold arrives apart from the item lists and raises none of their events.</summary>
+    /// <summary>Gold is polled: it is synced separately from the item lists and raises none of their events.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -44,7 +44,7 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
             OnUpdateCharacterItems();
     }
 
-    /// <param name="item">None while none is chosen.</param>
+    /// <param name="item">Null while no item is selected.</param>
     protected abstract void ShowService(CharacterItem? item);
 
     protected void Ask(Action<BasePlayerCharacterEntity> request)

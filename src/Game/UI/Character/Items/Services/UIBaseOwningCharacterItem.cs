@@ -1,14 +1,14 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// A panel that works on one of the local player's items. It is tied to a place, so it shows whatever lies there now, and
-/// hears when that may have changed.
+/// A panel that works on one of the local player's items. It is tied to a slot, shows that slot's current item, and is
+/// notified when the player's items change.
 /// </summary>
 public abstract class UIBaseOwningCharacterItem : UISelectionEntry<UIOwningCharacterItemData>
 {
     public UICharacterItem? uiCharacterItem;
 
-    /// <summary>Seen while there is nothing in the place.</summary>
+    /// <summary>Shown while the slot is empty.</summary>
     public List<SceneObject?> noItemObjects = [];
 
     private PlayerWatch? watch;
@@ -19,18 +19,21 @@ public abstract class UIBaseOwningCharacterItem : UISelectionEntry<UIOwningChara
 
     public int IndexOfData => Data.indexOfData;
 
-    /// <summary>None for a place that the player doesn't have, as for all in storages.</summary>
+    /// <summary>Null for a slot that the player doesn't have, which includes all storage slots.</summary>
     public CharacterItem? CharacterItem =>
-        OwningCharacter is { } player && new ItemPlace(InventoryType, IndexOfData).TryRead(player, out var item) ? item : null;
+        OwningCharacter is { } player && new ItemPlace(InventoryType, IndexOfData).TryRead(player, out var item)
+            ? item
+            : null;
 
     public short Level => CharacterItem?.level ?? 1;
 
     public short Amount => CharacterItem?.amount ?? 0;
 
     private PlayerWatch Watch => watch ??=
-        new PlayerWatch(this, PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems, OnUpdateCharacterItems);
+        new PlayerWatch(
+            this, PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems, OnUpdateCharacterItems);
 
-    /// <summary>The player's items have changed.</summary>
+    /// <summary>Called when the player's items have changed.</summary>
     public abstract void OnUpdateCharacterItems();
 
     protected override void OnActivated()

@@ -9,7 +9,7 @@ public class UIDismantleItem : ItemServiceDialog
     public TextWrapper? uiTextReturnGold;
     public TextWrapper? uiTextDismantleAmount;
 
-    /// <summary>The whole stack until the player says otherwise. A partial dismantle leaves it as it is.</summary>
+    /// <summary>Defaults to the whole stack. A partial dismantle doesn't change it.</summary>
     public short DismantleAmount
     {
         get;

@@ -20,7 +20,7 @@ public class UIEnhanceSocketItem : ItemServiceDialog
         ? GameInstance.Singleton.GameplayRule.GetItemMaxSocket(player, item)
         : 0;
 
-    /// <summary>Its data id; 0 while none is selected.</summary>
+    /// <summary>The selected enhancer's data id; 0 while none is selected.</summary>
     public int SelectedEnhancerId =>
         uiSocketEnhancerItems?.CacheItemSelectionManager.SelectedUI is { SocketEnhancerItem: not null } entry
             ? entry.CharacterItem!.dataId

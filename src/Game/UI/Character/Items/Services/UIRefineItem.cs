@@ -10,7 +10,7 @@ public class UIRefineItem : ItemServiceDialog
     public UILocaleKeySetting formatKeySuccessRate = UIFormatKeys.UI_FORMAT_REFINE_SUCCESS_RATE;
     public UILocaleKeySetting formatKeyRefiningLevel = UIFormatKeys.UI_FORMAT_REFINING_LEVEL;
 
-    /// <summary>The same as the base's, for layouts that name this one.</summary>
+    /// <summary>An alternative name in layouts for the base class's item view.</summary>
     public UICharacterItem? uiRefiningItem;
     public UIItemAmounts? uiRequireItemAmounts;
     public TextWrapper? uiTextRequireGold;
@@ -40,13 +40,14 @@ public class UIRefineItem : ItemServiceDialog
         ReachedMaxLevel = message == GameMessage.Type.RefineItemReachedMaxLevel;
         buttonRefine?.interactable = CanRefine;
 
-        // Also seen while something is missing for it.
+        // The next step is also shown while gold or items are lacking.
         bool isPossible = CanRefine || message is GameMessage.Type.NotEnoughGold or GameMessage.Type.NotEnoughItems;
         var step = isPossible ? item!.GetItem()!.itemRefine!.levels[Level - 1] : null;
         uiRequireItemAmounts?.showAsRequirement = true;
         uiRequireItemAmounts?.ShowIf(step?.CacheRequireItems.Count > 0, step?.CacheRequireItems);
         uiTextRequireGold.ShowPrice(
-            step == null ? 0 : OwningCharacter!.Gold, step?.requireGold ?? 0, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
+            step == null ? 0 : OwningCharacter!.Gold, step?.requireGold ?? 0,
+            formatKeyRequireGold, formatKeyRequireGoldNotEnough);
         uiTextSuccessRate?.text = formatKeySuccessRate.Format(((step?.successRate ?? 0) * 100).ToText("N2"));
         uiTextRefiningLevel?.text = formatKeyRefiningLevel.Format((step == null ? Level - 1 : Level).ToText());
     }

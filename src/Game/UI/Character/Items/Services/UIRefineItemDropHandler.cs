@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Opens the dialog that refines what is let go over it.</summary>
+/// <summary>Opens the refine dialog for the dropped item.</summary>
 public sealed class UIRefineItemDropHandler : ItemActionDropHandler
 {
     protected override void Act(UICharacterItem item) => item.OnClickSetRefineItem();

@@ -29,7 +29,9 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
     public UIGuildRoleSetting? uiGuildRoleSetting;
     public UIGuildMemberRoleSetting? uiGuildMemberRoleSetting;
 
-    /// <summary>The one last shown: an update that doesn't change it leaves what the leader is typing.</summary>
+    /// <summary>
+    /// The message last shown, so that an update that doesn't change it won't overwrite what the leader is typing.
+    /// </summary>
     private string? guildMessage;
 
     private DetailList<UIGuildRole>? roleList;
@@ -134,7 +136,7 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
         ShowMessage(guild?.guildMessage ?? "");
         if (currentSocialId < 1)
         {
-            // Or their dialogs would outlast the membership.
+            // Otherwise their dialogs would stay open after leaving the guild.
             RoleSelectionManager.DeselectSelectedUI();
             SkillSelectionManager.DeselectSelectedUI();
         }
@@ -168,7 +170,7 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
         inputFieldMessage?.text = message;
     }
 
-    /// <summary>Each member's state comes in a message of its own: one refill serves them all.</summary>
+    /// <summary>Each member's state arrives in its own message, so the refill is deferred to once a frame.</summary>
     private void OnUpdateGuild(GuildData? guild) => World.Ui.BeforeLayout(this, Refill);
 
     private void Refill() => UpdateGuildUIs(Guild);

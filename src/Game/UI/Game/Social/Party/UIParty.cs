@@ -3,7 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>The local player's party: its members, what they share, and the buttons that change it.</summary>
 public class UIParty : UISocialGroup<UISocialCharacter>
 {
-    // They only show what is shared: the dialogs change it.
+    // Display only: the setting dialog changes what is shared.
     public Toggle? toggleShareExp;
     public Toggle? toggleShareItem;
 
@@ -79,7 +79,7 @@ public class UIParty : UISocialGroup<UISocialCharacter>
         BaseGameNetworkManager.Singleton.onClientUpdateParty -= OnUpdateParty;
     }
 
-    /// <summary>Each member's state comes in a message of its own: one refill serves them all.</summary>
+    /// <summary>Each member's state arrives in its own message, so the refill is deferred to once a frame.</summary>
     private void OnUpdateParty(PartyData? party) => World.Ui.BeforeLayout(this, Refill);
 
     private void Refill() => UpdatePartyUIs(Party);
