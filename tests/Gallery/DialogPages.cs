@@ -17,7 +17,6 @@ public class DialogPages : Page
         Look();
     }
 
-    /// <summary>Of the three texts the second is missing in German.</summary>
     [Test]
     public void Translated()
     {
@@ -30,7 +29,7 @@ public class DialogPages : Page
         Ask();
         Look("After");
         var texts = Dialogs.uiMessageDialog!.SceneObject.GetAllInChildren<Text>().Select(text => text.text);
-        Assert.That(texts, Is.EqualTo(new[] { "Kaufen", "Success, let's check your inventory", "Nein", "Abbrechen" }));
+        Assert.That(texts, Is.EqualTo(new[] { "Kaufen", "Gekauft: Sieh in deine Tasche", "Nein", "Abbrechen" }));
     }
 
     [Test]

@@ -68,9 +68,8 @@ public class HarvestableEntity : DamageableEntity
     /// <summary>What it can be cut with, the best first.</summary>
     public IEnumerable<WeaponType> Tools => harvestable == null
         ? []
-        : from tool in harvestable.CacheHarvestEffectivenesses
-            orderby tool.Value.damageEffectiveness descending
-            select tool.Key;
+        : harvestable.CacheHarvestEffectivenesses
+            .OrderByDescending(static tool => tool.Value.damageEffectiveness).Select(static tool => tool.Key);
 
     public bool YieldsTo(WeaponType tool) => harvestable?.CacheHarvestEffectivenesses.ContainsKey(tool) == true;
 
