@@ -163,7 +163,7 @@ public sealed partial class GameInstance
             {
                 AddNpcEntities([npc.entityTemplate]);
                 AddNpcDialogs([npc.startDialog]);
-                AddNpcDialogs(npc.graph?.nodes);
+                AddNpcDialogs(npc.graph?.GetDialogs());
             }
         }
     }

@@ -123,7 +123,7 @@ public abstract partial class BaseGameNetworkManager
     public virtual void AddGuildMember(BasePlayerCharacterEntity? inviter, BasePlayerCharacterEntity player)
     {
         if (CanAddGuildMember(inviter, player, out var guild))
-            Guilds.AddMember(guild, SocialCharacterData.Create(player));
+            Guilds.AddMember(guild, guild.CreateMemberData(player));
     }
 
     public virtual void KickFromGuild(BasePlayerCharacterEntity player, string characterId)

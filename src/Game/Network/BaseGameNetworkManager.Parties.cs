@@ -52,7 +52,7 @@ public abstract partial class BaseGameNetworkManager
     public virtual void AddPartyMember(BasePlayerCharacterEntity? inviter, BasePlayerCharacterEntity player)
     {
         if (CanAddPartyMember(inviter, player, out var party))
-            Parties.AddMember(party, SocialCharacterData.Create(player));
+            Parties.AddMember(party, party.CreateMemberData(player));
     }
 
     public virtual void KickFromParty(BasePlayerCharacterEntity player, string characterId)

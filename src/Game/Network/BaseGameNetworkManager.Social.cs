@@ -122,11 +122,13 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>On the server, every second.</summary>
     protected virtual void UpdateOnlineCharacters()
     {
-        foreach (string characterId in playerCharactersById.Keys)
-            NotifyOnlineCharacter(characterId);
+        foreach (var player in playerCharactersById.Values)
+            UpdateOnlineCharacter(player);
         Parties.SendStates();
         Guilds.SendStates();
     }
+
+    protected virtual void UpdateOnlineCharacter(BasePlayerCharacterEntity player) => NotifyOnlineCharacter(player.Id);
 
     /// <summary>A character that is offline gets no answer.</summary>
     protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader)

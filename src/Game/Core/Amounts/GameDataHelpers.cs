@@ -93,12 +93,11 @@ public static class GameDataHelpers
 
     public static Dictionary<Attribute, float> CombineAttributes(
         List<AttributeAmount>? source, Dictionary<Attribute, float>? target, float rate) =>
-        AddAll(source, target, 1, rate, static (entry, _, rate) => (entry.attribute, entry.amount * rate));
+        AddAll(source, target, 1, rate, static (entry, _, rate) => MakeAttribute(entry, rate));
 
     public static Dictionary<Attribute, float> CombineAttributes(
         List<AttributeIncremental>? source, Dictionary<Attribute, float>? target, short level, float rate) =>
-        AddAll(source, target, level, rate,
-            static (entry, level, rate) => (entry.attribute, entry.amount.GetAmount(level) * rate));
+        AddAll(source, target, level, rate, static (entry, level, rate) => MakeAttribute(entry, level, rate));
 
     public static Dictionary<Attribute, float> CombineDamageEffectivenessAttributes(
         List<DamageEffectivenessAttribute>? source, Dictionary<Attribute, float>? target) =>
@@ -106,7 +105,7 @@ public static class GameDataHelpers
 
     public static Dictionary<Currency, int> CombineCurrencies(
         List<CurrencyAmount>? source, Dictionary<Currency, int>? target) =>
-        AddAll(source, target, 1, 1, static (entry, _, _) => (entry.currency, entry.amount));
+        AddAll(source, target, 1, 1, static (entry, _, _) => MakeCurrency(entry));
 
     public static Dictionary<DamageElement, float> CombineResistances(
         List<ResistanceAmount>? source, Dictionary<DamageElement, float>? target, float rate) =>
@@ -126,15 +125,15 @@ public static class GameDataHelpers
 
     public static Dictionary<BaseSkill, short> CombineSkills(
         List<SkillLevel>? source, Dictionary<BaseSkill, short>? target) =>
-        AddAll(source, target, 1, 1, static (entry, _, _) => (entry.skill, entry.level));
+        AddAll(source, target, 1, 1, static (entry, _, _) => MakeSkill(entry));
 
     public static Dictionary<BaseSkill, short> CombineSkills(
         List<MonsterSkill>? source, Dictionary<BaseSkill, short>? target) =>
-        AddAll(source, target, 1, 1, static (entry, _, _) => (entry.skill, entry.level));
+        AddAll(source, target, 1, 1, static (entry, _, _) => MakeSkill(entry));
 
     public static Dictionary<BaseItem, short> CombineItems(
         List<ItemAmount>? source, Dictionary<BaseItem, short>? target) =>
-        AddAll(source, target, 1, 1, static (entry, _, _) => (entry.item, entry.amount));
+        AddAll(source, target, 1, 1, static (entry, _, _) => MakeItem(entry));
 
     // One entry at a level and a rate.
 
@@ -167,6 +166,24 @@ public static class GameDataHelpers
 
     public static (DamageElement Element, float Amount) MakeArmor(ArmorIncremental source, short level, float rate) =>
         (source.damageElement ?? DefaultElement, source.amount.GetAmount(level) * rate);
+
+    public static (Attribute? Attribute, float Amount) MakeAttribute(AttributeAmount source, float rate) =>
+        source.attribute == null ? default : (source.attribute, source.amount * rate);
+
+    public static (Attribute? Attribute, float Amount) MakeAttribute(AttributeIncremental source, short level, float rate) =>
+        source.attribute == null ? default : (source.attribute, source.amount.GetAmount(level) * rate);
+
+    public static (Currency? Currency, int Amount) MakeCurrency(CurrencyAmount source) =>
+        source.currency == null ? default : (source.currency, source.amount);
+
+    public static (BaseSkill? Skill, short Level) MakeSkill(SkillLevel source) =>
+        source.skill == null ? default : (source.skill, source.level);
+
+    public static (BaseSkill? Skill, short Level) MakeSkill(MonsterSkill source) =>
+        source.skill == null ? default : (source.skill, source.level);
+
+    public static (BaseItem? Item, short Amount) MakeItem(ItemAmount source) =>
+        source.item == null ? default : (source.item, source.amount);
 
     // Totals computed from a table.
 

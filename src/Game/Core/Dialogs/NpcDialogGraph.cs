@@ -8,4 +8,7 @@ public sealed class NpcDialogGraph : DataAsset
     /// local to the graph.
     /// </summary>
     public List<BaseNpcDialog> nodes = [];
+
+    /// <summary>A new list, in the order of the nodes.</summary>
+    public List<BaseNpcDialog> GetDialogs() => [.. nodes];
 }

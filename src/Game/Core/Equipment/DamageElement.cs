@@ -15,5 +15,7 @@ public class DamageElement : BaseGameData
         GameInstance.Singleton.GameplayRule.GetDamageReducedByResistance(
             damageReceiverResistances, damageReceiverArmors, damageAmount, this);
 
+    public List<GameEffect> GetDamageHitEffects() => damageHitEffects;
+
     public override void PrepareRelatesData() => GameInstance.AddPoolingObjects(damageHitEffects);
 }

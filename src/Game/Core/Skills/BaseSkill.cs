@@ -123,6 +123,10 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
     public virtual Transform GetApplyTransform(BaseCharacterEntity skillUser, bool isLeftHand) =>
         skillUser.MovementTransform;
 
+    public List<GameEffect> GetSkillCastEffect() => skillCastEffects;
+
+    public List<GameEffect> GetDamageHitEffects() => damageHitEffects;
+
     public override void PrepareRelatesData()
     {
         GameInstance.AddWeaponTypes(availableWeapons);

@@ -13,7 +13,7 @@ public partial class Skill
             {
                 ApplySkillBuff(skillUser, skillLevel);
                 ApplySkillSummon(skillUser, skillLevel);
-                skillUser.Mount(mount.mountEntity);
+                ApplySkillMount(skillUser, skillLevel);
             }
             else if (skillType == SkillType.CraftItem && skillUser is BasePlayerCharacterEntity player)
             {
@@ -75,6 +75,12 @@ public partial class Skill
             skillUser.Summons.RemoveAt(oldest);
             dismissed.UnSummon(skillUser);
         }
+    }
+
+    protected void ApplySkillMount(BaseCharacterEntity skillUser, short skillLevel)
+    {
+        if (skillUser.IsServer && !skillUser.IsDead() && skillLevel > 0)
+            skillUser.Mount(mount.mountEntity);
     }
 
     private void Craft(BasePlayerCharacterEntity player)

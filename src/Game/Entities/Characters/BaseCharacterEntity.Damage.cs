@@ -130,6 +130,8 @@ public abstract partial class BaseCharacterEntity
 
     public bool CallAllOnRespawn() => Call(AllOnRespawn);
 
+    public bool CallAllOnLevelUp() => Call(AllOnLevelUp);
+
     public void RewardExp(Reward reward, float multiplier, RewardGivenType rewardGivenType)
     {
         if (!IsServer)
@@ -137,7 +139,7 @@ public abstract partial class BaseCharacterEntity
         bool isLevelUp = CurrentGameplayRule.RewardExp(this, reward, multiplier, rewardGivenType, out int rewardedExp);
         CurrentGameManager.SendNotifyRewardExp(ConnectionId, rewardedExp);
         if (isLevelUp)
-            Call(AllOnLevelUp);
+            CallAllOnLevelUp();
     }
 
     public void RewardCurrencies(Reward reward, float multiplier, RewardGivenType rewardGivenType)

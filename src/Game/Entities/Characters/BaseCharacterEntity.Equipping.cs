@@ -88,6 +88,58 @@ public abstract partial class BaseCharacterEntity
         return true;
     }
 
+    /// <param name="unEquippingIndex">The worn armour that is in the way, or -1.</param>
+    public bool CanEquipItem(
+        CharacterItem item, byte equipSlotIndex, out GameMessage.Type gameMessageType, out int unEquippingIndex)
+    {
+        (gameMessageType, unEquippingIndex) = (GameMessage.Type.CannotEquip, -1);
+        if (item.GetArmorItem() is not { } armorItem || !armorItem.CanEquip(this, out gameMessageType))
+            return false;
+        unEquippingIndex = this.IndexOfEquipItemByEquipPosition(armorItem.EquipPosition, equipSlotIndex);
+        return true;
+    }
+
+    /// <param name="doNotValidate">Skips the check for room in the bag.</param>
+    /// <param name="unEquippedIndex">Where the item is in the bag; -1 when the hand was empty.</param>
+    protected bool UnEquipWeapon(
+        byte equipWeaponSet, bool isLeftHand, bool doNotValidate, out GameMessage.Type gameMessageType,
+        out int unEquippedIndex)
+    {
+        (gameMessageType, unEquippedIndex) = (GameMessage.Type.None, -1);
+        if (!CanDoActions() || equipWeaponSet >= SelectableWeaponSets.Count)
+            return false;
+        var weapons = SelectableWeaponSets[equipWeaponSet];
+        var item = isLeftHand ? weapons.leftHand : weapons.rightHand;
+        if (item.IsEmptySlot())
+            return true;
+        if (!doNotValidate && !HasRoomToUnEquip(out gameMessageType))
+            return false;
+        if (isLeftHand)
+            weapons.leftHand = CharacterItem.Empty;
+        else
+            weapons.rightHand = CharacterItem.Empty;
+        SelectableWeaponSets[equipWeaponSet] = weapons;
+        unEquippedIndex = PutAway(item);
+        return true;
+    }
+
+    /// <param name="doNotValidate">Skips the check for room in the bag.</param>
+    /// <param name="unEquippedIndex">Where the item is in the bag; -1 when the slot was empty.</param>
+    protected bool UnEquipArmor(int index, bool doNotValidate, out GameMessage.Type gameMessageType, out int unEquippedIndex)
+    {
+        (gameMessageType, unEquippedIndex) = (GameMessage.Type.None, -1);
+        if (!CanDoActions() || index < 0 || index >= EquipItems.Count)
+            return false;
+        var item = EquipItems[index];
+        if (item.IsEmptySlot())
+            return true;
+        if (!doNotValidate && !HasRoomToUnEquip(out gameMessageType))
+            return false;
+        EquipItems.RemoveAt(index);
+        unEquippedIndex = PutAway(item);
+        return true;
+    }
+
     [ToServer]
     protected virtual void ServerEquipWeapon(short nonEquipIndex, byte equipWeaponSet, bool isLeftHand)
     {
@@ -126,16 +178,14 @@ public abstract partial class BaseCharacterEntity
         if (!CanTakeFrom(nonEquipIndex))
             return;
         var item = NonEquipItems[nonEquipIndex];
-        var gameMessageType = GameMessage.Type.CannotEquip;
-        if (item.GetArmorItem() is not { } armorItem || !armorItem.CanEquip(this, out gameMessageType))
+        if (!CanEquipItem(item, equipSlotIndex, out var gameMessageType, out int wornIndex))
         {
             CurrentGameManager.SendServerGameMessage(ConnectionId, gameMessageType);
             return;
         }
-        if (equipSlotIndex >= armorItem.ArmorType.equippableSlots)
+        if (equipSlotIndex >= item.GetArmorItem()!.ArmorType.equippableSlots)
             return;
         item.equipSlotIndex = equipSlotIndex;
-        int wornIndex = this.IndexOfEquipItemByEquipPosition(armorItem.EquipPosition, equipSlotIndex);
         if (wornIndex < 0)
         {
             EquipItems.Add(item);
@@ -150,30 +200,16 @@ public abstract partial class BaseCharacterEntity
     [ToServer]
     protected virtual void ServerUnEquipWeapon(byte equipWeaponSet, bool isLeftHand)
     {
-        if (!CanDoActions() || equipWeaponSet >= SelectableWeaponSets.Count)
-            return;
-        var weapons = SelectableWeaponSets[equipWeaponSet];
-        var item = isLeftHand ? weapons.leftHand : weapons.rightHand;
-        if (!CanTakeOff(item))
-            return;
-        if (isLeftHand)
-            weapons.leftHand = CharacterItem.Empty;
-        else
-            weapons.rightHand = CharacterItem.Empty;
-        SelectableWeaponSets[equipWeaponSet] = weapons;
-        PutAway(item);
+        if (!UnEquipWeapon(equipWeaponSet, isLeftHand, doNotValidate: false, out var refusal, out _)
+            && refusal != GameMessage.Type.None)
+            CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);
     }
 
     [ToServer]
     protected virtual void ServerUnEquipArmor(short equipItemIndex)
     {
-        if (!CanDoActions() || equipItemIndex < 0 || equipItemIndex >= EquipItems.Count)
-            return;
-        var item = EquipItems[equipItemIndex];
-        if (!CanTakeOff(item))
-            return;
-        EquipItems.RemoveAt(equipItemIndex);
-        PutAway(item);
+        if (!UnEquipArmor(equipItemIndex, doNotValidate: false, out var refusal, out _) && refusal != GameMessage.Type.None)
+            CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);
     }
 
     [ToServer]
@@ -199,21 +235,18 @@ public abstract partial class BaseCharacterEntity
         return slot;
     }
 
-    /// <summary>Whether there is room in the bag; the player gets a message when there isn't.</summary>
-    private bool CanTakeOff(CharacterItem item)
+    private bool HasRoomToUnEquip(out GameMessage.Type gameMessageType)
     {
-        if (item.IsEmptySlot())
-            return false;
-        if (!this.UnEquipItemWillOverwhelming())
-            return true;
-        CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
-        return false;
+        gameMessageType = this.UnEquipItemWillOverwhelming() ? GameMessage.Type.CannotCarryAnymore : GameMessage.Type.None;
+        return gameMessageType == GameMessage.Type.None;
     }
 
-    private void PutAway(CharacterItem item)
+    /// <returns>The item's index in the bag.</returns>
+    private int PutAway(CharacterItem item)
     {
-        this.AddOrSetNonEquipItems(item);
+        this.AddOrSetNonEquipItems(item, out int index);
         this.FillEmptySlots(recacheStats: true);
+        return index;
     }
 
     /// <summary>Fills the place in the bag from which something has been taken.</summary>

@@ -119,17 +119,18 @@ public abstract partial class BaseCharacterEntity
     /// <param name="fov">In degrees.</param>
     public bool IsPositionInFov(float fov, Vector3 position) => IsPositionInFov(fov, position, Transform.Forward);
 
-    public bool IsPositionInFov(float fov, Vector3 position, Vector3 forward)
-    {
-        // Includes the point directly behind.
-        if (fov >= 360)
-            return true;
-        var direction = position - Transform.Position;
-        float angle = CurrentGameInstance.dimensionType == DimensionType.Dimension2D
-            ? MathEx.Angle(direction with { Z = 0 }, new Vector3(Direction2D, 0))
-            : MathEx.Angle(direction with { Y = 0 }, forward with { Y = 0 });
-        return angle < fov / 2;
-    }
+    public bool IsPositionInFov(float fov, Vector3 position, Vector3 forward) =>
+        CurrentGameInstance.dimensionType == DimensionType.Dimension2D
+            ? IsPositionInFov2D(fov, position, forward)
+            : IsPositionInFov3D(fov, position, forward);
+
+    /// <summary>Measured from the 2D facing direction; the given forward is not used.</summary>
+    protected bool IsPositionInFov2D(float fov, Vector3 position, Vector3 forward) =>
+        fov >= 360 || MathEx.Angle((position - Transform.Position) with { Z = 0 }, new Vector3(Direction2D, 0)) < fov / 2;
+
+    /// <summary>Ignores height. A full circle includes the point directly behind.</summary>
+    protected bool IsPositionInFov3D(float fov, Vector3 position, Vector3 forward) =>
+        fov >= 360 || MathEx.Angle((position - Transform.Position) with { Y = 0 }, forward with { Y = 0 }) < fov / 2;
 
     public bool IsAlly(BaseCharacterEntity? target) => CurrentMapInfo?.IsAlly(this, target) ?? false;
 

@@ -183,7 +183,7 @@ public abstract partial class BaseCharacterEntity
         IsCastingSkillCanBeInterrupted = skill.canBeInterruptedWhileCasting;
         ForShownModels((Character: this, Skill: skill), static (model, cast) =>
         {
-            cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.skillCastEffects) ?? []);
+            cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.GetSkillCastEffect()) ?? []);
             model.PlaySkillCastClip(cast.Skill.DataId, cast.Character.CastingSkillDuration);
         });
     }

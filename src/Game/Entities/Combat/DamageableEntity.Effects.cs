@@ -51,12 +51,12 @@ public abstract partial class DamageableEntity
     /// <summary>The skill's own, else those of the first element that has some, else the game's.</summary>
     private List<GameEffect> FindHitEffects(IEnumerable<DamageElement> damageElements, BaseSkill? skill)
     {
-        if (skill is { damageHitEffects.Count: > 0 })
-            return skill.damageHitEffects;
+        if (skill?.GetDamageHitEffects() is { Count: > 0 } skillEffects)
+            return skillEffects;
         foreach (var element in damageElements)
         {
-            if (element.damageHitEffects.Count > 0)
-                return element.damageHitEffects;
+            if (element.GetDamageHitEffects() is { Count: > 0 } elementEffects)
+                return elementEffects;
         }
         return CurrentGameInstance.defaultDamageHitEffects;
     }

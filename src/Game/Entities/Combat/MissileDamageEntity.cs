@@ -107,14 +107,21 @@ public class MissileDamageEntity : BaseDamageEntity
         if (explodeDistance <= 0)
             return;
         onExploded.Invoke();
-        if (!Hit.Attacker.IsServer)
-            return;
+        if (Hit.Attacker.IsServer)
+            ExplodeApplyDamage();
+    }
+
+    private void ExplodeApplyDamage()
+    {
         var physics = Hit.Attacker.AttackPhysicFunctions;
         int count = physics.OverlapObjects(Transform.Position, explodeDistance, -1);
         for (int i = 0; i < count; i++)
-        {
-            if (FindTargetHitBox(physics.GetOverlapObject(i), isShot: false, out var target))
-                ApplyDamageTo(target);
-        }
+            FindAndApplyDamage(physics.GetOverlapObject(i));
+    }
+
+    private void FindAndApplyDamage(SceneObject other)
+    {
+        if (FindTargetHitBox(other, isShot: false, out var target))
+            ApplyDamageTo(target);
     }
 }

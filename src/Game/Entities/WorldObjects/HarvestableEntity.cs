@@ -110,7 +110,7 @@ public class HarvestableEntity : DamageableEntity
         if (isDestroyed)
             return;
         isDestroyed = true;
-        Call(AllOnHarvestableDestroy);
+        CallAllOnHarvestableDestroy();
         origin.Leave(this, destroyDelay, destroyRespawnDelay, InitStats);
     }
 
@@ -157,6 +157,8 @@ public class HarvestableEntity : DamageableEntity
         if (amount > 0)
             onHarvested.Invoke();
     }
+
+    public bool CallAllOnHarvestableDestroy() => Call(AllOnHarvestableDestroy);
 
     [ToAll]
     private void AllOnHarvestableDestroy() => onHarvestableDestroy.Invoke();

@@ -49,6 +49,8 @@ public class ItemDropEntity : BaseGameEntity
     private double dropTime;
     private bool isPickedUp;
 
+    public Transform CacheModelContainer => modelContainer ??= Transform;
+
     /// <summary>What the clients know.</summary>
     public ItemDropData ItemDropData => itemDropData.Value;
 
@@ -132,7 +134,7 @@ public class ItemDropEntity : BaseGameEntity
         if (!IsServer || isPickedUp)
             return;
         isPickedUp = true;
-        Call(AllOnItemDropDestroy);
+        CallAllOnItemDropDestroy();
         origin.Leave(this, destroyDelay, destroyRespawnDelay, InitDropItems);
     }
 
@@ -161,6 +163,8 @@ public class ItemDropEntity : BaseGameEntity
             origin = origin with { Position = Transform.Position };
         InitDropItems();
     }
+
+    public bool CallAllOnItemDropDestroy() => Call(AllOnItemDropDestroy);
 
     [ToAll]
     private void AllOnItemDropDestroy() => onItemDropDestroy.Invoke();
@@ -213,7 +217,7 @@ public class ItemDropEntity : BaseGameEntity
     {
         if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId) is not { } item)
             return;
-        var container = (modelContainer ?? Transform).SceneObject;
+        var container = CacheModelContainer.SceneObject;
         if (container.Get<SpriteRenderer>() is { } picture)
         {
             picture.sprite = item.icon;

@@ -112,7 +112,7 @@ public class NpcEntity : BaseGameEntity
     private void RegisterDialogs()
     {
         GameInstance.AddNpcDialogs([startDialog]);
-        GameInstance.AddNpcDialogs(graph?.nodes);
+        GameInstance.AddNpcDialogs(graph?.GetDialogs());
     }
 
     private void SetupQuestIds()
@@ -120,13 +120,13 @@ public class NpcEntity : BaseGameEntity
         if (!IsServer)
             return;
         var found = new List<int>();
-        FindQuests(StartDialog, [], found);
+        FindQuestFromDialog(StartDialog, [], found);
         if (!found.SequenceEqual(questIds))
             questIds.ReplaceAll(found);
     }
 
     /// <summary>Walks the dialog graph, which may have cycles.</summary>
-    private static void FindQuests(BaseNpcDialog? dialog, HashSet<BaseNpcDialog> visited, List<int> found)
+    private static void FindQuestFromDialog(BaseNpcDialog? dialog, HashSet<BaseNpcDialog> visited, List<int> found)
     {
         if (dialog is not NpcDialog page || !visited.Add(page))
             return;
@@ -143,7 +143,7 @@ public class NpcEntity : BaseGameEntity
             _ => [],
         };
         foreach (var further in next)
-            FindQuests(further, visited, found);
+            FindQuestFromDialog(further, visited, found);
     }
 
     private static bool HasOngoing(BasePlayerCharacterEntity player, int questId) =>

@@ -10,7 +10,7 @@ public readonly record struct AABB(Vector2 TopLeft, Vector2 BottomRight) : IConv
     public float DistanceSquared(Vector2 position) =>
         Vector2.DistanceSquared(position, Vector2.Max(Vector2.Min(position, BottomRight), TopLeft));
 
-    public Supercover Supercover(GridDimensions2D grid) =>
+    public Supercover Supercover(IGridDimensions2D grid) =>
         Network.Supercover.Box(grid, TopLeft - grid.TopLeft, BottomRight - grid.TopLeft);
 
     public bool NoContactCertainty<TShape>(TShape shape) where TShape : IConvex2D =>

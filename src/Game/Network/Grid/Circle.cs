@@ -11,7 +11,7 @@ public readonly record struct Circle(Vector2 Center, float Radius) : IConvex2D
     }
 
     /// <summary>The cells of its bounding box.</summary>
-    public Supercover Supercover(GridDimensions2D grid)
+    public Supercover Supercover(IGridDimensions2D grid)
     {
         var (center, reach) = (Center - grid.TopLeft, new Vector2(Radius));
         return Network.Supercover.Box(grid, center - reach, center + reach);

@@ -7,7 +7,8 @@ namespace Vantrel.Game.Network;
 /// <typeparam name="TShape">
 /// The units' shape type. A struct avoids boxing; <see cref="IConvex2D"/> allows mixed shapes.
 /// </typeparam>
-public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions) where T : class where TShape : IConvex2D
+public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions) : IGrid2D<T>
+    where T : class where TShape : IConvex2D
 {
     private List<UnitWrapper>?[,] cells = new List<UnitWrapper>?[dimensions.Columns, dimensions.Rows];
     private int queryNumber;
@@ -64,6 +65,17 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
     {
         cells = new List<UnitWrapper>?[dimensions.Columns, dimensions.Rows];
         Count = 0;
+    }
+
+    IEnumerable<T> IGrid2D<T>.Contact<TQuery>(TQuery shape) => Enumerate(Contact(shape));
+
+    IEnumerable<T> IGrid2D<T>.ContactWhich<TQuery>(TQuery shape, Predicate<T> predicate) =>
+        Enumerate(ContactWhich(shape, predicate));
+
+    private static IEnumerable<T> Enumerate<TQuery>(Contacts<TQuery> contacts) where TQuery : IConvex2D
+    {
+        foreach (var unit in contacts)
+            yield return unit;
     }
 
     private protected void Put(UnitWrapper unit)

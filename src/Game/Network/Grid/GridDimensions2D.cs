@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>How a grid divides the plane. The cell (0, 0) lies at the corner with the smallest x and y.</summary>
-public sealed class GridDimensions2D
+public sealed class GridDimensions2D : IGridDimensions2D
 {
     public GridDimensions2D(Vector2 topLeft, float width, float height, Vector2 cellSize)
     {

@@ -9,7 +9,7 @@ public interface IConvex2D
     float DistanceSquared(Vector2 position);
 
     /// <summary>All cells of the grid that the shape touches, and for speed perhaps some beside them.</summary>
-    Supercover Supercover(GridDimensions2D grid);
+    Supercover Supercover(IGridDimensions2D grid);
 
     /// <summary>True when the shapes are certainly apart. They touch if this is false in both directions.</summary>
     bool NoContactCertainty<TShape>(TShape shape) where TShape : IConvex2D;

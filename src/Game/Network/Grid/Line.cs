@@ -13,7 +13,7 @@ public readonly record struct Line(Vector2 V, Vector2 W) : IConvex2D
         return Vector2.DistanceSquared(position, V + direction * share);
     }
 
-    public Supercover Supercover(GridDimensions2D grid) => new(new Walk(grid, this));
+    public Supercover Supercover(IGridDimensions2D grid) => new(new Walk(grid, this));
 
     /// <summary>Tests only the segment's normal as a separating axis.</summary>
     public bool NoContactCertainty<TShape>(TShape shape) where TShape : IConvex2D
@@ -35,7 +35,7 @@ public readonly record struct Line(Vector2 V, Vector2 W) : IConvex2D
     /// <summary>Visits every cell that the segment crosses, skipping those outside the grid.</summary>
     internal struct Walk
     {
-        private readonly GridDimensions2D grid;
+        private readonly IGridDimensions2D grid;
 
         /// <summary>In cells.</summary>
         private readonly Vector2 length;
@@ -46,7 +46,7 @@ public readonly record struct Line(Vector2 V, Vector2 W) : IConvex2D
         /// <summary>Above 0 when the next border to cross is that to another row.</summary>
         private float error;
 
-        public Walk(GridDimensions2D grid, Line line)
+        public Walk(IGridDimensions2D grid, Line line)
         {
             this.grid = grid;
             var start = (line.V - grid.TopLeft) / grid.CellSize;

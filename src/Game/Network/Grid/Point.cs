@@ -9,7 +9,7 @@ public readonly record struct Point(float X, float Y) : IConvex2D
 
     public float DistanceSquared(Vector2 position) => Vector2.DistanceSquared(position, Position);
 
-    public Supercover Supercover(GridDimensions2D grid) => Network.Supercover.Cell(grid, Position);
+    public Supercover Supercover(IGridDimensions2D grid) => Network.Supercover.Cell(grid, Position);
 
     public bool NoContactCertainty<TShape>(TShape shape) where TShape : IConvex2D => shape.DistanceSquared(Position) > 0;
 

@@ -48,15 +48,15 @@ public struct Supercover
 
     /// <summary>The cells of an axis-aligned box, clipped to the grid.</summary>
     /// <param name="from">Relative to the grid's corner, like <paramref name="to"/>.</param>
-    internal static Supercover Box(GridDimensions2D grid, Vector2 from, Vector2 to) =>
+    internal static Supercover Box(IGridDimensions2D grid, Vector2 from, Vector2 to) =>
         new(Vector2.Max(from / grid.CellSize, Vector2.Zero), Vector2.Min(to / grid.CellSize, LastCell(grid)));
 
     /// <summary>The one that holds a point, or the nearest to it.</summary>
-    internal static Supercover Cell(GridDimensions2D grid, Vector2 position)
+    internal static Supercover Cell(IGridDimensions2D grid, Vector2 position)
     {
         var cell = Vector2.Min(Vector2.Max((position - grid.TopLeft) / grid.CellSize, Vector2.Zero), LastCell(grid));
         return new Supercover(cell, cell);
     }
 
-    private static Vector2 LastCell(GridDimensions2D grid) => new(grid.Columns - 1, grid.Rows - 1);
+    private static Vector2 LastCell(IGridDimensions2D grid) => new(grid.Columns - 1, grid.Rows - 1);
 }

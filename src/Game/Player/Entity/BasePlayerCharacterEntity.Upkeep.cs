@@ -109,7 +109,7 @@ public abstract partial class BasePlayerCharacterEntity
         var (trial, returned, gold) = (NonEquipItems.Clone(), new List<ItemAmount>(), 0L);
         foreach (var (index, amount) in dismantled)
         {
-            if (!TryDismantle(trial, index, amount, returned, ref gold))
+            if (!VerifyDismantleItem(trial, index, amount, returned, ref gold))
                 return;
         }
         Gold = Gold.Increase((int)Math.Min(gold, int.MaxValue));
@@ -120,7 +120,7 @@ public abstract partial class BasePlayerCharacterEntity
     }
 
     /// <param name="trial">A copy of the inventory, to which the result is applied.</param>
-    private bool TryDismantle(
+    private bool VerifyDismantleItem(
         List<CharacterItem> trial, short index, short amount, List<ItemAmount> returned, ref long gold)
     {
         var (game, caches, item) = (CurrentGameInstance, this.GetCaches(), NonEquipItems[index]);

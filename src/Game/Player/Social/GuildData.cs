@@ -22,6 +22,9 @@ public sealed class GuildData : SocialGroupData
     /// <summary>What has been learned, by data id.</summary>
     private Dictionary<int, short> skillLevels = [];
 
+    private bool isCached;
+    private Bonuses bonuses;
+
     public GuildData() { }
 
     /// <summary>With the roles that the game's settings name.</summary>
@@ -36,30 +39,65 @@ public sealed class GuildData : SocialGroupData
 
     public override int MaxMember => SystemSetting.maxGuildMember + IncreaseMaxMember;
 
-    public int IncreaseMaxMember => (int)Sum(static (skill, level) => skill.GetIncreaseMaxMember(level));
+    public int IncreaseMaxMember => CurrentBonuses.maxMember;
 
     // What its skills add, in percent.
-    public float IncreaseExpGainPercentage =>
-        Sum(static (skill, level) => skill.GetIncreaseExpGainPercentage(level));
-    public float IncreaseGoldGainPercentage =>
-        Sum(static (skill, level) => skill.GetIncreaseGoldGainPercentage(level));
-    public float IncreaseShareExpGainPercentage =>
-        Sum(static (skill, level) => skill.GetIncreaseShareExpGainPercentage(level));
-    public float IncreaseShareGoldGainPercentage =>
-        Sum(static (skill, level) => skill.GetIncreaseShareGoldGainPercentage(level));
+    public float IncreaseExpGainPercentage => CurrentBonuses.expGain;
+    public float IncreaseGoldGainPercentage => CurrentBonuses.goldGain;
+    public float IncreaseShareExpGainPercentage => CurrentBonuses.shareExpGain;
+    public float IncreaseShareGoldGainPercentage => CurrentBonuses.shareGoldGain;
 
     /// <summary>A share of what dying costs.</summary>
-    public float DecreaseExpLostPercentage =>
-        Sum(static (skill, level) => skill.GetDecreaseExpLostPercentage(level));
+    public float DecreaseExpLostPercentage => CurrentBonuses.expLost;
+
+    private Bonuses CurrentBonuses
+    {
+        get
+        {
+            MakeCaches();
+            return bonuses;
+        }
+    }
+
+    /// <summary>Sums the bonuses of the learned skills, if a level has changed since the last time.</summary>
+    public void MakeCaches()
+    {
+        if (isCached)
+            return;
+        (bonuses, isCached) = (default, true);
+        foreach (var (dataId, skillLevel) in skillLevels)
+        {
+            if (skillLevel <= 0 || !GameInstance.GuildSkills.TryGetValue(dataId, out var skill))
+                continue;
+            bonuses.maxMember += skill.GetIncreaseMaxMember(skillLevel);
+            bonuses.expGain += skill.GetIncreaseExpGainPercentage(skillLevel);
+            bonuses.goldGain += skill.GetIncreaseGoldGainPercentage(skillLevel);
+            bonuses.shareExpGain += skill.GetIncreaseShareExpGainPercentage(skillLevel);
+            bonuses.shareGoldGain += skill.GetIncreaseShareGoldGainPercentage(skillLevel);
+            bonuses.expLost += skill.GetDecreaseExpLostPercentage(skillLevel);
+        }
+    }
 
     /// <summary>0 when no level follows.</summary>
     public int GetNextLevelExp() => SystemSetting.GetNextLevelExp(level);
 
     /// <summary>The leader gets its role, everybody else the lowest one, whatever it had before.</summary>
-    public override void AddMember(SocialCharacterData member)
+    public override void AddMember(SocialCharacterData member) =>
+        AddMember(member, IsLeader(member.id) ? LeaderRole : LowestMemberRole);
+
+    public void AddMember(BasePlayerCharacterEntity playerCharacter, byte guildRole) =>
+        AddMember(CreateMemberData(playerCharacter), guildRole);
+
+    public void AddMember(SocialCharacterData member, byte guildRole)
     {
         base.AddMember(member);
-        SetMemberRole(member.id, IsLeader(member.id) ? LeaderRole : LowestMemberRole);
+        SetMemberRole(member.id, guildRole);
+    }
+
+    public void UpdateMember(SocialCharacterData member, byte guildRole)
+    {
+        UpdateMember(member);
+        SetMemberRole(member.id, guildRole);
     }
 
     public override bool RemoveMember(string characterId)
@@ -119,10 +157,19 @@ public sealed class GuildData : SocialGroupData
         : guildRole == LeaderRole ? new GuildRoleData { roleName = "Master", canInvite = true, canKick = true }
         : new GuildRoleData { roleName = "Member" };
 
-    /// <summary>The settings limit what members share. There are as many roles as the guild began with.</summary>
+    /// <summary>Caps the share at the settings' limit.</summary>
+    public void SetRole(byte guildRole, string roleName, bool canInvite, bool canKick, byte shareExpPercentage) =>
+        SetRole(guildRole, new GuildRoleData
+        {
+            roleName = roleName,
+            canInvite = canInvite,
+            canKick = canKick,
+            shareExpPercentage = Math.Min(shareExpPercentage, SystemSetting.maxShareExpPercentage),
+        });
+
+    /// <summary>Replaces an existing role; a guild keeps the number of roles that it began with.</summary>
     public void SetRole(byte guildRole, GuildRoleData role)
     {
-        role.shareExpPercentage = Math.Min(role.shareExpPercentage, SystemSetting.maxShareExpPercentage);
         if (IsRoleAvailable(guildRole))
             roles[guildRole] = role;
     }
@@ -152,8 +199,10 @@ public sealed class GuildData : SocialGroupData
 
     public void SetSkillLevel(int dataId, short level)
     {
-        if (GameInstance.GuildSkills.ContainsKey(dataId))
-            skillLevels[dataId] = level;
+        if (!GameInstance.GuildSkills.ContainsKey(dataId))
+            return;
+        skillLevels[dataId] = level;
+        isCached = false;
     }
 
     public void Apply(UpdateGuildMessage message)
@@ -167,7 +216,8 @@ public sealed class GuildData : SocialGroupData
                 guildMessage = message.guildMessage;
                 break;
             case UpdateGuildMessage.UpdateType.SetGuildRole:
-                SetRole(message.guildRole, message.role);
+                var role = message.role;
+                SetRole(message.guildRole, role.roleName, role.canInvite, role.canKick, role.shareExpPercentage);
                 break;
             case UpdateGuildMessage.UpdateType.SetGuildMemberRole:
                 SetMemberRole(message.characterId, message.guildRole);
@@ -210,16 +260,16 @@ public sealed class GuildData : SocialGroupData
         roles = reader.Value<List<GuildRoleData>>();
         memberRoles = reader.Value<Dictionary<string, byte>>();
         skillLevels = reader.Value<Dictionary<int, short>>();
+        isCached = false;
     }
 
-    private float Sum(Func<GuildSkill, short, float> getBonus)
+    private struct Bonuses
     {
-        float sum = 0;
-        foreach (var (dataId, level) in skillLevels)
-        {
-            if (level > 0 && GameInstance.GuildSkills.TryGetValue(dataId, out var skill))
-                sum += getBonus(skill, level);
-        }
-        return sum;
+        public int maxMember;
+        public float expGain;
+        public float goldGain;
+        public float shareExpGain;
+        public float shareGoldGain;
+        public float expLost;
     }
 }

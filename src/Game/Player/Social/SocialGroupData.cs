@@ -25,8 +25,10 @@ public class SocialGroupData : NetSerializable
 
     protected static SocialSystemSetting SystemSetting => GameInstance.Singleton.SocialSystemSetting;
 
-    public void AddMember(BasePlayerCharacterEntity playerCharacter) =>
-        AddMember(SocialCharacterData.Create(playerCharacter));
+    public SocialCharacterData CreateMemberData(BasePlayerCharacterEntity playerCharacter) =>
+        SocialCharacterData.Create(playerCharacter);
+
+    public void AddMember(BasePlayerCharacterEntity playerCharacter) => AddMember(CreateMemberData(playerCharacter));
 
     /// <summary>Of a known member only name, class and level are taken: the rest may be missing in the new record.</summary>
     public virtual void AddMember(SocialCharacterData member)
@@ -38,8 +40,7 @@ public class SocialGroupData : NetSerializable
         members[member.id] = known;
     }
 
-    public void UpdateMember(BasePlayerCharacterEntity playerCharacter) =>
-        UpdateMember(SocialCharacterData.Create(playerCharacter));
+    public void UpdateMember(BasePlayerCharacterEntity playerCharacter) => UpdateMember(CreateMemberData(playerCharacter));
 
     /// <summary>Updates name, class, level and gauges. Non-members are ignored.</summary>
     public virtual void UpdateMember(SocialCharacterData member)
@@ -60,7 +61,9 @@ public class SocialGroupData : NetSerializable
 
     public bool IsMember(BasePlayerCharacterEntity playerCharacter) => IsMember(playerCharacter.Id);
 
-    public bool IsMember(string characterId) => members.ContainsKey(characterId);
+    public bool IsMember(string characterId) => ContainsMemberId(characterId);
+
+    public bool ContainsMemberId(string characterId) => members.ContainsKey(characterId);
 
     public int CountMember() => members.Count;
 

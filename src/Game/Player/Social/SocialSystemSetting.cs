@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vantrel.Game.Player;
 
 /// <summary>How big parties and guilds get, who may do what in them, and what founding a guild costs.</summary>
@@ -28,9 +30,17 @@ public sealed class SocialSystemSetting : DataAsset
     public int createGuildRequiredGold = 1000;
 
     /// <summary>Experience that each level of a guild needs; 0 for the last one.</summary>
-    public List<int> guildExpTree = [];
+    [Authored] private List<int> guildExpTree = [];
 
     private Dictionary<BaseItem, short>? cacheCreateGuildRequireItems;
+
+    /// <summary>Never empty: without a table, guilds stay at level 1. Setting null changes nothing.</summary>
+    [AllowNull]
+    public List<int> GuildExpTree
+    {
+        get => guildExpTree.Count > 0 ? guildExpTree : guildExpTree = [0];
+        set => guildExpTree = value ?? guildExpTree;
+    }
 
     /// <summary>Amounts of duplicate entries are added.</summary>
     public Dictionary<BaseItem, short> CacheCreateGuildRequireItems =>
@@ -56,17 +66,33 @@ public sealed class SocialSystemSetting : DataAsset
     }
 
     /// <summary>0 where no level follows.</summary>
-    public int GetNextLevelExp(short level) => level >= 1 && level <= guildExpTree.Count ? guildExpTree[level - 1] : 0;
+    public int GetNextLevelExp(short level) => GetNextLevelExp(GuildExpTree, level);
 
-    /// <summary>Each new level brings a skill point.</summary>
-    public void IncreaseGuildExp(GuildData guild, int exp)
+    public static int GetNextLevelExp(IReadOnlyList<int> expTree, short level) =>
+        level >= 1 && level <= expTree.Count ? expTree[level - 1] : 0;
+
+    /// <returns>The same guild, changed in place.</returns>
+    public GuildData IncreaseGuildExp(GuildData guild, int exp)
     {
-        guild.exp = (int)Math.Min((long)guild.exp + exp, int.MaxValue);
-        while (GetNextLevelExp(guild.level) is > 0 and var needed && guild.exp >= needed)
+        int total = (int)Math.Min((long)guild.exp + exp, int.MaxValue);
+        CalculateIncreasedGuildExp(
+            GuildExpTree, guild.level, total, guild.skillPoint, out guild.level, out guild.exp, out guild.skillPoint);
+        return guild;
+    }
+
+    /// <summary>Turns experience into levels; each new level brings a skill point.</summary>
+    /// <returns>Whether a level was gained.</returns>
+    public static bool CalculateIncreasedGuildExp(
+        IReadOnlyList<int> expTree, short level, int exp, short skillPoint,
+        out short resultLevel, out int resultExp, out short resultSkillPoint)
+    {
+        (resultLevel, resultExp, resultSkillPoint) = (level, exp, skillPoint);
+        while (GetNextLevelExp(expTree, resultLevel) is > 0 and var needed && resultExp >= needed)
         {
-            guild.exp -= needed;
-            guild.level++;
-            guild.skillPoint++;
+            resultExp -= needed;
+            resultLevel++;
+            resultSkillPoint++;
         }
+        return resultLevel > level;
     }
 }

@@ -131,7 +131,7 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
         textGuildName?.text = formatKeyGuildName.Format(Markup.Escape(guild?.guildName ?? LanguageManager.GetUnknowTitle()));
         textLeaderName?.text = formatKeyLeaderName.Format(ShownName.Of(leader));
         textLevel?.text = formatKeyLevel.Format((guild?.level ?? 0).ToText());
-        uiGageExp?.UpdateExp(guild?.level ?? 0, guild?.exp ?? 0, GameInstance.Singleton.SocialSystemSetting.guildExpTree);
+        uiGageExp?.UpdateExp(guild?.level ?? 0, guild?.exp ?? 0, GameInstance.Singleton.SocialSystemSetting.GuildExpTree);
         textSkillPoint?.text = formatKeySkillPoint.Format((guild?.skillPoint ?? 0).ToText());
         ShowMessage(guild?.guildMessage ?? "");
         if (currentSocialId < 1)
