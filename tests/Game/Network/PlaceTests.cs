@@ -22,6 +22,19 @@ public class PlaceTests
     }
 
     [Test]
+    public void ACharacterSavedUnderOrAboveTheGroundArrivesOnItUnhurt([Values(-3, 9)] float height)
+    {
+        using var game = new Session(guests: 1, map: "Reedmoor",
+            prepare: peer => peer.Manager.SelectedCharacter!.CurrentPosition += Vector3.UnitY * height);
+        game.Run(1.5);
+        foreach (var seat in game.Seats)
+        {
+            Assert.That(seat.Player.Transform.Position.Y, Is.EqualTo(0).Within(0.5f));
+            Assert.That(seat.Do(() => seat.Player.CurrentHp == seat.Player.MaxHp));
+        }
+    }
+
+    [Test]
     public void TheCartStopsAtAWallWithItsRam()
     {
         using var game = new Session(map: "Reedmoor");

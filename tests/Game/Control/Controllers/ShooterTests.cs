@@ -81,7 +81,7 @@ public class ShooterTests
         return FireAt(foe, height);
     }
 
-    [TestCase("GutterlingBrawler", 1f, 0.6f)]
+    [TestCase("GutterlingBrawler", 0.82f, 0.55f)]
     [TestCase("Snuffer", 2.05f, 1.4f)]
     [TestCase("TallowBrute", 2.2f, 1.4f)]
     public void MonstersOnTwoLegsHaveHeadsToo(string template, float head, float body)

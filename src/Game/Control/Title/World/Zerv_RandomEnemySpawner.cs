@@ -32,7 +32,7 @@ public sealed class Zerv_RandomEnemySpawner : Component
 
     protected override void OnCreate()
     {
-        if (!BaseGameNetworkManager.Singleton.IsServer)
+        if (World.Singleton<BaseGameNetworkManager>() is not { IsServer: true })
             return;
         spawnCategory_Melee = World.Random.Int(0, Melee.Length) + 1;
         spawnCategory_Normal = World.Random.Int(0, Normal.Length) + 1;

@@ -17,7 +17,7 @@ public sealed class Zerv_RandomEnemySpawner_Elite : Component
 
     protected override void OnCreate()
     {
-        if (!BaseGameNetworkManager.Singleton.IsServer)
+        if (World.Singleton<BaseGameNetworkManager>() is not { IsServer: true })
             return;
         SceneObject?[] elites = [enemy_Elite_02, enemy_Elite_05, enemy_Elite_03, enemy_Elite_04, enemy_Elite_01];
         spawnCategory_Elite = World.Random.Int(0, elites.Length) + 1;
