@@ -71,11 +71,17 @@ public abstract partial class BaseCharacterModel
         {
             string key = buff.GetKey();
             kept.Add(key);
-            if (!buffEffects.ContainsKey(key) && InstantiateEffect(buff.GetBuff().effects) is { } effects)
-                buffEffects.Add(key, effects);
+            InstantiateBuffEffect(key, buff.GetBuff().effects);
         }
         foreach (string key in buffEffects.Keys.Where(key => !kept.Contains(key)).ToArray())
             DestroyCacheEffect(key);
+    }
+
+    /// <summary>Shows a buff's effects, unless they are shown already.</summary>
+    public void InstantiateBuffEffect(string buffId, List<GameEffect>? templates)
+    {
+        if (!buffEffects.ContainsKey(buffId) && InstantiateEffect(templates) is { } effects)
+            buffEffects.Add(buffId, effects);
     }
 
     /// <summary>Shows an item at a position. When it is shown there already, only its level is updated.</summary>

@@ -8,7 +8,7 @@ public abstract class BaseMobileInputToggle : BaseMobileInputControl
 
     /// <summary>The initial state; it raises no event.</summary>
     public bool isOn;
-    public ContentEvent<bool> onToggle = new();
+    public BoolEvent onToggle = new();
 
     public bool IsOn
     {
@@ -36,4 +36,6 @@ public abstract class BaseMobileInputToggle : BaseMobileInputControl
     }
 
     protected abstract void OnToggle(bool isOn);
+
+    public sealed class BoolEvent : ContentEvent<bool>;
 }

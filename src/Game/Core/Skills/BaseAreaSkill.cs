@@ -55,7 +55,9 @@ public abstract class BaseAreaSkill : BaseSkill
     }
 
     public override Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
-        AreaSkillControls.UpdateAimControls(aimAxes, this, skillLevel, CacheTargetObject);
+        BasePlayerCharacterController.Singleton is { AimsAtCrosshair: true }
+            ? AreaSkillControls.UpdateAimControls_Shooter(aimAxes, this, skillLevel, CacheTargetObject)
+            : AreaSkillControls.UpdateAimControls(aimAxes, this, skillLevel, CacheTargetObject);
 
     public override void FinishAimControls(bool isCancel)
     {

@@ -27,21 +27,22 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
         FindSkillAnims(dataId)?.activateAnimationType ?? SkillActivateAnimationType.UseActivateAnimation;
 
     /// <summary>A weapon's own list counts even when it is empty.</summary>
-    public IReadOnlyList<ActionAnimation> GetAttackAnimations(bool isLeftHand, int dataId)
-    {
-        var (own, defaults) = (FindWeaponAnims(dataId), Defaults);
-        return isLeftHand
-            ? own?.leftHandAttackAnimations ?? defaults.leftHandAttackAnimations ?? []
-            : own?.rightHandAttackAnimations ?? defaults.rightHandAttackAnimations ?? [];
-    }
+    public IReadOnlyList<ActionAnimation> GetRightHandAttackAnimations(int dataId) =>
+        FindWeaponAnims(dataId)?.rightHandAttackAnimations ?? Defaults.rightHandAttackAnimations ?? [];
 
-    public ActionAnimation GetReloadAnimation(bool isLeftHand, int dataId)
-    {
-        var own = FindWeaponAnims(dataId);
-        return isLeftHand
-            ? own?.leftHandReloadAnimation is { clip: not null } left ? left : Defaults.leftHandReloadAnimation
-            : own?.rightHandReloadAnimation is { clip: not null } right ? right : Defaults.rightHandReloadAnimation;
-    }
+    /// <inheritdoc cref="GetRightHandAttackAnimations"/>
+    public IReadOnlyList<ActionAnimation> GetLeftHandAttackAnimations(int dataId) =>
+        FindWeaponAnims(dataId)?.leftHandAttackAnimations ?? Defaults.leftHandAttackAnimations ?? [];
+
+    public ActionAnimation GetRightHandReloadAnimation(int dataId) =>
+        FindWeaponAnims(dataId)?.rightHandReloadAnimation is { clip: not null } own
+            ? own
+            : Defaults.rightHandReloadAnimation;
+
+    public ActionAnimation GetLeftHandReloadAnimation(int dataId) =>
+        FindWeaponAnims(dataId)?.leftHandReloadAnimation is { clip: not null } own
+            ? own
+            : Defaults.leftHandReloadAnimation;
 
     public ActionAnimation GetSkillActivateAnimation(int dataId) =>
         FindSkillAnims(dataId)?.activateAnimation is { clip: not null } own ? own : Defaults.skillActivateAnimation;
@@ -56,11 +57,11 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
     /// <summary>Plays nothing where there is none.</summary>
     public ActionAnimation GetActionAnimation(AnimActionType animActionType, int dataId, int index) => animActionType switch
     {
-        AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand =>
-            GetAttackAnimations(animActionType == AnimActionType.AttackLeftHand, dataId).ElementAtOrDefault(index),
+        AnimActionType.AttackRightHand => GetRightHandAttackAnimations(dataId).ElementAtOrDefault(index),
+        AnimActionType.AttackLeftHand => GetLeftHandAttackAnimations(dataId).ElementAtOrDefault(index),
         AnimActionType.SkillRightHand or AnimActionType.SkillLeftHand => GetSkillActivateAnimation(dataId),
-        AnimActionType.ReloadRightHand or AnimActionType.ReloadLeftHand =>
-            GetReloadAnimation(animActionType == AnimActionType.ReloadLeftHand, dataId),
+        AnimActionType.ReloadRightHand => GetRightHandReloadAnimation(dataId),
+        AnimActionType.ReloadLeftHand => GetLeftHandReloadAnimation(dataId),
         _ => null,
     } ?? new ActionAnimation();
 
@@ -85,7 +86,9 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
     protected sealed override IEnumerable<SkillAnimations> GetSkillAnims() => skillAnimations;
 
     protected sealed override int CountAttacks(AnimActionType animActionType, int dataId) =>
-        GetAttackAnimations(animActionType == AnimActionType.AttackLeftHand, dataId).Count;
+        animActionType == AnimActionType.AttackLeftHand
+            ? GetLeftHandAttackAnimations(dataId).Count
+            : GetRightHandAttackAnimations(dataId).Count;
 
     protected sealed override ActionTiming? FindTiming(AnimActionType animActionType, int dataId, int index)
     {

@@ -15,9 +15,15 @@ public sealed class Zerv_Manager_InputFeedback : BaseInputFeedback
     public SceneObject? Icon_Modifer_KB;
     public SceneObject? Icons_Hotkeys_KB;
 
-    // Further hints, for each kind of device.
-    public List<SceneObject> hints_GP = [];
-    public List<SceneObject> hints_KB = [];
+    // The hints in four windows, for the gamepad and for the keyboard.
+    public SceneObject? CharPanel_GP;
+    public SceneObject? NPCDialog_GP;
+    public SceneObject? Questlog_GP;
+    public SceneObject? Stroage_GP;
+    public SceneObject? CharPanel_KB;
+    public SceneObject? NPCDialog_KB;
+    public SceneObject? Questlog_KB;
+    public SceneObject? Stroage_KB;
 
     public void Open_CharInfo() => btn_CharInfo?.onClick.Invoke();
 
@@ -41,10 +47,16 @@ public sealed class Zerv_Manager_InputFeedback : BaseInputFeedback
         Icons_Hotkeys_KB?.SetActive(!used.IsGamepad && !isModified);
         if (used.IsGamepad)
             ShowCursor(isModified && !World.Input.IsCursorLocked || UICharacterHotkeys.UsingHotkey != null);
-        foreach (var hint in hints_GP)
-            hint.SetActive(used.IsGamepad);
-        foreach (var hint in hints_KB)
-            hint.SetActive(!used.IsGamepad);
+        ShowHint(CharPanel_GP, CharPanel_KB);
+        ShowHint(NPCDialog_GP, NPCDialog_KB);
+        ShowHint(Questlog_GP, Questlog_KB);
+        ShowHint(Stroage_GP, Stroage_KB);
+    }
+
+    private void ShowHint(SceneObject? gamepadHint, SceneObject? keyboardHint)
+    {
+        gamepadHint?.SetActive(used.IsGamepad);
+        keyboardHint?.SetActive(!used.IsGamepad);
     }
 
     private void ShowCursor(bool isShown)

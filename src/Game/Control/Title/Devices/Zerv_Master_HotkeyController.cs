@@ -3,42 +3,55 @@ namespace Vantrel.Game.Control;
 /// <summary>Four buttons of a gamepad use a hotkey each, or choose what it holds while the modifier is held.</summary>
 public sealed class Zerv_Master_HotkeyController : Component
 {
-    private static readonly string[] UseActions = ["UseHotkey1", "UseHotkey2", "UseHotkey3", "UseHotkey4"];
-    private static readonly string[] AssignActions = ["AssignHotkey1", "AssignHotkey2", "AssignHotkey3", "AssignHotkey4"];
-
     public int playerId;
 
-    // Four each, in the order of the actions.
-    public List<Button> btn_Hotkeys = [];
-    public List<Button> btn_AssignHotkeys = [];
+    public Button? btn_Hotkey1;
+    public Button? btn_Hotkey2;
+    public Button? btn_Hotkey3;
+    public Button? btn_Hotkey4;
+    public Button? btn_AssignHotkey1;
+    public Button? btn_AssignHotkey2;
+    public Button? btn_AssignHotkey3;
+    public Button? btn_AssignHotkey4;
 
-    public void UseHotkey01() => Click(btn_Hotkeys, 0);
+    public void UseHotkey01() => btn_Hotkey1?.onClick.Invoke();
 
-    public void UseHotkey02() => Click(btn_Hotkeys, 1);
+    public void UseHotkey02() => btn_Hotkey2?.onClick.Invoke();
 
-    public void UseHotkey03() => Click(btn_Hotkeys, 2);
+    public void UseHotkey03() => btn_Hotkey3?.onClick.Invoke();
 
-    public void UseHotkey04() => Click(btn_Hotkeys, 3);
+    public void UseHotkey04() => btn_Hotkey4?.onClick.Invoke();
 
-    public void AssignHotkey1() => Click(btn_AssignHotkeys, 0);
+    public void AssignHotkey1() => btn_AssignHotkey1?.onClick.Invoke();
 
-    public void AssignHotkey2() => Click(btn_AssignHotkeys, 1);
+    public void AssignHotkey2() => btn_AssignHotkey2?.onClick.Invoke();
 
-    public void AssignHotkey3() => Click(btn_AssignHotkeys, 2);
+    public void AssignHotkey3() => btn_AssignHotkey3?.onClick.Invoke();
 
-    public void AssignHotkey4() => Click(btn_AssignHotkeys, 3);
+    public void AssignHotkey4() => btn_AssignHotkey4?.onClick.Invoke();
 
     protected override void OnFrame()
     {
         var player = World.Input.Player(playerId);
-        var (actions, buttons) =
-            player.IsHeld("HotkeyModifier") ? (AssignActions, btn_AssignHotkeys) : (UseActions, btn_Hotkeys);
-        for (int i = 0; i < actions.Length; i++)
+        if (player.IsHeld("HotkeyModifier"))
         {
-            if (player.WentDown(actions[i]))
-                Click(buttons, i);
+            if (player.WentDown("AssignHotkey1"))
+                AssignHotkey1();
+            if (player.WentDown("AssignHotkey2"))
+                AssignHotkey2();
+            if (player.WentDown("AssignHotkey3"))
+                AssignHotkey3();
+            if (player.WentDown("AssignHotkey4"))
+                AssignHotkey4();
+            return;
         }
+        if (player.WentDown("UseHotkey1"))
+            UseHotkey01();
+        if (player.WentDown("UseHotkey2"))
+            UseHotkey02();
+        if (player.WentDown("UseHotkey3"))
+            UseHotkey03();
+        if (player.WentDown("UseHotkey4"))
+            UseHotkey04();
     }
-
-    private static void Click(List<Button> buttons, int index) => buttons.ElementAtOrDefault(index)?.onClick.Invoke();
 }

@@ -14,7 +14,7 @@ public partial class UICharacterItem
         (IsSetupAsEquipSlot, EquipPosition, EquipSlotIndex) = (true, equipPosition, equipSlotIndex);
 
     /// <summary>Equips an inventory item in this slot if it fits the slot.</summary>
-    public void Wear(UICharacterItem carried)
+    public void EquipItem(UICharacterItem carried)
     {
         if (!IsSetupAsEquipSlot || OwningCharacter is not { } player || carried.CharacterItem is not { } item)
             return;

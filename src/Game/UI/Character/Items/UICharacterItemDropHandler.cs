@@ -28,7 +28,7 @@ public class UICharacterItemDropHandler : ItemSlotDropHandler
         else if (slot.InventoryType == InventoryType.StorageItems)
             UICharacterItem.OwningCharacter?.CallServerMoveItemToStorage(from, dragged.CharacterItem!.amount, to);
         else
-            slot.Wear(dragged);
+            slot.EquipItem(dragged);
     }
 
     private static void OnDropStorageItem(UICharacterItem dragged, UICharacterItem slot)

@@ -9,7 +9,7 @@ public class UIEquipItemSlotDropHandler : ItemSlotDropHandler
     {
         if (drag is UICharacterItemDragHandler
             { sourceLocation: UICharacterItemDragHandler.SourceLocation.NonEquipItems, uiCharacterItem: { } dragged })
-            slot.Wear(dragged);
+            slot.EquipItem(dragged);
         return true;
     }
 }
