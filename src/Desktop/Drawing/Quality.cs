@@ -6,7 +6,7 @@ namespace Vantrel.Desktop.Drawing;
 /// </summary>
 internal sealed record Quality
 {
-    public static readonly Quality Low = new() { Name = "low", DetailReach = 8, GrassReach = 17, Reach = 48 };
+    public static readonly Quality Low = new() { Name = "low", DetailReach = 7, GrassReach = 15, Reach = 44 };
     public static readonly Quality Medium =
         new() { Name = "medium", ShadowSize = 1024, DetailReach = 14, GrassReach = 28, Reach = 200 };
     public static readonly Quality High = new()
