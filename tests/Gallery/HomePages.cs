@@ -16,6 +16,7 @@ public class HomePages : Page
         while (World.ActiveScene.Name != "LampRoom")
             Pass(0.02);
         home = World.FindAll<UISceneHome>()[0].SceneObject;
+        ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).CacheDiscovery.Targets = [System.Net.IPAddress.Loopback];
         Pass(0.5);
     }
 

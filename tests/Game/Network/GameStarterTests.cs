@@ -167,6 +167,7 @@ public class GameStarterTests
             GameInstance.Singleton.NetworkSetting.maxConnections = 2;
             var manager = ManagerOf(world);
             manager.CacheDiscovery.broadcastPort = discoveryPort;
+            manager.CacheDiscovery.Targets = [System.Net.IPAddress.Loopback];
             manager.secondsToAskAgain = 0;
             var transports = manager.SceneObject.Add<UdpTransportFactory>();
             transports.patience = RealTime.LONGEST_WAIT;
