@@ -88,6 +88,7 @@ internal sealed class Field : Benchmark
                 new Vector3(random.Float(-1, 1), 0, random.Float(-1, 1)) * (SIZE / 2 - 20), 60, out var home);
             var body = world.Instantiate(template, home, Quaternion.Identity);
             body.SetNewPlayerCharacterData($"Fighter {fighters.Count}", BaseGameData.MakeDataId("Warden"), body.EntityId);
+            body.CurrentPosition = home;
             body.MovementSecure = MovementSecure.ServerAuthoritative;
             body.Level = 15;
             manager.Spawn(body, player, Weapons[fighters.Count % Weapons.Length]);

@@ -82,7 +82,7 @@ internal sealed class Fight : Benchmark
         var brawler = world.Instantiate(template, home, Quaternion.Identity);
         brawler.SetNewPlayerCharacterData($"Brawler {number}", BaseGameData.MakeDataId("Warden"), brawler.EntityId);
         (brawler.MovementSecure, brawler.Home, brawler.Group) = (MovementSecure.ServerAuthoritative, home, number / GROUP);
-        brawler.Level = 10;
+        (brawler.Level, brawler.CurrentPosition) = (10, home);
         manager.Spawn(brawler, player, Weapons[number % Weapons.Length]);
         brawlers.Add(brawler);
     }
