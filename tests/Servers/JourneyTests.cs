@@ -29,7 +29,9 @@ public class JourneyTests
             Has.None.Contains(token).And.None.Contains(AccountClient.PASSWORD));
 
         // The character stands on the second map, whose process comes back on its port.
-        Process.GetProcessById(MapProcesses()[1]).Kill();
+        // The processes start on threads of their own, so their order in the log doesn't tell the map.
+        int reedmoor = MapProcesses().Single(static id => File.ReadAllText($"/proc/{id}/cmdline").Contains("Reedmoor"));
+        Process.GetProcessById(reedmoor).Kill();
         cluster.Until(() => central.Count($"Registered MapServer at port {port + 2}") >= 2);
         client.Enter("Reedmoor");
         client.GoHome();
