@@ -93,7 +93,8 @@ public class MonsterCharacter : BaseCharacter
     }
 
     /// <summary>Rolls the skill to use next, if any.</summary>
-    public virtual bool RandomSkill(BaseMonsterCharacterEntity entity, [NotNullWhen(true)] out BaseSkill? skill, out short level)
+    public virtual bool RandomSkill(
+        BaseMonsterCharacterEntity entity, [NotNullWhen(true)] out BaseSkill? skill, out short level)
     {
         (skill, level) = (null, 1);
         if (!entity.CanUseSkill() || monsterSkills.Count == 0)
