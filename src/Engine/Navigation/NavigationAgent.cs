@@ -49,7 +49,7 @@ public sealed class NavigationAgent : Component
     /// <summary>
     /// Plans the next destination without the usual delay, which keyboard movement would make noticeable.
     /// </summary>
-    public void ReplanAtOnce() => goal.Forget();
+    public void ReplanAtOnce() => goal.ForgetPause();
 
     /// <summary>Rests until the next destination is set.</summary>
     public void ForgetPath()
