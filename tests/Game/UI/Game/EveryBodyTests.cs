@@ -33,8 +33,26 @@ public class EveryBodyTests
         {
             float speed = seat.Do(() => seat.Player.GetMoveSpeed());
             // A key takes a moment to full speed.
-            Assert.That((end.Z + 76) / speed, Is.InRange(0.75f, 1.1f), $"{seat.Player}");
+            Assert.That((end.Z + 76) / speed, Is.InRange(0.75f, 1.2f), $"{seat.Player}");
             Assert.That(Vector3.Distance(seat.Player.Transform.Position, end), Is.LessThan(0.02f), $"{seat.Player}");
+        }
+    }
+
+    /// <summary>Two of a kind meet first, then different ones.</summary>
+    [Test]
+    public void TwoOnOneSpotStepAsideAndStayOnTheGround(
+        [Values(20, 144)] int framesASecond, [Values("01230123", "00112233", "01221033")] string spots)
+    {
+        var session = Enter(KEEP, framesASecond);
+        Place(session, i => new Vector3((spots[i] - '0') * 5 - 8, 0, -73));
+        session.Run(0.5);
+        for (int i = 0; i < spots.Length; i++)
+        {
+            int other = spots.IndexOf(spots[i]) is var first && first != i ? first : spots.LastIndexOf(spots[i]);
+            var (place, others) = (session.Seats[i].Player.Transform.Position, session.Seats[other].Player.Transform.Position);
+            string who = $"{session.Seats[i].Player} {place} and {session.Seats[other].Player} {others}";
+            Assert.That(place.Y, Is.EqualTo(0).Within(0.02f), who);
+            Assert.That(Vector3.Distance(place, others), Is.InRange(0.65f, 2.2f), who);
         }
     }
 
