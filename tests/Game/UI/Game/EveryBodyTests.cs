@@ -4,7 +4,7 @@ namespace Vantrel.Game.Tests.UI;
 /// What every player does, with each body: in the real maps and with the real layouts, at few and at many frames a second.
 /// The tests of a map share its players, so each begins by placing them.
 /// </summary>
-public class EveryBodyTests
+public partial class EveryBodyTests
 {
     private const string KEEP = "GreywickKeep";
 
