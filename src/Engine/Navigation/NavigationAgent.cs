@@ -44,7 +44,7 @@ public sealed class NavigationAgent : Component
     /// <summary>
     /// Plans the next destination without the usual delay, which keyboard movement would make noticeable.
     /// </summary>
-    public void ReplanAtOnce() => goal.Forget();
+    public void ReplanAtOnce() => goal.ForgetPause();
 
     protected internal override void OnActivated() => World.Navigation.Crowd.Add(this);
 

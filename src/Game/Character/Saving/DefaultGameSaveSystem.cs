@@ -23,17 +23,19 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         {
             worldSaveData.LoadPersistentData(host.Id, CurrentMap);
             await World.Current.NextFrame();
-            foreach (var building in worldSaveData.buildings)
-                BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true);
             storageSaveData.LoadPersistentData(host.Id);
             await World.Current.NextFrame();
-            foreach (var stored in storageSaveData.storageItems)
+            // Before the buildings: a fire without its fuel goes out.
+            foreach (var items in storageSaveData.storageItems.GroupBy(
+                static stored => new StorageId(stored.storageType, stored.storageOwnerId),
+                static stored => stored.characterItem))
             {
-                var id = new StorageId(stored.storageType, stored.storageOwnerId);
-                if (!storageItems.TryGetValue(id, out var items))
-                    storageItems.Add(id, items = []);
-                items.Add(stored.characterItem);
+                if (HoldsAnything(items))
+                    storageItems[items.Key] = [.. items];
             }
+            storageSaveData.storageItems = [];
+            foreach (var building in worldSaveData.buildings)
+                BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true);
         }
         isReadyToSave = true;
     }
@@ -61,6 +63,8 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         storageSaveData.storageItems.Clear();
         foreach (var (id, items) in storageItems)
         {
+            if (!HoldsAnything(items))
+                continue;
             storageSaveData.storageItems.AddRange(items.Select(item => new StorageCharacterItem
             {
                 storageType = id.storageType,
@@ -80,4 +84,8 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         UnreadableFiles = unreadableFiles;
         return characters;
     }
+
+    /// <summary>Peers can leave any number of storages behind, so only those with items are kept.</summary>
+    private static bool HoldsAnything(IEnumerable<CharacterItem> items) =>
+        items.Any(static item => item.dataId != 0 && item.amount > 0);
 }

@@ -9,18 +9,18 @@ public partial class Skill
     {
         if (skillUser.IsServer && !skillUser.IsDead() && skillLevel > 0)
         {
-            if (skillType == SkillType.Active)
+            if (SkillType == SkillType.Active)
             {
                 ApplySkillBuff(skillUser, skillLevel);
                 ApplySkillSummon(skillUser, skillLevel);
                 ApplySkillMount(skillUser, skillLevel);
             }
-            else if (skillType == SkillType.CraftItem && skillUser is BasePlayerCharacterEntity player)
+            else if (SkillType == SkillType.CraftItem && skillUser is BasePlayerCharacterEntity player)
             {
                 Craft(player);
             }
         }
-        if (skillType != SkillType.Active || !IsAttack)
+        if (SkillType != SkillType.Active || !IsAttack)
             return;
         damageAmounts = skillUser.SpendAmmo(weapon, isLeftHand, damageAmounts, GetUseAmmoAmount());
         GetDamageInfo(skillUser, isLeftHand).LaunchDamageEntity(

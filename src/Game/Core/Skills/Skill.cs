@@ -39,7 +39,7 @@ public partial class Skill : BaseSkill
 
     public override bool IsAttack => skillAttackType != SkillAttackType.None;
 
-    public override bool IsBuff => skillType == SkillType.Passive || skillBuffType != SkillBuffType.None;
+    public override bool IsBuff => SkillType == SkillType.Passive || skillBuffType != SkillBuffType.None;
 
     public override bool IsDebuff => IsAttack && isDebuff;
 

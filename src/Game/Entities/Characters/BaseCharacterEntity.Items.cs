@@ -23,20 +23,10 @@ public abstract partial class BaseCharacterEntity
     {
         if (!CanDoActions() || !CurrentGameManager.TryGetEntityByObjectId<ItemDropEntity>(objectId, out var itemDrop))
             return;
-        if (!IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
-        else if (!itemDrop.IsAbleToLoot(this))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotAbleToLoot);
-        else if (this.IncreasingItemsWillOverwhelming(itemDrop.DropItems))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+        if (IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
+            PickUp(itemDrop);
         else
-        {
-            this.IncreaseItems(
-                itemDrop.DropItems,
-                (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
-            this.FillEmptySlots();
-            itemDrop.PickedUp();
-        }
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
     }
 
     /// <summary>Each drop is checked and refused separately.</summary>
@@ -47,7 +37,7 @@ public abstract partial class BaseCharacterEntity
             return;
         foreach (var itemDrop in FindGameEntitiesInDistance<ItemDropEntity>(
             CurrentGameInstance.pickUpItemDistance, CurrentGameInstance.itemDropLayer.Mask))
-            ServerPickupItem(itemDrop.ObjectId);
+            PickUp(itemDrop);
     }
 
     [ToServer]
@@ -59,5 +49,21 @@ public abstract partial class BaseCharacterEntity
             return;
         this.FillEmptySlots();
         ItemDropEntity.DropItem(this, dropped, [ObjectId]);
+    }
+
+    private void PickUp(ItemDropEntity itemDrop)
+    {
+        if (!itemDrop.IsAbleToLoot(this))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotAbleToLoot);
+        else if (this.IncreasingItemsWillOverwhelming(itemDrop.DropItems))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+        else
+        {
+            this.IncreaseItems(
+                itemDrop.DropItems,
+                (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
+            this.FillEmptySlots();
+            itemDrop.PickedUp();
+        }
     }
 }

@@ -40,6 +40,8 @@ public partial class LanRpgNetworkManager
         // While the next map loads, the character still stands in the last one.
         if (!IsSceneThere || BasePlayerCharacterController.OwningCharacter is not { } character)
             return;
+        // What failed in the background since the last save is written again by this one.
+        TrySave(SaveFiles.Current.ReportFailure);
         if (IsServer)
             TrySaveWorldWith(character);
         else
@@ -47,19 +49,31 @@ public partial class LanRpgNetworkManager
     }
 
     /// <summary>
-    /// The file that gains an item is written before the one that loses it: a crash between two files may double an item,
-    /// but loses none. So what was taken out stays in the storages' file until the character's file has it.
+    /// A file that loses an item is replaced only after the one that gains it: a crash or a failed write between two files
+    /// may double an item, but loses none. Bags lose items to buildings and storages, so the character comes last. What was
+    /// taken out of a storage stays in its file until the character's file has it.
     /// </summary>
     /// <returns>Whether the world and its storages are saved.</returns>
     private bool TrySaveWorldWith(IPlayerCharacterData host)
     {
         var storages = takenOutItems.Count == 0 ? storageItems : GetStoragesWithTakenOutItems();
-        bool isSaved = TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
-            & TrySave(() => SaveSystem.SaveStorage(host, storages));
-        if (!TrySaveCharacter(host) || takenOutItems.Count == 0)
-            return isSaved;
+        if (!TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
+            || !TrySave(() => SaveSystem.SaveStorage(host, storages)))
+            return false;
+        bool isCharacterSaved = TrySaveCharacter(host);
+        if (takenOutItems.Count == 0)
+            return true;
+        if (!isCharacterSaved || !TrySave(FinishWrites))
+            return false;
         takenOutItems.Clear();
-        return isSaved & TrySave(() => SaveSystem.SaveStorage(host, storageItems));
+        return TrySave(() => SaveSystem.SaveStorage(host, storageItems));
+    }
+
+    /// <summary>Throws if a file keeps its old content.</summary>
+    private void FinishWrites()
+    {
+        World.Files.Settle();
+        SaveFiles.Current.ReportFailure();
     }
 
     private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems() =>

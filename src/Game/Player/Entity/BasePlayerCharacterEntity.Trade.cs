@@ -9,6 +9,12 @@ public abstract partial class BasePlayerCharacterEntity
     public DealingState DealingState => trade?.GetState(this) ?? DealingState.None;
     public int DealingGold => trade?.GetGold(this) ?? 0;
 
+    protected override void EntityLateUpdate()
+    {
+        base.EntityLateUpdate();
+        trade?.ShowOffer(this);
+    }
+
     public bool CallServerSendDealingRequest(uint objectId) => Call(ServerSendDealingRequest, objectId);
 
     [ToServer]

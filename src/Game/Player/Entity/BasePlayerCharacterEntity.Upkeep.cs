@@ -143,7 +143,7 @@ public abstract partial class BasePlayerCharacterEntity
         }
         trial.IncreaseItems(parts);
         returned.AddRange(parts);
-        gold += (long)amount * item.GetItem()!.dismantleReturnGold;
+        gold += (long)amount * item.GetItem()!.DismantleReturnGold;
         return true;
     }
 }

@@ -94,6 +94,7 @@ public static class DefaultLocale
         { NotEnoughSkillPoint, "Not enough skill point" },
         { AttributeReachedMaxAmount, "Attribute reached max amount" },
         { SkillReachedMaxLevel, "Skill reached max level" },
+        { TooManyChatLines, "Too many lines at once: the last one wasn't sent" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },

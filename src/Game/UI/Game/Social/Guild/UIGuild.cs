@@ -80,7 +80,7 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
             return;
         byte guildRole = (byte)RoleSelectionManager.IndexOf(entry);
         var role = guild.GetRole(guildRole);
-        uiGuildRoleSetting?.Show(guildRole, role.roleName, role.canInvite, role.canKick, role.shareExpPercentage);
+        uiGuildRoleSetting?.Show(guildRole, role.Title, role.canInvite, role.canKick, role.shareExpPercentage);
     }
 
     public void OnClickSetMemberRole()
