@@ -75,10 +75,11 @@ public class GamepadTests : DeviceRoad
         Assert.That(BasePlayerCharacterController.Singleton!.TargetEntity?.SceneObject, Is.EqualTo(hare));
     }
 
-    [Test]
-    public void TheRightStickAimsADuellistWhileItWalks()
+    [TestCase("HillDuellist")]
+    [TestCase("ReedDancer")]
+    public void TheRightStickAimsWhileTheLeftOneWalks(string body)
     {
-        PlayAs("HillDuellist");
+        PlayAs(body);
         WalkAndTurnRight(seconds: 0.5);
         Assert.That(MathEx.Angle(Player.Transform.Forward, View.CacheCameraTransform.Right), Is.LessThan(10));
     }
