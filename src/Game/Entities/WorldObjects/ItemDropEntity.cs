@@ -149,7 +149,8 @@ public class ItemDropEntity : BaseGameEntity
     }
 
     /// <param name="template">The template that the area respawns.</param>
-    public void SetSpawnArea(GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
+    public virtual void SetSpawnArea(
+        GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
     public override void PrepareRelatesData()
@@ -177,9 +178,9 @@ public class ItemDropEntity : BaseGameEntity
     public bool CallAllOnItemDropDestroy() => Call(AllOnItemDropDestroy);
 
     [ToAll]
-    private void AllOnItemDropDestroy() => onItemDropDestroy.Invoke();
+    protected virtual void AllOnItemDropDestroy() => onItemDropDestroy.Invoke();
 
-    private void InitDropItems()
+    protected virtual void InitDropItems()
     {
         if (!IsServer)
             return;
@@ -223,7 +224,7 @@ public class ItemDropEntity : BaseGameEntity
         }
     }
 
-    private void OnItemDropDataChange(bool isInitial, ItemDropData data)
+    protected virtual void OnItemDropDataChange(bool isInitial, ItemDropData data)
     {
         if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId) is not { } item)
             return;

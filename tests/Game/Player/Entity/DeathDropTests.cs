@@ -135,4 +135,30 @@ public class DeathDropTests
         player.HitBoxes[0].ReceiveDamage(
             Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) },
             null, null, 0);
+
+    /// <summary>Alone, nobody else keeps the map and what lies on it.</summary>
+    [Test]
+    public void ADuellistWhoRestsOnTheMoorFetchesItsBagAfterDeath()
+    {
+        using var session = new UI.Session(map: "Reedmoor", body: "HillDuellist");
+        var ann = session.Host;
+        ann.TalkTo("Wenna Sedgemat");
+        ann.Answer(0);
+        ann.Give("Flax", 3);
+        ann.OnServer(static player =>
+        {
+            player.Teleport(new Vector3(60, 3, 70));
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        Assert.That((ann.IndexInBag("Flax"), ann.Shows("Pickup")), Is.EqualTo((-1, false)));
+        session.Run(2);
+        ann.Click("Death/Box/Buttons/Respawn");
+        session.Run(1);
+        Assert.That(Vector3.Distance(ann.Player.Transform.Position, new(60, 3, 70)), Is.GreaterThan(50));
+        ann.OnServer(static player => player.Teleport(new Vector3(60, 3, 70)));
+        ann.Do(() => ann.Player.CallServerPickupNearbyItems());
+        session.Run(0.5);
+        Assert.That(ann.IndexInBag("Flax"), Is.Not.Negative);
+    }
 }
