@@ -5,6 +5,8 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
 {
     private const int PORT = 7770;
 
+    private readonly Func<double> measure;
+
     internal PeerWorld(string name, int seed, MemoryNetwork network)
     {
         Name = name;
@@ -18,6 +20,8 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
             var transports = holder.Add<MemoryTransportFactory>();
             transports.Network = network;
             (Manager.transportFactory, Manager.networkPort, Manager.maxConnections) = (transports, PORT, 100);
+            measure = Manager.Server.Turns.Clock;
+            MeasuresWork = false;
         }
     }
 
@@ -26,6 +30,15 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
     public World World { get; }
 
     public TManager Manager { get; }
+
+    /// <summary>
+    /// Whether a server shares out its time by how long its clients' requests really take. Otherwise they take none, so that a
+    /// slow machine changes nothing.
+    /// </summary>
+    public bool MeasuresWork
+    {
+        set => Manager.Server.Turns.Clock = value ? measure : static () => 0;
+    }
 
     private string Folder { get; }
 
@@ -61,6 +74,9 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
     }
 
     public bool Sees<T>(T other) where T : NetBehaviour => Manager.Assets.TryGet<T>(other.ObjectId, out _);
+
+    /// <summary>On a server: what its clients have sent and what still waits is dropped.</summary>
+    public void DropWaiting() => Manager.Server.Turns.Clear();
 
     /// <summary>As if its cable were cut: the others notice after some seconds.</summary>
     public void Vanish() => Manager.Client.Vanish();

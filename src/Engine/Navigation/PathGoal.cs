@@ -35,6 +35,13 @@ public sealed class PathGoal
         return true;
     }
 
-    /// <summary>Makes the next goal count as new, wherever it is.</summary>
-    public void Forget() => (planned, next, IsSet) = (null, 0, false);
+    /// <summary>Makes the next goal count as new, wherever it is. The pause since the last search goes on.</summary>
+    public void Forget() => (planned, IsSet) = (null, false);
+
+    /// <summary>Ends the pause too.</summary>
+    public void ForgetPause()
+    {
+        Forget();
+        next = 0;
+    }
 }

@@ -70,6 +70,11 @@ public abstract partial class BaseGameNetworkManager
             if (!TryGetPlayerCharacter(connectionId, out sender) || message.IsTooLong)
                 return;
             message.sender = sender.CharacterName;
+            if (!IsOrder(message, sender) && !sender.MayChat())
+            {
+                SendServerGameMessage(connectionId, GameMessage.Type.TooManyChatLines);
+                return;
+            }
         }
         // A player who takes the announcer's name must not silence the announcements.
         else if (message.sender != CHAT_SYSTEM_ANNOUNCER_SENDER)
@@ -85,9 +90,8 @@ public abstract partial class BaseGameNetworkManager
         switch (message.channel)
         {
             case ChatChannel.Local when sender != null:
-                var commands = CurrentGameInstance.GMCommands;
-                if (commands.IsGMCommand(message.message, out string command) && commands.CanUseGMCommand(sender, command))
-                    commands.HandleGMCommand(this, sender, message.message);
+                if (IsOrder(message, sender))
+                    CurrentGameInstance.GMCommands.HandleGMCommand(this, sender, message.message);
                 else
                     SendToNearby(message, sender);
                 break;
@@ -109,6 +113,13 @@ public abstract partial class BaseGameNetworkManager
                 break;
         }
     }
+
+    /// <summary>A game master's command, which nobody gets to read.</summary>
+    private bool IsOrder(ChatMessage message, BasePlayerCharacterEntity sender) =>
+        message.channel == ChatChannel.Local
+        && CurrentGameInstance.GMCommands is var commands
+        && commands.IsGMCommand(message.message, out string command)
+        && commands.CanUseGMCommand(sender, command);
 
     private void SendToNearby(ChatMessage message, BasePlayerCharacterEntity sender)
     {

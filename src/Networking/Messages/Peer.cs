@@ -60,6 +60,9 @@ internal sealed class Peer(Connection connection, long senderId)
 
     public Connection Connection => connection;
 
+    /// <summary>Used only by servers.</summary>
+    public Account Account { get; } = new();
+
     /// <summary>The id that handlers get: the connection's on a server, −1 for a client's server.</summary>
     public long Id => senderId;
 

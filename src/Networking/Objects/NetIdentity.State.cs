@@ -29,6 +29,7 @@ public sealed partial class NetIdentity
             return;
         element.IsByOwner = isByOwner;
         element.IsFresh = true;
+        element.Causer = side.Acting ?? element.Causer;
         if (element.IsWaiting)
             return;
         element.IsWaiting = true;
@@ -158,6 +159,7 @@ public sealed partial class NetIdentity
                 continue;
             }
             element.IsWaiting = false;
+            element.Causer = null;
             element.ForgetChange();
         }
         changed.RemoveRange(kept, changed.Count - kept);
@@ -196,7 +198,7 @@ public sealed partial class NetIdentity
                 Begin(EntryKind.Fields, out start);
             side.Frame.Byte(element.Index);
             element.IsForOwner = audience == Audience.Owner || !IsServer;
-            element.WriteChange(side.Frame);
+            WriteChange(element);
         }
         if (start >= 0)
             Share(start, audience, isReliable);
@@ -212,10 +214,17 @@ public sealed partial class NetIdentity
             frame.Byte(element.Index);
             int empty = frame.Length;
             element.IsForOwner = audience == Audience.Owner;
-            element.WriteChange(frame);
+            WriteChange(element);
             if (frame.Length > empty)
                 Share(start, audience, isReliable: true);
         }
+    }
+
+    private void WriteChange(SyncElement element)
+    {
+        int start = side.Frame.Length;
+        element.WriteChange(side.Frame);
+        element.Causer?.Account.AddBytes(side.Frame.Length - start);
     }
 
     private void WriteSpawn(Audience audience)

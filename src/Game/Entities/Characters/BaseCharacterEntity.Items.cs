@@ -10,27 +10,23 @@ public abstract partial class BaseCharacterEntity
         CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
 
     public bool CallServerDropItem(short nonEquipIndex, short amount) =>
-        CanTakeFrom(nonEquipIndex) && Call(ServerDropItem, nonEquipIndex, amount);
+        CanTakeFrom(nonEquipIndex) && MayNameIndex() && Call(ServerDropItem, nonEquipIndex, amount);
+
+    /// <summary>
+    /// Last test of a request that names an item, offer or menu entry by its index: a client sends one such request at a
+    /// time.
+    /// </summary>
+    private protected bool MayNameIndex() => CurrentGameManager.MayNameIndex();
 
     [ToServer]
     protected virtual void ServerPickupItem(uint objectId)
     {
         if (!CanDoActions() || !CurrentGameManager.TryGetEntityByObjectId<ItemDropEntity>(objectId, out var itemDrop))
             return;
-        if (!IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
-        else if (!itemDrop.IsAbleToLoot(this))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotAbleToLoot);
-        else if (this.IncreasingItemsWillOverwhelming(itemDrop.DropItems))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+        if (IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
+            PickUp(itemDrop);
         else
-        {
-            this.IncreaseItems(
-                itemDrop.DropItems,
-                (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
-            this.FillEmptySlots();
-            itemDrop.PickedUp();
-        }
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
     }
 
     /// <summary>Each drop is checked and refused separately.</summary>
@@ -41,7 +37,7 @@ public abstract partial class BaseCharacterEntity
             return;
         foreach (var itemDrop in FindGameEntitiesInDistance<ItemDropEntity>(
             CurrentGameInstance.pickUpItemDistance, CurrentGameInstance.itemDropLayer.Mask))
-            ServerPickupItem(itemDrop.ObjectId);
+            PickUp(itemDrop);
     }
 
     [ToServer]
@@ -53,5 +49,21 @@ public abstract partial class BaseCharacterEntity
             return;
         this.FillEmptySlots();
         ItemDropEntity.DropItem(this, dropped, [ObjectId]);
+    }
+
+    private void PickUp(ItemDropEntity itemDrop)
+    {
+        if (!itemDrop.IsAbleToLoot(this))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotAbleToLoot);
+        else if (this.IncreasingItemsWillOverwhelming(itemDrop.DropItems))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+        else
+        {
+            this.IncreaseItems(
+                itemDrop.DropItems,
+                (dataId, _, amount) => CurrentGameManager.SendNotifyRewardItem(ConnectionId, dataId, amount));
+            this.FillEmptySlots();
+            itemDrop.PickedUp();
+        }
     }
 }

@@ -93,6 +93,9 @@ public class ItemDropEntity : BaseGameEntity
     /// <returns>None where the game has no template for drops.</returns>
     public static ItemDropEntity? DropItem(BaseGameEntity dropper, CharacterItem item, IEnumerable<uint> looters)
     {
+        // Where it is nobody could fetch them.
+        if (dropper.IsBelowMap)
+            return Spawn(dropper.LastGroundedPosition, GameplayUtils.GetRandomRotation(), item, looters);
         var game = GameInstance.Singleton;
         float x = game.World.Random.Float(-game.dropDistance, game.dropDistance);
         float z = game.World.Random.Float(-game.dropDistance, game.dropDistance);
@@ -106,14 +109,21 @@ public class ItemDropEntity : BaseGameEntity
         Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
     {
         var game = GameInstance.Singleton;
-        if (game.itemDropEntityTemplate is not { } template)
-            return null;
         if (game.dimensionType == DimensionType.Dimension3D)
         {
             position = PhysicUtils.FindGroundedPosition(
                 position, FIND_GROUND_RAYCAST_HIT_SIZE, GROUND_DETECTION_DISTANCE,
                 game.GetItemDropGroundDetectionLayerMask());
         }
+        return Spawn(position, rotation, item, looters);
+    }
+
+    private static ItemDropEntity? Spawn(
+        Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
+    {
+        var game = GameInstance.Singleton;
+        if (game.itemDropEntityTemplate is not { } template)
+            return null;
         var drop = game.World.Instantiate(template, position, rotation);
         (drop.PutOnPlaceholder, drop.DropItems) = (true, [item]);
         foreach (uint looter in looters)

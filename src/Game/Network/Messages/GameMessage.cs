@@ -96,5 +96,6 @@ public struct GameMessage
         NotEnoughSkillPoint = 85,
         AttributeReachedMaxAmount = 86,
         SkillReachedMaxLevel = 87,
+        TooManyChatLines = 88,
     }
 }

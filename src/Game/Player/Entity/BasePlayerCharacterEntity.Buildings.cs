@@ -3,14 +3,10 @@ namespace Vantrel.Game.Player;
 // Constructing, destroying, opening and locking buildings.
 public abstract partial class BasePlayerCharacterEntity
 {
-    /// <summary>Each costs the server a slow hash, and one packet can hold thousands of requests.</summary>
+    /// <summary>More than anybody types. It keeps programs from guessing a lock's password.</summary>
     private const int PASSWORDS_A_SECOND = 4;
 
-    /// <summary>More than a player can aim and confirm. A guest may bring thousands, and the host saves each.</summary>
-    private const int STRUCTURES_A_SECOND = 2;
-
     private Allowance passwords = new(PASSWORDS_A_SECOND);
-    private Allowance structures = new(STRUCTURES_A_SECOND);
 
     /// <param name="itemIndex">Of the carried thing that becomes the structure.</param>
     /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
@@ -25,7 +21,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (!CanDoActions() || !HasSlot(itemIndex)
             || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
             || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId)
-            || !structures.Take(World.RealTime) || !this.DecreaseItemsByIndex(itemIndex, 1))
+            || !this.DecreaseItemsByIndex(itemIndex, 1))
             return;
         this.FillEmptySlots();
         CurrentGameManager.TryGetEntityByObjectId<BuildingEntity>(parentObjectId, out var parent);
@@ -130,18 +126,4 @@ public abstract partial class BasePlayerCharacterEntity
     private bool CanOpen(BuildingEntity building, string password) =>
         !building.Lockable || !building.IsLocked
         || passwords.Take(World.RealTime) && LockPasswords.Matches(password, building.LockPassword);
-
-    /// <summary>Counts requests of one kind, and refuses those beyond a number each second.</summary>
-    private struct Allowance(int perSecond)
-    {
-        private double secondEnd;
-        private int taken;
-
-        public bool Take(double now)
-        {
-            if (now >= secondEnd)
-                (secondEnd, taken) = (now + 1, 0);
-            return ++taken <= perSecond;
-        }
-    }
 }

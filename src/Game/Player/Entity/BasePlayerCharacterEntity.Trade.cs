@@ -14,6 +14,12 @@ public abstract partial class BasePlayerCharacterEntity
     public BasePlayerCharacterEntity? DealingCharacter =>
         trade?.GetPartner(this) ?? (HasProposal ? proposal!.GetOther(this) : null);
 
+    protected override void EntityLateUpdate()
+    {
+        base.EntityLateUpdate();
+        trade?.ShowOffer(this);
+    }
+
     public bool CallServerSendDealingRequest(uint objectId) => Call(ServerSendDealingRequest, objectId);
 
     [ToServer]
@@ -68,7 +74,8 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected void ServerDeclineDealingRequest() => Decline(ProposalKind.Trade, GameMessage.Type.DealingRequestDeclined);
 
-    public bool CallServerSetDealingItem(short index, short amount) => Call(ServerSetDealingItem, index, amount);
+    public bool CallServerSetDealingItem(short index, short amount) =>
+        MayNameIndex() && Call(ServerSetDealingItem, index, amount);
 
     [ToServer]
     protected void ServerSetDealingItem(short index, short amount)

@@ -37,8 +37,23 @@ internal sealed class TradeSession
         var items = Own(player).Items;
         items.RemoveAll(offer => offer.nonEquipIndex == index);
         items.Add(new DealingCharacterItem { nonEquipIndex = index, characterItem = offered });
-        player.CallOwnerUpdateDealingItems(items);
-        GetPartner(player).CallOwnerUpdateAnotherDealingItems(items);
+        Own(player).IsOfferNew = true;
+    }
+
+    /// <summary>
+    /// Sends a changed offer to both. Once a frame is enough: all of it is sent each time, and a bag may hold thousands.
+    /// </summary>
+    public void ShowOffer(BasePlayerCharacterEntity player)
+    {
+        var side = Own(player);
+        if (!side.IsOfferNew)
+            return;
+        side.IsOfferNew = false;
+        BaseGameNetworkManager.Singleton.Server.RunFor(player.ConnectionId, () =>
+        {
+            player.CallOwnerUpdateDealingItems(side.Items);
+            GetPartner(player).CallOwnerUpdateAnotherDealingItems(side.Items);
+        });
     }
 
     public void OfferGold(BasePlayerCharacterEntity player, int gold)
@@ -49,8 +64,10 @@ internal sealed class TradeSession
 
     public void Lock(BasePlayerCharacterEntity player)
     {
-        if (IsIn(player, DealingState.Dealing))
-            SetState(player, DealingState.LockDealing);
+        if (!IsIn(player, DealingState.Dealing))
+            return;
+        ShowOffer(player);
+        SetState(player, DealingState.LockDealing);
     }
 
     /// <returns>True when both sides have confirmed and the trade is over.</returns>
@@ -146,6 +163,9 @@ internal sealed class TradeSession
         public int Gold { get; set; }
 
         public DealingCharacterItems Items { get; } = [];
+
+        /// <summary>It has changed since the players last saw it.</summary>
+        public bool IsOfferNew { get; set; }
 
         public bool HasAll => (Gold == 0 || player.Gold >= Gold) && Items.TrueForAll(offer =>
             offer.nonEquipIndex < player.NonEquipItems.Count

@@ -1,0 +1,163 @@
+using System.Diagnostics;
+
+namespace Vantrel.Networking.Messages;
+
+/// <summary>
+/// Decides when a server handles what its clients send, since each may ask for any amount of work. Entries are handled as they
+/// arrive until the frame's time for them is used up. The others wait, in order, and those who have asked for the least come
+/// first. Who leaves too much waiting is disconnected.
+/// </summary>
+internal sealed class Turns(NetServer server)
+{
+    // In seconds. A frame gives half of its length to the clients' entries.
+    private const double SHORTEST_SHARE = 0.01;
+    private const double LONGEST_SHARE = 0.05;
+
+    /// <summary>After this long another connection may be due.</summary>
+    private const double TURN = 0.001;
+
+    /// <summary>How long the last entries of an ended connection may take.</summary>
+    private const double LONGEST_END = 5;
+
+    private readonly List<Peer> waiting = [];
+    private double frameStart;
+    private double share;
+
+    /// <summary>Of the first half of the share, which is for entries that needn't wait.</summary>
+    private double left;
+
+    /// <summary>Seconds by which work is measured. Tests that need the same run each time stop it.</summary>
+    public Func<double> Clock { get; set; } = static () => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>The connection for which the server is working right now.</summary>
+    public Peer? Acting { get; private set; }
+
+    private double Now => server.Now;
+
+    public void BeginFrame()
+    {
+        double now = Clock();
+        share = Math.Clamp((now - frameStart) / 2, SHORTEST_SHARE, LONGEST_SHARE);
+        (frameStart, left) = (now, share / 2);
+    }
+
+    public void Receive(Peer from, ByteReader packet)
+    {
+        var account = from.Account;
+        uint tick = server.BeginPacket(from, packet);
+        if (left > 0 && !account.IsWaiting && packet.Remaining > 0 && account.MayAsk(Now))
+            left -= Handle(from, tick, packet, left);
+        if (packet.Remaining == 0 || !from.IsOpen)
+            return;
+        if (!account.IsWaiting)
+            waiting.Add(from);
+        if (account.TryAdd(tick, packet))
+            return;
+        NetLog.Warning(from, "Dropped: it asks for more than its share of the server's work.");
+        Forget(from);
+        from.Drop();
+    }
+
+    /// <summary>True when the connection's end has to wait until its last entries are handled.</summary>
+    public bool PutsOff(Peer ended, DisconnectInfo info)
+    {
+        if (!ended.Account.IsWaiting || !ended.IsOpen)
+        {
+            Forget(ended);
+            return false;
+        }
+        (ended.Account.End, ended.Account.EndDue) = (info, Now + LONGEST_END);
+        return true;
+    }
+
+    /// <summary>Handles what waits, until the frame's share is used up.</summary>
+    public void ServeWaiting()
+    {
+        double left = Math.Max(0, this.left) + share / 2;
+        while (left > 0 && FindNext() is { } next)
+        {
+            var account = next.Account;
+            var (tick, packet, _) = account.First;
+            left -= Handle(next, tick, packet, Math.Min(left, TURN));
+            if (packet.Remaining == 0 && account.IsWaiting)
+                account.RemoveFirst();
+            if (!account.IsWaiting || !next.IsOpen)
+                Finish(next);
+        }
+        for (int i = waiting.Count - 1; i >= 0 && i < waiting.Count; i--)
+        {
+            if (waiting[i].Account is { End: not null } account && account.EndDue <= Now)
+                Finish(waiting[i]);
+        }
+    }
+
+    /// <summary>Runs something that earlier entries of the connection have led to, at its cost.</summary>
+    public void RunFor(Peer peer, Action work)
+    {
+        var (start, sent, outer) = (Clock(), server.Written, Acting);
+        Acting = peer;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            Acting = outer;
+            peer.Account.AddBytes(server.Written - sent);
+            peer.Account.AddWork(Clock() - start);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var peer in waiting)
+            peer.Account.Clear();
+        waiting.Clear();
+    }
+
+    private void Forget(Peer peer)
+    {
+        peer.Account.Clear();
+        waiting.Remove(peer);
+    }
+
+    /// <summary>Nothing of it waits any more, so its end may be due.</summary>
+    private void Finish(Peer peer)
+    {
+        var end = peer.Account.End;
+        Forget(peer);
+        if (end != null)
+            server.End(peer, end.Value);
+    }
+
+    private Peer? FindNext()
+    {
+        Peer? next = null;
+        foreach (var peer in waiting)
+        {
+            if (peer.Account.MayAsk(Now) && !(next?.Account.Work <= peer.Account.Work))
+                next = peer;
+        }
+        return next;
+    }
+
+    /// <summary>Handles at least one entry, and more while there is time.</summary>
+    /// <returns>The seconds that it took.</returns>
+    private double Handle(Peer from, uint tick, ByteReader packet, double seconds)
+    {
+        double start = Clock();
+        double used;
+        Acting = from;
+        do
+        {
+            long sent = server.Written;
+            server.HandleNext(from, tick, packet);
+            from.Account.AddBytes(server.Written - sent);
+            used = Clock() - start;
+        }
+        while (packet.Remaining > 0 && from.IsOpen && used < seconds && from.Account.MayAsk(Now));
+        Acting = null;
+        from.Account.AddWork(used);
+        return used;
+    }
+}
