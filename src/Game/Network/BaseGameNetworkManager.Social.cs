@@ -35,6 +35,10 @@ public abstract partial class BaseGameNetworkManager
     public static bool IsCharacterOnline(string characterId) =>
         Social.OnlineTimes.TryGetValue(characterId, out double time) && World.Current.RealTime - time <= ONLINE_TIMEOUT;
 
+    /// <summary>On the server: counts a character as online for the next two seconds, also one on another map.</summary>
+    public static void NotifyOnlineCharacter(string characterId) =>
+        Social.OnlineTimes[characterId] = World.Current.RealTime;
+
     /// <summary>Rate-limited, so it may be called every frame.</summary>
     public static void RequestOnlineCharacter(string characterId)
     {
@@ -214,9 +218,6 @@ public abstract partial class BaseGameNetworkManager
 
     private void SendOnlineQuery(string characterId) =>
         Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
-
-    private static void NotifyOnlineCharacter(string characterId) =>
-        Social.OnlineTimes[characterId] = World.Current.RealTime;
 
     private static void ReadMembers(ByteReader reader, SocialGroupData group)
     {

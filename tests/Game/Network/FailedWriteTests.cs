@@ -45,7 +45,7 @@ public class FailedWriteTests
             if (move == "put")
                 host.Manager.MoveItemToStorage(ann, Chest, 0, 1, -1);
             else if (move == "take")
-                host.Manager.MoveItemFromStorage(ann, Chest, 0, 1, -1);
+                Take();
             else
                 ann.CallServerConstructBuilding(1, Vector3.Zero, Quaternion.Identity, 0);
         });
@@ -69,6 +69,14 @@ public class FailedWriteTests
             "take" => "Flax WallKit Wax | - | -",
             _ => "Flax | Wax | Wall",
         }), left);
+
+        // The last user of an emptied storage closes it.
+        void Take()
+        {
+            ann.OpenStorage(Chest.storageType, null);
+            host.Manager.MoveItemFromStorage(ann, Chest, 0, 1, -1);
+            host.Manager.CloseStorage(ann);
+        }
 
         string ReadAll() => host.Do(() =>
         {

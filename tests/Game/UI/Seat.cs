@@ -110,6 +110,27 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
         run(ANSWER);
     }
 
+    /// <summary>
+    /// Points at a place in the world, with the cursor or with the crosshair. In several steps: the camera may still follow
+    /// the character, and moves round the shoulder as it turns.
+    /// </summary>
+    public void AimAt(Vector3 point)
+    {
+        var controller = Do(static () => BasePlayerCharacterController.Singleton!);
+        var view = controller.CacheGameplayCameraControls!;
+        for (int step = 0; step < 20; step++)
+        {
+            if (controller.AimsAtCrosshair)
+            {
+                var angles = MathEx.ToEuler(MathEx.LookRotation(point - view.CacheCameraTransform.Position));
+                (view.xRotation, view.yRotation) = (MathEx.AngleChange(0, angles.X), angles.Y);
+                run(2 * FRAME);
+            }
+            else
+                Hand.MoveTo(Do(() => view.CacheCamera!.WorldToScreenPoint(point)).AsVector2());
+        }
+    }
+
     /// <summary>Clicks an entry of the open dialog's menu.</summary>
     public void Answer(int index) => Click(this["Talk/Menu"].Children[index]);
 }

@@ -30,7 +30,7 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
                 static stored => new StorageId(stored.storageType, stored.storageOwnerId),
                 static stored => stored.characterItem))
             {
-                if (HoldsAnything(items))
+                if (items.HoldAnything())
                     storageItems[items.Key] = [.. items];
             }
             storageSaveData.storageItems = [];
@@ -63,7 +63,8 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         storageSaveData.storageItems.Clear();
         foreach (var (id, items) in storageItems)
         {
-            if (!HoldsAnything(items))
+            // Peers can leave any number of empty ones behind.
+            if (!items.HoldAnything())
                 continue;
             storageSaveData.storageItems.AddRange(items.Select(item => new StorageCharacterItem
             {
@@ -84,8 +85,4 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         UnreadableFiles = unreadableFiles;
         return characters;
     }
-
-    /// <summary>Peers can leave any number of storages behind, so only those with items are kept.</summary>
-    private static bool HoldsAnything(IEnumerable<CharacterItem> items) =>
-        items.Any(static item => item.dataId != 0 && item.amount > 0);
 }

@@ -27,7 +27,7 @@ public partial class Skill
             skillUser, isLeftHand, weapon, damageAmounts, this, skillLevel, aimPosition, Vector3.Zero);
     }
 
-    private void ApplySkillBuff(BaseCharacterEntity skillUser, short skillLevel)
+    protected void ApplySkillBuff(BaseCharacterEntity skillUser, short skillLevel)
     {
         switch (skillBuffType)
         {
@@ -60,7 +60,7 @@ public partial class Skill
             character.ApplyBuff(DataId, BuffType.SkillBuff, skillLevel, skillUser);
     }
 
-    private void ApplySkillSummon(BaseCharacterEntity skillUser, short skillLevel)
+    protected void ApplySkillSummon(BaseCharacterEntity skillUser, short skillLevel)
     {
         for (int i = summon.amountEachTime.GetAmount(skillLevel); i > 0; i--)
         {

@@ -110,7 +110,7 @@ public partial class Skill : BaseSkill
         damageInfo.PrepareRelatesData();
     }
 
-    private DamageInfo GetDamageInfo(BaseCharacterEntity skillUser, bool isLeftHand) =>
+    protected DamageInfo GetDamageInfo(BaseCharacterEntity skillUser, bool isLeftHand) =>
         skillAttackType == SkillAttackType.BasedOnWeapon ? skillUser.GetWeaponDamageInfo(ref isLeftHand) : damageInfo;
 
     public enum SkillAttackType

@@ -101,6 +101,10 @@ public abstract partial class BaseCharacterEntity
         return true;
     }
 
+    /// <summary>A place for one piece of armour, such as the second of two rings.</summary>
+    public static string GetEquipPosition(string equipPositionId, byte equipSlotIndex) =>
+        $"{equipPositionId}:{equipSlotIndex}";
+
     /// <param name="doNotValidate">Skips the check for room in the bag.</param>
     /// <param name="unEquippedIndex">Where the item is in the bag; -1 when the hand was empty.</param>
     protected bool UnEquipWeapon(

@@ -21,9 +21,11 @@ public partial class LanRpgNetworkManager
         // Another program may have played it since the list was read.
         SelectedCharacter = SaveSystem.LoadCharacters()
             .Find(saved => saved.Id == selected.Id && saved.LastUpdate > selected.LastUpdate) ?? selected;
-        return RecordCheck.FindFault(SelectedCharacter, isHosts: startType != GameStartType.Client) is { } fault
-            ? string.Format(LanguageManager.GetText(UITextKeys.UI_ERROR_UNPLAYABLE_CHARACTER), fault)
-            : null;
+        RecordCheck.Repair(SelectedCharacter);
+        if (RecordCheck.FindFault(SelectedCharacter, isHosts: startType != GameStartType.Client) is not { } fault)
+            return null;
+        NetLog.Error(this, $"The character can't be played: {fault}.");
+        return LanguageManager.GetText(UITextKeys.UI_ERROR_UNPLAYABLE_CHARACTER);
     }
 
     private void ReleaseCharacter()
@@ -76,10 +78,18 @@ public partial class LanRpgNetworkManager
         SaveFiles.Current.ReportFailure();
     }
 
-    private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems() =>
-        storageItems.ToDictionary(static storage => storage.Key, storage => storage.Value
-            .Concat(takenOutItems.Where(taken => taken.From.Equals(storage.Key)).Select(static taken => taken.Item))
-            .ToList());
+    private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems()
+    {
+        var storages = storageItems.ToDictionary(static entry => entry.Key, static entry => entry.Value.ToList());
+        foreach (var (from, item) in takenOutItems)
+        {
+            // An emptied storage may be gone.
+            if (!storages.TryGetValue(from, out var items))
+                storages.Add(from, items = []);
+            items.Add(item);
+        }
+        return storages;
+    }
 
     /// <summary>Validates before saving: a guest's character, id included, comes from an untrusted host.</summary>
     private bool TrySaveCharacter(IPlayerCharacterData character) => TrySave(() =>
@@ -109,7 +119,7 @@ public partial class LanRpgNetworkManager
             if (fault is IOException)
                 UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
             else
-                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_SAVE_REFUSED, fault.Message);
+                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_SAVE_REFUSED);
             return false;
         }
     }

@@ -156,7 +156,7 @@ public class GroupScreenTests
     [Test]
     public void SharedLootIsThePartysAlone()
     {
-        const string SLOTS = "Pickup/List/Slots";
+        const string SLOTS = "Pickup/List/View/Page/Slots";
         bob.Do(() => bob.Player.CallServerCreateParty(shareExp: false, shareItem: true));
         bob.Invite(cid, "Party");
         var brawler = ann.World.Asset<MonsterCharacter>("GutterlingBrawler");
