@@ -137,7 +137,7 @@ internal sealed class Turns(NetServer server)
         Peer? next = null;
         foreach (var peer in waiting)
         {
-            if (peer.IsOpen && peer.Account.MayAsk(Now) && !(next?.Account.Work <= peer.Account.Work))
+            if (peer.IsOpen && peer.Account.MayAsk(Now) && (next == null || peer.Account.Work < next.Account.Work))
                 next = peer;
         }
         return next;
