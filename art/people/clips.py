@@ -336,7 +336,9 @@ def carried(at, stance, sway=1.0):
 # What a player sees of itself: hands are held higher, and the body keeps still under the camera.
 STILL = dict(hipsR=(0, 0, 0), spineR=(0, 0, 0), chestR=(0, 0, 0), neckR=(0, 0, 0), headR=(0, 0, 0))
 IN_VIEW = dict(Idle=dict(R=(-.2, -.45, 1.34), Rd=(.22, -1, .6), Re=(-.1, -.5, -1), Rp=(-1, .4, -.7), L=(.27, -.44, 1.21), Ld=(-.5, -.8, .6), Le=(.2, -.5, -1), Lp=(1, .4, -.7), Lg=(.75,)),
-               GunIdle=dict(R=(-.125, -.27, 1.33), Rd=(.045, -1, .03), Re=(0, 0, -1), Rp=(-1, .3, -.8), Rg=(1,), hold=(1, .23), Lg=(.85,), Lp=(.5, .1, -1)),
+               GunIdle=dict(R=(-.13, -.34, 1.31), Rd=(.045, -1, .03), Re=(0, 0, -1), Rp=(-1, .3, -.8), Rg=(1,), hold=(1, .18), Lg=(.85,), Lp=(.4, .3, -1), fixed=(1,), upR=(0, 30, -35)),
+               KnifeIdle=dict(R=(-.2, -.45, 1.34), Rd=(.22, -1, .6), Re=(-.1, -.5, -1), Rp=(-1, .4, -.7), L=(.34, -.45, 1.26), Ld=(-.3, -1, .5), Le=(.1, -.5, -1), Lp=(1, .4, -.7), Lg=(1,)),
+               PoleIdle=dict(R=(-.16, -.32, 1.24), Rd=(.16, -1, .42), Re=(0, -.5, -1), Rp=(-1, .3, -.7), Rg=(1,), hold=(1, .26), Lg=(1,), Lp=(.5, .3, -1), fixed=(1,), upR=(0, 25, -32)),
                BowIdle=dict(L=(.02, -.48, 1.29), Ld=(-.45, 0, 1), Le=(-.1, -1, 0), Lp=(1, .2, -.8), Lg=(1,), R=(-.16, -.3, 1.22), Rd=(-.2, -.4, 1), Re=(0, -1, 0), Rp=(-1, .5, -.5), Rg=(.6,)))
 
 
@@ -360,10 +362,31 @@ def in_view_blow():
     return [(0, rest), (.3, wind), (.5, hit), (.64, after), (1, rest)]
 
 
+def in_view_stab(side):
+    rest, f = pose(**STILL, **IN_VIEW['KnifeIdle']), 1 if side == 'L' else -1
+    back = {**rest, side: (f * .28, -.34, 1.3), side + 'd': (f * -.1, -1, .35)}
+    hit = {**rest, side: (f * .08 + .06, -.58, 1.36), side + 'd': (f * -.25, -1, .15)}
+    return [(0, rest), (.24, back), (.44, hit), (.56, hit), (1, rest)]
+
+
+def in_view_sweep():
+    """To the left and back."""
+    rest = pose(**STILL, **IN_VIEW['PoleIdle'])
+    at = lambda x, z, *along: {**rest, 'R': (x, -.3, z), 'Rd': along}
+    return [(0, rest), (.16, at(-.22, 1.28, -.45, -1, .5)), (.3, at(-.14, 1.24, .2, -1, .16)), (.4, at(-.1, 1.2, .75, -1, .05)),
+            (.56, at(-.1, 1.24, .7, -1, .35)), (.7, at(-.14, 1.24, .2, -1, .16)), (.8, at(-.2, 1.22, -.4, -1, .1)), (1, rest)]
+
+
+def in_view_swing():
+    rest = pose(**STILL, **IN_VIEW['PoleIdle'])
+    at = lambda z, *along: {**rest, 'R': (-.16, -.32, z), 'Rd': along}
+    return [(0, rest), (.3, at(1.3, .05, -.7, .9)), (.5, at(1.24, .2, -1, .12)), (.64, at(1.2, .25, -1, -.12)), (1, rest)]
+
+
 def in_view_shot():
     rest = pose(**STILL, **IN_VIEW['GunIdle'])
-    kick = {**rest, 'R': (-.13, -.2, 1.35), 'Rd': (.045, -1, .16)}
-    return [(0, rest), (.12, rest), (.24, kick), (.5, {**rest, 'R': (-.125, -.25, 1.335)}), (1, rest)]
+    kick = {**rest, 'R': (-.135, -.27, 1.33), 'Rd': (.045, -1, .16)}
+    return [(0, rest), (.12, rest), (.24, kick), (.5, {**rest, 'R': (-.13, -.32, 1.315)}), (1, rest)]
 
 
 def in_view_draw():
@@ -458,6 +481,11 @@ def all_clips():
         'Stir': clip(2.6, stir),
         **stances,
         'FpsAttack': keys(.7, in_view_blow()),
+        'FpsChopAttack': keys(1, in_view_blow()),
+        'FpsKnifeRightAttack': keys(.5, in_view_stab('R')),
+        'FpsKnifeLeftAttack': keys(.5, in_view_stab('L')),
+        'FpsBillhookAttack': keys(1.5, in_view_sweep()),
+        'FpsCenserAttack': keys(1, in_view_swing()),
         'FpsGunAttack': keys(.5, in_view_shot()),
         'FpsBowAttack': keys(1.1, in_view_draw()),
         'FpsGunReload': keys(1.8, in_view_reload()),

@@ -190,7 +190,7 @@ def arms(like):
     """What a player sees of itself in first person."""
     part, side = Part(), hand(rgb(like['skin']), c.LEATHER)
     part.add(side, side.mirrored())
-    c.sleeves(part, rgb(c.LIVERY), rgb(c.LIVERY_TRIM), .4, .002, 1.6)
+    c.sleeves(part, rgb(c.LIVERY), rgb(c.LIVERY_TRIM), .38, -.006, .8)
     return part
 
 

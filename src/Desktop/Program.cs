@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Vantrel.Desktop.Drawing;
 using Vantrel.Desktop.Widgets;
+using Vantrel.Game.Core;
 using Vantrel.Game.Network;
 using Vantrel.MMO;
 using Vantrel.Networking.Managers;
@@ -153,10 +154,23 @@ internal static class Program
             else if (starter != null)
                 starter.Begin(options.Scene);
             else
-                world.LoadScene(options.Scene);
+                OpenMenus(world, options);
             if (options.From is [var x, var y, var z, var pitch, var yaw])
                 Stage.Watch(world, new Vector3(x, y, z), MathEx.Euler(pitch, yaw, 0));
             return starter;
+        }
+    }
+
+    private static void OpenMenus(World world, StartOptions options)
+    {
+        world.ActiveSceneChanged += SetPort;
+        world.LoadScene(options.Scene);
+
+        void SetPort()
+        {
+            world.ActiveSceneChanged -= SetPort;
+            if (options.Port is { } port)
+                world.Singleton<GameInstance>()?.NetworkSetting.networkPort = port;
         }
     }
 

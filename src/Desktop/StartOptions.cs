@@ -22,7 +22,7 @@ internal sealed class StartOptions
           --class NAME         of a new character: Warden, Lampwright or Fowler
           --body NAME          of a new character, such as ReedMarksman, HillDuellist or ReedDancer
           --map NAME           such as Candlewharf or Reedmoor; else where the character was
-          --port NUMBER        of the host (7770)
+          --port NUMBER        of the host (7770), also for a game that begins in the menus
 
           --content FOLDER     other game data than the program's own
           --folder FOLDER      where saves and settings go

@@ -10,6 +10,16 @@ public class ProgramTests
         Program.Format(new LogLine(LogKind.Info, "Net", "a\r\nError: [Game]\u001b[2J", null)),
         Is.EqualTo("Info: [Net] a\n    Error: [Game]?[2J"));
 
+    [Test]
+    public void TheMenusUseThePortToo()
+    {
+        using var world = new World();
+        Program.Open(world, StartOptions.Read(["--port", "7801"]));
+        while (world.Singleton<GameInstance>() == null)
+            world.Frame(0.1);
+        Assert.That(world.Singleton<GameInstance>()!.NetworkSetting.networkPort, Is.EqualTo(7801));
+    }
+
     [TestCase("DISPLAY", "", "",
         ExpectedResult = "There is no display to open a window on. "
             + "Start with --headless to run a server, or under xvfb-run.")]

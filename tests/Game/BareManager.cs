@@ -20,6 +20,9 @@ public class BareManager : BaseGameNetworkManager
 
     public override bool IsInstanceMap() => false;
 
+    /// <summary>Also in no scene at all.</summary>
+    protected override bool CanPlayIn(string sceneName) => true;
+
     public override void OpenStorage(BasePlayerCharacterEntity playerCharacter) { }
 
     public override void CloseStorage(BasePlayerCharacterEntity playerCharacter) { }

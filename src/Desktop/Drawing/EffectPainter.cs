@@ -22,7 +22,7 @@ internal sealed class EffectPainter : IDisposable
 
     public void Add(ParticleSystem system, in SceneView view)
     {
-        if (system.Particles.IsEmpty || !view.Sees(system.Transform.Position, system.Bounds.Size.X / 2))
+        if (system.Particles.IsEmpty || !view.Sees(system))
             return;
         uint style = Pack(system.soft ? 1 : 0, system.glow);
         float scale = system.Transform.Scale.Y;

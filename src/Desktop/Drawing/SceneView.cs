@@ -80,6 +80,13 @@ internal readonly struct SceneView
             && IsInside(w + z, center, radius) && IsInside(w - z, center, radius);
     }
 
+    /// <summary>
+    /// False also from inside the body that hides them, as in first person: in front of it they would fill the picture.
+    /// </summary>
+    public bool Sees(ParticleSystem system) =>
+        Sees(system.Transform.Position, system.Bounds.Size.X / 2)
+        && Vector3.DistanceSquared(system.Transform.Position, Eye) >= system.inFront * system.inFront;
+
     public bool Sees(SceneObject seen) => (Layers & (1 << seen.Layer)) != 0;
 
     private static bool IsInside(Vector4 plane, Vector3 point, float radius) =>

@@ -56,7 +56,7 @@ internal sealed class ThingPainter(MeshStore meshes)
     /// <summary>Adds particles that are drawn as meshes.</summary>
     public void Add(ParticleSystem system, in SceneView view)
     {
-        if (system.Particles.IsEmpty || !view.Sees(system.Transform.Position, system.Bounds.Size.X / 2))
+        if (system.Particles.IsEmpty || !view.Sees(system))
             return;
         var drawn = meshes.Get(system.mesh!);
         float scale = system.Transform.Scale.Y;

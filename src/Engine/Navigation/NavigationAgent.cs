@@ -33,6 +33,11 @@ public sealed class NavigationAgent : Component
         set => goal.Wanted = value;
     }
 
+    /// <summary>
+    /// When set, it moves the agent, which then stops at solids that the navigation mesh doesn't know, such as buildings.
+    /// </summary>
+    public CapsuleController? Capsule { get; set; }
+
     /// <summary>Exactly zero at rest.</summary>
     public Vector3 Velocity { get; private set; }
 
@@ -46,14 +51,23 @@ public sealed class NavigationAgent : Component
     /// </summary>
     public void ReplanAtOnce() => goal.ForgetPause();
 
+    /// <summary>Rests until the next destination is set.</summary>
+    public void ForgetPath()
+    {
+        Velocity = default;
+        corners.Clear();
+        goal.Forget();
+    }
+
+    /// <summary>Steps out of creatures that have come too close. It does so by itself only while it walks.</summary>
+    public void MakeWay() => Step(Vector3.Zero);
+
     protected internal override void OnActivated() => World.Navigation.Crowd.Add(this);
 
     protected internal override void OnDeactivated()
     {
         World.Navigation.Crowd.Remove(this);
-        Velocity = default;
-        corners.Clear();
-        goal.Forget();
+        ForgetPath();
     }
 
     protected internal override void OnFrame()
@@ -98,10 +112,17 @@ public sealed class NavigationAgent : Component
         var step = Velocity * seconds;
         if (isLast && step.Length() > left)
             step = toCorner;
-        Transform.Position = World.Navigation.Step(position, position + step);
+        Step(step);
         if (updateRotation && Velocity.LengthSquared() > 1e-4f)
             Transform.Rotation =
                 MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);
+    }
+
+    private void Step(Vector3 step)
+    {
+        var position = Transform.Position;
+        Capsule?.Move(step);
+        Transform.Position = World.Navigation.Step(position, Capsule == null ? position + step : Transform.Position);
     }
 
     private static Vector3 Flat(Vector3 vector) => vector with { Y = 0 };

@@ -111,7 +111,9 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         proxyA is RigidPart a && proxyB is RigidPart b
-            && space.Search.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject);
+            && space.Search.Layers.Meet(a.Collider.SceneObject, b.Collider.SceneObject)
+            && !space.Search.Layers.IsCreature(a.Collider.SceneObject)
+            && !space.Search.Layers.IsCreature(b.Collider.SceneObject);
 
     private void Add(Body body)
     {
@@ -136,21 +138,40 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         moving.Remove(body);
     }
 
-    /// <summary>Registers contacts with the solid colliders that aren't in the simulation.</summary>
+    /// <summary>
+    /// Registers contacts with the solid colliders that aren't in the simulation, and with creatures, of which the simulation
+    /// knows only that it leaves them alone.
+    /// </summary>
     private void Push(Body body, RigidPart part)
     {
         var box = part.WorldBoundingBox;
         space.Search.Find(box.Min, box.Max, -1, TriggerMode.Ignore, near);
         foreach (var entry in near)
         {
-            if (entry.Carrier == body || entry.Part != null
+            bool isCreature = space.Search.Layers.IsCreature(entry.Object);
+            if (entry.Carrier == body
+                || entry.Part != null && !isCreature && !space.Search.Layers.IsCreature(part.Collider.SceneObject)
                 || !space.Search.Layers.Meet(entry.Object, part.Collider.SceneObject))
                 continue;
-            if (entry.Triangles != null)
+            if (isCreature && entry.Triangles == null)
+                PushAside(part, entry);
+            else if (entry.Triangles != null)
                 PushOffTriangles(part, entry);
             else if (Touches(part, entry.Shape, out var own, out var other, out var normal))
                 Register(part, entry.Id, own, other, normal);
         }
+    }
+
+    private void PushAside(RigidPart part, ColliderEntry creature)
+    {
+        var shape = part.Placed;
+        float apart = creature.Shape.SideDistance(shape.Center, out var away);
+        // Two on one spot choose at random, or both would go the same way.
+        if (away == Vector3.Zero)
+            away = Vector3.Transform(Vector3.UnitX, MathEx.Euler(0, creature.Object.World.Random.Float(0, 360), 0));
+        float reach = shape.Extent(away);
+        if (apart < reach)
+            Register(part, creature.Id, shape.Center - away * reach, shape.Center - away * apart, -away);
     }
 
     /// <summary>

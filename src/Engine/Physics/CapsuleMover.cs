@@ -25,6 +25,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
 
     /// <summary>Something has moved into the capsule.</summary>
     private bool isOverlapping;
+    private bool isInCreature;
 
     public Vector3 Position { get; set; }
 
@@ -79,6 +80,8 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         shape = wanted;
         Collect(Radius);
         PushOut();
+        LeaveGround();
+        StepAside();
         FindGround();
     }
 
@@ -96,7 +99,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         for (int i = 0; i < moves; i++)
         {
             Collect(motion.Length());
-            isOverlapping = false;
+            isOverlapping = isInCreature = false;
             if (IsGrounded && motion.Y <= 0)
                 Walk(motion, ref flags);
             else if (motion == default)
@@ -105,6 +108,8 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
                 Fly(motion, ref flags);
             if (isOverlapping)
                 PushOut();
+            if (isInCreature)
+                StepAside();
             Position = solids.Origin + at - shape.Center;
         }
         return flags;
@@ -354,7 +359,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         {
             ref var solid = ref solids[i];
             if (point.X < solid.Min.X || point.X > solid.Max.X || point.Z < solid.Min.Z || point.Z > solid.Max.Z
-                || solid.Min.Y > at.Y || solid.Max.Y < y)
+                || solid.Min.Y > at.Y || solid.Max.Y < y || solid.IsCreature)
                 continue;
             if (!solid.IsTriangle)
             {
@@ -414,7 +419,10 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
             {
                 float gap = Gap(solid, at + motion * time, out var away);
                 if (round == 0 && gap < -SKIN)
-                    isOverlapping = true;
+                {
+                    isOverlapping |= !solid.IsCreature;
+                    isInCreature |= solid.IsCreature;
+                }
                 float approach = -Vector3.Dot(motion, away);
                 if (approach <= 1e-4f * length)
                     break;
@@ -453,6 +461,14 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
     /// <summary>Below zero when they overlap.</summary>
     private float Gap(in Solid solid, Vector3 center, out Vector3 away)
     {
+        if (solid.IsCreature)
+        {
+            float apart = solid.Shape.SideDistance(center, out away) - Radius;
+            // Two on one spot choose at random, or both would go the same way.
+            if (away == Vector3.Zero)
+                away = Vector3.Transform(Vector3.UnitX, MathEx.Euler(0, owner.World.Random.Float(0, 360), 0));
+            return apart;
+        }
         var line = new ConvexShape(center, Quaternion.Identity, new Vector3(0, HalfLine, 0), 0);
         float gap = solid.Distance(line, out away) - Radius;
         if (away == Vector3.Zero)
@@ -465,10 +481,6 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
     {
         if (solid.IsTriangle)
             return Vector3.Dot(at - solid.Triangle.A, solid.Normal) >= 0 ? solid.Normal : -solid.Normal;
-        // Two capsules at the same spot separate sideways, in a random direction. If each peer pushed its own upwards, it
-        // would end up below the other again and both would climb forever.
-        if (solid.Shape is { Radius: > 0, Half.Y: > 0 })
-            return Vector3.Transform(Vector3.UnitX, MathEx.Euler(0, owner.World.Random.Float(0, 360), 0));
         var offset = at - (solid.Min + solid.Max) * 0.5f;
         return offset.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(offset);
     }
@@ -485,7 +497,7 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
             for (int i = 0; i < solids.Count; i++)
             {
                 ref var solid = ref solids[i];
-                if (!IsNear(solid, at, at))
+                if (solid.IsCreature || !IsNear(solid, at, at))
                     continue;
                 float gap = Gap(solid, at, out var away);
                 if (gap >= 0)
@@ -498,6 +510,38 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         }
         at = start;
         return false;
+    }
+
+    /// <summary>
+    /// Walks out of creatures as far as the level lets it: a push that only moved the capsule could put it behind a wall.
+    /// </summary>
+    private void StepAside()
+    {
+        var way = Vector3.Zero;
+        for (int i = 0; i < solids.Count; i++)
+        {
+            ref var solid = ref solids[i];
+            if (solid.IsCreature && IsNear(solid, at, at) && Gap(solid, at, out var away) is < 0 and var gap)
+                way += away * (SKIN - gap);
+        }
+        if (way == Vector3.Zero)
+            return;
+        way = MathEx.ClampLength(way, LONGEST_MOVE);
+        Position = solids.Origin + at - shape.Center;
+        Collect(way.Length());
+        Glide(way);
+        // Squeezed flat against a wall.
+        if (at.Length() < way.Length() * 0.1f)
+            Glide(new Vector3(way.Z, 0, -way.X));
+    }
+
+    private void Glide(Vector3 way)
+    {
+        var flags = CollisionFlags.None;
+        if (IsGrounded)
+            Walk(way, ref flags);
+        else
+            Fly(way, ref flags);
     }
 
     private void Collect(float motion)

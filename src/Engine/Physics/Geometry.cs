@@ -60,6 +60,14 @@ internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation,
         return distance;
     }
 
+    /// <summary>As if a shape that stays upright were endlessly high: from it to a vertical line, straight aside.</summary>
+    public float SideDistance(Vector3 line, out Vector3 away)
+    {
+        var local = Vector3.Transform((line - Center) with { Y = 0 }, Quaternion.Conjugate(Rotation));
+        var between = Vector3.Transform(local - Vector3.Clamp(local, -Half, Half), Rotation);
+        return Measure(between with { Y = 0 }, out away) - Radius;
+    }
+
     /// <summary>Adds the surface's triangles; for spheres and capsules those of their bounding box.</summary>
     public void Fill(List<Triangle> surface)
     {

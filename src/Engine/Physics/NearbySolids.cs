@@ -29,7 +29,13 @@ internal sealed class NearbySolids(ShapeSearch search)
             if (entry.Triangles == null)
             {
                 var shape = entry.Shape with { Center = entry.Shape.Center - origin };
-                Add(new Solid { Min = entry.Min - origin, Max = entry.Max - origin, Shape = shape });
+                Add(new Solid
+                {
+                    Min = entry.Min - origin,
+                    Max = entry.Max - origin,
+                    Shape = shape,
+                    IsCreature = search.Layers.IsCreature(entry.Object),
+                });
                 continue;
             }
             triangles.Clear();
@@ -73,6 +79,9 @@ internal struct Solid
     public Triangle Triangle;
     public Vector3 Normal;
     public bool IsTriangle;
+
+    /// <summary>It only pushes sideways.</summary>
+    public bool IsCreature;
 
     public readonly float Distance(in ConvexShape capsule, out Vector3 away) => IsTriangle
         ? Triangle.Distance(capsule, out away)

@@ -111,7 +111,7 @@ public sealed partial class Ui
         {
             var pressed = TopAtMouse();
             mouse.Press(point, pressed);
-            if (!input.IsHeld(KeyCode.Mouse0))
+            if (!input.Stays(KeyCode.Mouse0))
                 mouse.Release(TopAtMouse());
             // A quick click closed its own window: consume it, or the world behind would receive the press.
             if (pressed is { ActiveInHierarchy: false })

@@ -19,9 +19,9 @@ public class CharacterData : ICharacterData
     private ObservedList<CharacterSummon>? summons;
     private CharacterDataCache? caches;
 
-    public string Id { get; set; } = "";
+    public virtual string Id { get; set; } = "";
 
-    public int DataId
+    public virtual int DataId
     {
         get => dataId;
         set
@@ -31,7 +31,7 @@ public class CharacterData : ICharacterData
         }
     }
 
-    public int EntityId
+    public virtual int EntityId
     {
         get => entityId;
         set
@@ -41,15 +41,15 @@ public class CharacterData : ICharacterData
         }
     }
 
-    public string CharacterName { get; set; } = "";
+    public virtual string CharacterName { get; set; } = "";
 
-    public string Title
+    public virtual string Title
     {
         get => CharacterName;
         set => CharacterName = value;
     }
 
-    public short Level
+    public virtual short Level
     {
         get => level;
         set
@@ -59,14 +59,14 @@ public class CharacterData : ICharacterData
         }
     }
 
-    public int Exp { get; set; }
-    public int CurrentHp { get; set; }
-    public int CurrentMp { get; set; }
-    public int CurrentStamina { get; set; }
-    public int CurrentFood { get; set; }
-    public int CurrentWater { get; set; }
+    public virtual int Exp { get; set; }
+    public virtual int CurrentHp { get; set; }
+    public virtual int CurrentMp { get; set; }
+    public virtual int CurrentStamina { get; set; }
+    public virtual int CurrentFood { get; set; }
+    public virtual int CurrentWater { get; set; }
 
-    public byte EquipWeaponSet
+    public virtual byte EquipWeaponSet
     {
         get => equipWeaponSet;
         set
@@ -76,13 +76,13 @@ public class CharacterData : ICharacterData
         }
     }
 
-    public IList<EquipWeapons> SelectableWeaponSets
+    public virtual IList<EquipWeapons> SelectableWeaponSets
     {
         get => selectableWeaponSets ??= new(this);
         set => (selectableWeaponSets ??= new(this)).Replace(value);
     }
 
-    public EquipWeapons EquipWeapons
+    public virtual EquipWeapons EquipWeapons
     {
         get
         {
@@ -96,43 +96,43 @@ public class CharacterData : ICharacterData
         }
     }
 
-    public IList<CharacterAttribute> Attributes
+    public virtual IList<CharacterAttribute> Attributes
     {
         get => attributes ??= new(this);
         set => (attributes ??= new(this)).Replace(value);
     }
 
-    public IList<CharacterSkill> Skills
+    public virtual IList<CharacterSkill> Skills
     {
         get => skills ??= new(this);
         set => (skills ??= new(this)).Replace(value);
     }
 
-    public IList<CharacterSkillUsage> SkillUsages
+    public virtual IList<CharacterSkillUsage> SkillUsages
     {
         get => skillUsages ??= [];
         set => SkillUsages.ReplaceAll(value);
     }
 
-    public IList<CharacterBuff> Buffs
+    public virtual IList<CharacterBuff> Buffs
     {
         get => buffs ??= new(this);
         set => (buffs ??= new(this)).Replace(value);
     }
 
-    public IList<CharacterItem> EquipItems
+    public virtual IList<CharacterItem> EquipItems
     {
         get => equipItems ??= new(this);
         set => (equipItems ??= new(this)).Replace(value);
     }
 
-    public IList<CharacterItem> NonEquipItems
+    public virtual IList<CharacterItem> NonEquipItems
     {
         get => nonEquipItems ??= new(this);
         set => (nonEquipItems ??= new(this)).Replace(value);
     }
 
-    public IList<CharacterSummon> Summons
+    public virtual IList<CharacterSummon> Summons
     {
         get => summons ??= new(this);
         set => (summons ??= new(this)).Replace(value);

@@ -318,6 +318,10 @@ public static partial class CharacterDataExtension
         return true;
     }
 
+    /// <summary>Counts items that the game data has lost, unlike IsEmptySlot: they may come back with it.</summary>
+    internal static bool HoldAnything(this IEnumerable<CharacterItem> items) =>
+        items.Any(static item => item.dataId != 0 && item.amount > 0);
+
     /// <summary>Copies the records with their ids, for trial changes.</summary>
     public static List<CharacterItem> Clone(this IList<CharacterItem> itemList) =>
         [.. itemList.Select(item => item.Clone())];

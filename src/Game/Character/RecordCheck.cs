@@ -3,6 +3,7 @@ namespace Vantrel.Game.Character;
 /// <summary>
 /// Validates a player's record when it enters a game and before it replaces a save file. Level, gold and the kinds of
 /// items are trusted, and so are leftovers of changed game data: unknown items, and stacks above a lowered maximum.
+/// Items change hands: what one player may join with, any other must be able to save.
 /// </summary>
 public static class RecordCheck
 {
@@ -16,6 +17,9 @@ public static class RecordCheck
 
     /// <summary>Headroom: unequipped items and unsummoned pets go into a full inventory too.</summary>
     private const int SPARE_STACKS = 500;
+
+    /// <summary>Far above what equipment has; the game data may give an item more.</summary>
+    private const int MOST_SOCKETS = 16;
 
     /// <summary>In bytes: the record and the fields before it have to fit into one message.</summary>
     private const int LARGEST_RECORD = 900_000;
@@ -37,12 +41,7 @@ public static class RecordCheck
         if (!GameInstance.PlayerCharacterEntities.ContainsKey(character.EntityId))
             return $"its body {character.EntityId} isn't known here";
         character.FillWeaponSetsIfNeeded(character.EquipWeaponSet);
-        CharacterItem[] items =
-        [
-            .. character.NonEquipItems,
-            .. character.EquipItems,
-            .. character.SelectableWeaponSets.SelectMany(static set => new[] { set.rightHand, set.leftHand }),
-        ];
+        var items = GetItems(character);
         string[] texts =
         [
             character.CharacterName, character.UserId, character.CurrentMapName, character.RespawnMapName,
@@ -51,14 +50,59 @@ public static class RecordCheck
         ];
         if (!texts.All(IsPlainText))
             return $"a name or id in it has more than {LONGEST_TEXT} characters, or control characters";
-        if (!isHosts && items.Sum(CountStacks) > MOST_STACKS + SPARE_STACKS)
-            return $"its items would fill more than {MOST_STACKS + SPARE_STACKS} stacks";
+        if (character.Level < 1 || character.Attributes.Any(static attribute => attribute.amount < 0)
+            || items.Any(static item => item.level < 0))
+            return "a level or attribute in it is too low to live with";
+        if (items.Any(item => item.Sockets.Count > GetMostSockets(character, item)))
+            return "an item in it has more sockets than any can have";
+        if (!isHosts && items.Count(static item => !item.IsEmptySlot()) > MOST_STACKS + SPARE_STACKS)
+            return $"its items fill more than {MOST_STACKS + SPARE_STACKS} stacks";
         return FindFaultOnTheWire(character);
     }
 
-    /// <summary>A stack above its maximum counts as the stacks that it splits into when picked up.</summary>
-    private static int CountStacks(CharacterItem item) =>
-        item.IsEmptySlot() ? 0 : (item.amount - 1) / item.GetMaxStack() + 1;
+    /// <summary>
+    /// Puts right what no game gives and older versions saved when a host had sent it: the character could never live, move
+    /// or earn anything again.
+    /// </summary>
+    public static void Repair(PlayerCharacterData character)
+    {
+        character.Level = Math.Max((short)1, character.Level);
+        character.Exp = Math.Max(0, character.Exp);
+        character.StatPoint = Math.Max((short)0, character.StatPoint);
+        character.SkillPoint = Math.Max((short)0, character.SkillPoint);
+        character.Gold = Math.Max(0, character.Gold);
+        character.UserGold = Math.Max(0, character.UserGold);
+        foreach (var attribute in character.Attributes)
+            attribute.amount = Math.Max((short)0, attribute.amount);
+        foreach (var skill in character.Skills)
+            skill.level = Math.Max((short)0, skill.level);
+        foreach (var currency in character.Currencies)
+            currency.amount = Math.Max(0, currency.amount);
+        foreach (var buff in character.Buffs)
+        {
+            buff.level = Math.Max((short)0, buff.level);
+            if (buff.GetSkill() is { maxLevel: > 0 } skill)
+                buff.level = Math.Min(buff.level, skill.maxLevel);
+            buff.buffRemainsDuration = Math.Min(buff.buffRemainsDuration, buff.GetDuration());
+        }
+        foreach (var item in GetItems(character))
+        {
+            item.level = Math.Max((short)0, item.level);
+            int most = GetMostSockets(character, item);
+            if (item.Sockets.Count > most)
+                item.Sockets.RemoveRange(most, item.Sockets.Count - most);
+        }
+    }
+
+    private static CharacterItem[] GetItems(PlayerCharacterData character) =>
+    [
+        .. character.NonEquipItems,
+        .. character.EquipItems,
+        .. character.SelectableWeaponSets.SelectMany(static set => new[] { set.rightHand, set.leftHand }),
+    ];
+
+    private static int GetMostSockets(PlayerCharacterData character, CharacterItem item) =>
+        Math.Max(MOST_SOCKETS, (int)GameInstance.Singleton.GameplayRule.GetItemMaxSocket(character, item));
 
     /// <summary>A serialization round trip detects overlong lists, non-finite numbers and out-of-range positions.</summary>
     private static string? FindFaultOnTheWire(PlayerCharacterData character)

@@ -3,7 +3,8 @@ using static Vantrel.Game.Player.UpdateGuildMessage;
 
 namespace Vantrel.Game.Network;
 
-// The server's guild rules. Each operation runs its check first; a failed check has told the player why.
+// The server's guild rules. Each operation runs its check first; a failed check has told the player why. Names with control
+// characters are refused without a word: the game's own fields take none.
 public abstract partial class BaseGameNetworkManager
 {
     private static SocialSystemSetting SocialSetting => GameInstance.Singleton.SocialSystemSetting;
@@ -13,6 +14,7 @@ public abstract partial class BaseGameNetworkManager
         Require(
             player, guildName.Length >= Math.Max(1, SocialSetting.minGuildNameLength), GameMessage.Type.TooShortGuildName)
         && Require(player, guildName.Length <= SocialSetting.maxGuildNameLength, GameMessage.Type.TooLongGuildName)
+        && RecordCheck.IsPlainText(guildName)
         && Guilds.IsFree(player)
         && Require(player, SocialSetting.CanCreateGuild(player, out var refusal), refusal);
 
@@ -32,7 +34,8 @@ public abstract partial class BaseGameNetworkManager
         return Guilds.IsLeader(player, out guild)
             && Require(player, guild.IsRoleAvailable(guildRole), GameMessage.Type.GuildRoleNotAvailable)
             && Require(player, roleName.Length >= shortest, GameMessage.Type.TooShortGuildRoleName)
-            && Require(player, roleName.Length <= longest, GameMessage.Type.TooLongGuildRoleName);
+            && Require(player, roleName.Length <= longest, GameMessage.Type.TooLongGuildRoleName)
+            && RecordCheck.IsPlainText(roleName);
     }
 
     public virtual bool CanSetGuildMemberRole(BasePlayerCharacterEntity player, [NotNullWhen(true)] out GuildData? guild) =>

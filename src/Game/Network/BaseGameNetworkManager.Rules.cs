@@ -25,8 +25,17 @@ public abstract partial class BaseGameNetworkManager
     {
         if (!CanReachMap(playerCharacter, mapName))
             (mapName, position) = ("", CurrentMapInfo?.StartPosition ?? position);
+        else if (mapName.Length == 0 || mapName == CurrentMapInfo?.Id)
+            position = GetPlaceToStand(playerCharacter, position);
         WarpCharacter(playerCharacter, mapName, position, false, Vector3.Zero);
     }
+
+    /// <summary>
+    /// This map's start position if there is no ground at the given one: the map may have changed, and other peers may
+    /// have chosen the point. The character would fall to its death, again after each respawn.
+    /// </summary>
+    protected Vector3 GetPlaceToStand(BasePlayerCharacterEntity playerCharacter, Vector3 position) =>
+        CurrentMapInfo == null || playerCharacter.HasGroundNear(position) ? position : CurrentMapInfo.StartPosition;
 
     /// <summary>
     /// The map to save for the character: its respawn map when this map, or the game, doesn't save positions.

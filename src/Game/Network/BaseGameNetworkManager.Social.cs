@@ -35,15 +35,25 @@ public abstract partial class BaseGameNetworkManager
     public static bool IsCharacterOnline(string characterId) =>
         Social.OnlineTimes.TryGetValue(characterId, out double time) && World.Current.RealTime - time <= ONLINE_TIMEOUT;
 
+    /// <summary>On the server: counts a character as online for the next two seconds, also one on another map.</summary>
+    public static void NotifyOnlineCharacter(string characterId) =>
+        Social.OnlineTimes[characterId] = World.Current.RealTime;
+
     /// <summary>Rate-limited, so it may be called every frame.</summary>
     public static void RequestOnlineCharacter(string characterId)
     {
         double now = World.Current.RealTime;
+        if (characterId == BasePlayerCharacterController.OwningCharacter?.Id)
+        {
+            // Needs no question, and another answer about the own character would be taken for the one that ends a wait.
+            NotifyOnlineCharacter(characterId);
+            return;
+        }
         if (World.Current.Singleton<BaseGameNetworkManager>() is not { IsServer: false, Client.IsConnected: true } manager
             || Social.QueryTimes.TryGetValue(characterId, out double time) && now - time < ONLINE_QUERY_INTERVAL)
             return;
         Social.QueryTimes[characterId] = now;
-        manager.Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
+        manager.SendOnlineQuery(characterId);
     }
 
     public bool TryGetParty(int id, [NotNullWhen(true)] out PartyData? party) => Parties.TryGet(id, out party);
@@ -134,12 +144,16 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader)
     {
         string characterId = reader.Text();
-        if (IsCharacterOnline(characterId))
+        if (IsCharacterOnline(characterId) || playerCharactersById.ContainsKey(characterId))
             Server.Send(connectionId, MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
     }
 
-    protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader) =>
-        NotifyOnlineCharacter(reader.Text());
+    protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader)
+    {
+        string characterId = reader.Text();
+        NotifyOnlineCharacter(characterId);
+        HearThatDone(characterId);
+    }
 
     // Updates of another group than the client's, which may arrive late, change nothing.
 
@@ -202,8 +216,8 @@ public abstract partial class BaseGameNetworkManager
         onClientUpdateFriends?.Invoke(ClientFriends);
     }
 
-    private static void NotifyOnlineCharacter(string characterId) =>
-        Social.OnlineTimes[characterId] = World.Current.RealTime;
+    private void SendOnlineQuery(string characterId) =>
+        Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
 
     private static void ReadMembers(ByteReader reader, SocialGroupData group)
     {

@@ -90,7 +90,7 @@ public abstract partial class BaseGameNetworkManager
     protected virtual async Task PostSpawnEntities() => await World.NextFrame();
 
     /// <summary>Registers the templates that only this map uses. Clients need them too, to instantiate spawns.</summary>
-    private void RegisterEntities()
+    protected void RegisterEntities()
     {
         World.FindAll<GameSpawnArea<BaseMonsterCharacterEntity>>().ForEach(static area => area.RegisterTemplates());
         World.FindAll<GameSpawnArea<HarvestableEntity>>().ForEach(static area => area.RegisterTemplates());

@@ -101,7 +101,7 @@ public sealed partial class NetAssets
     {
         uint objectId = entry.PackedUInt<uint>();
         if (kind == EntryKind.Spawn)
-            ReadSpawn(objectId, tick, entry);
+            ReadSpawn(from, objectId, tick, entry);
         else if (spawned.TryGetValue(objectId, out var identity))
             Read(from, identity, tick, kind, entry);
     }
@@ -165,7 +165,7 @@ public sealed partial class NetAssets
             transform.SendRound();
     }
 
-    private void ReadSpawn(uint objectId, uint tick, ByteReader entry)
+    private void ReadSpawn(Peer from, uint objectId, uint tick, ByteReader entry)
     {
         int place = entry.PackedUInt<int>();
         if (place > placed.Length)
@@ -192,7 +192,7 @@ public sealed partial class NetAssets
         }
         else
         {
-            NetLog.Error(this, $"The server spawned a template ({templateId}) that isn't registered here.");
+            from.LogBadInput($"It spawned a template ({templateId}) that isn't registered here.");
             return;
         }
         identity.Bind();

@@ -15,7 +15,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     private readonly ITransportEvents events;
     private readonly Library.NetManager manager;
     private readonly ByteReader reader = new();
-    private readonly List<(UdpConnection Connection, Task<IPAddress[]> Lookup, int Port, byte[] Greeting)> lookups = [];
+    private readonly List<(UdpConnection Connection, Task<IPEndPoint> Lookup, byte[] Greeting)> lookups = [];
     private readonly bool listensWithoutThreads;
 
     /// <summary>Without threads the library tells of an end at once, even while the server walks its connections.</summary>
@@ -44,6 +44,8 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
     public int Port => manager.LocalPort;
 
+    public int Arriving { get; private set; }
+
     // After a stop or a disconnect inside a handler the library still raises the rest of its batch.
     private bool IsStopped => !manager.IsRunning;
 
@@ -62,9 +64,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
         if (!manager.IsRunning)
             manager.Start();
         var connection = new UdpConnection();
-        // The library would look the name up on this thread and might pick an address family that is off.
-        var lookup = Dns.GetHostAddressesAsync(address, AddressFamily.InterNetwork);
-        lookups.Add((connection, lookup, port, greeting.ToArray()));
+        lookups.Add((connection, LookUp(address, port), greeting.ToArray()));
         return connection;
     }
 
@@ -74,12 +74,14 @@ internal sealed class UdpTransport : ITransport, INetEventListener
             return;
         for (int i = lookups.Count - 1; i >= 0; i--)
         {
-            var (connection, lookup, port, greeting) = lookups[i];
+            var (connection, lookup, greeting) = lookups[i];
             if (!lookup.IsCompleted)
                 continue;
             lookups.RemoveAt(i);
-            if (lookup.IsCompletedSuccessfully && lookup.Result.Length > 0)
-                connection.Attach(manager.Connect(new IPEndPoint(lookup.Result[0], port), greeting));
+            if (lookup.IsCompletedSuccessfully)
+                connection.Attach(manager.Connect(lookup.Result, greeting));
+            else if (lookup.Exception?.InnerException is ArgumentException)
+                events.Disconnected(connection, new DisconnectInfo(DisconnectReason.ConnectionFailed));
             else
                 events.Disconnected(connection, new DisconnectInfo(DisconnectReason.Other));
         }
@@ -112,16 +114,23 @@ internal sealed class UdpTransport : ITransport, INetEventListener
         // without data sends nothing, so the client keeps retrying.
         if (events.Refuse(reader) is { } refusal)
             request.RejectForce(refusal.Length > 0 ? refusal : [0]);
-        else
-            request.Accept();
+        // A copy of a request that is just being accepted brings the same peer again, and no second event.
+        else if (request.Accept() is { Tag: null } peer)
+        {
+            new UdpConnection().Attach(peer);
+            Arriving++;
+        }
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer)
     {
         if (IsStopped)
             return;
+        // Without threads this runs before the acceptance returns.
         if (peer.Tag == null)
             new UdpConnection().Attach(peer);
+        else if (Arriving > 0)
+            Arriving--;
         events.Connected((UdpConnection)peer.Tag!);
     }
 
@@ -160,6 +169,16 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     { }
 
     void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) { }
+
+    /// <summary>
+    /// Fails for what can't be an address or a port. The library would look the name up on the caller's thread and might
+    /// pick an address family that is off.
+    /// </summary>
+    private static async Task<IPEndPoint> LookUp(string address, int port)
+    {
+        var found = await Dns.GetHostAddressesAsync(address, AddressFamily.InterNetwork).ConfigureAwait(false);
+        return new IPEndPoint(found[0], port);
+    }
 
     private static DisconnectReason Translate(Library.DisconnectReason reason) => reason switch
     {

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Channels;
@@ -17,6 +18,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
 {
     private const int MAX_MESSAGE = 1_000_000;
     private const int MAX_HANDSHAKE = 4096;
+    private const int MAX_GREETING = 1000;
 
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromMilliseconds(50);
 
@@ -109,7 +111,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
                     KeepAliveInterval = timeout / 2,
                     KeepAliveTimeout = timeout / 2,
                 });
-                await new WebLink(this).Serve(socket, Kind.Greeting);
+                await new WebLink(this).Serve(socket, Kind.Greeting, late.Token);
             }
             catch (Exception e) when (e is IOException or OperationCanceledException or SocketException)
             {
@@ -147,26 +149,28 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
         using var socket = new ClientWebSocket();
         socket.Options.KeepAliveInterval = timeout / 2;
         socket.Options.KeepAliveTimeout = timeout / 2;
+        using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+        late.CancelAfter(timeout);
         try
         {
-            using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
-            late.CancelAfter(timeout);
             await socket.ConnectAsync(new Uri(address), late.Token);
         }
         catch (Exception e)
             when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException)
         {
+            if (e.GetBaseException() is AuthenticationException refusal)
+                NetLog.Warning("Web socket", $"The certificate of {address} is refused: {refusal.Message}");
             inbox.Enqueue(new Arrival(link, Kind.End, [], Reason(e)));
             return;
         }
-        await link.Serve(socket, Kind.Welcome);
+        await link.Serve(socket, Kind.Welcome, late.Token);
     }
 
     private static DisconnectReason Reason(Exception fault) => fault.GetBaseException() switch
     {
         SocketException { SocketErrorCode: SocketError.HostUnreachable } => DisconnectReason.HostUnreachable,
         SocketException { SocketErrorCode: SocketError.ConnectionRefused or SocketError.TimedOut }
-            or OperationCanceledException =>
+            or OperationCanceledException or ArgumentException or UriFormatException =>
             DisconnectReason.ConnectionFailed,
         _ => DisconnectReason.Other,
     };
@@ -175,8 +179,11 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
     {
         private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>();
         private readonly TaskCompletionSource sent = new();
-        private readonly CancellationTokenSource over = CancellationTokenSource.CreateLinkedTokenSource(owner.stop.Token);
+        private readonly CancellationTokenSource over = new();
         private long backlog;
+
+        /// <summary>Before that the other side may send only small messages.</summary>
+        private volatile bool isWelcome;
 
         public override long Backlog => Interlocked.Read(ref backlog);
 
@@ -189,6 +196,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
         public override void Write(
             Kind kind, ReadOnlySpan<byte> data, bool reliable = true, DisconnectReason reason = default)
         {
+            if (kind == Kind.Welcome)
+                isWelcome = true;
             byte[] message = kind == Kind.End ? [(byte)kind, (byte)reason, .. data] : [(byte)kind, .. data];
             Interlocked.Add(ref backlog, message.Length);
             outbox.Writer.TryWrite(message);
@@ -204,28 +213,32 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
         }
 
         /// <param name="first">The kind of message that the other side must begin with.</param>
-        public async Task Serve(WebSocket socket, Kind first)
+        /// <param name="late">Ends the wait for that message.</param>
+        public async Task Serve(WebSocket socket, Kind first, CancellationToken late)
         {
+            using var stopping = owner.stop.Token.Register(over.Cancel);
             var sending = SendAll(socket);
             // An end without a disconnect message counts as a time-out.
             var reason = DisconnectReason.Timeout;
             byte[] extra = [];
             try
             {
-                byte[] buffer = new byte[4096];
-                for (var expected = first; ; expected = Kind.Packet)
+                byte[] buffer = new byte[MAX_GREETING + 1];
+                var waiting = late;
+                for (var expected = first; ; (expected, waiting) = (Kind.Packet, over.Token))
                 {
-                    int length = 0;
+                    int length = 0, limit;
                     ValueWebSocketReceiveResult part;
                     do
                     {
                         if (length == buffer.Length)
                             Array.Resize(ref buffer, Math.Min(buffer.Length * 4, MAX_MESSAGE + 1));
-                        part = await socket.ReceiveAsync(buffer.AsMemory(length), over.Token);
+                        part = await socket.ReceiveAsync(buffer.AsMemory(length), waiting);
                         length += part.Count;
+                        limit = isWelcome ? MAX_MESSAGE : MAX_GREETING;
                     }
-                    while (!part.EndOfMessage && length <= MAX_MESSAGE);
-                    if (length is 0 or > MAX_MESSAGE || part.MessageType == WebSocketMessageType.Close)
+                    while (!part.EndOfMessage && length <= limit);
+                    if (length == 0 || length > limit || part.MessageType == WebSocketMessageType.Close)
                         break;
                     if (buffer[0] == (byte)Kind.End && length >= 2)
                     {
@@ -237,6 +250,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
                     }
                     if (buffer[0] != (byte)expected)
                         break;
+                    isWelcome |= expected == Kind.Welcome;
                     owner.inbox.Enqueue(new Arrival(this, expected, buffer[1..length], default));
                 }
             }
@@ -258,6 +272,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
                     await socket.SendAsync(message, WebSocketMessageType.Binary, true, over.Token);
                     Interlocked.Add(ref backlog, -message.Length);
                 }
+                if (socket.State == WebSocketState.CloseReceived)
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, over.Token);
             }
             catch (Exception e)
                 when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)

@@ -15,16 +15,35 @@ public class InputStateTests
     public void EndWorld() => world.Dispose();
 
     [Test]
-    public void AShortClickIsSeenForOneFrameAndHeldInNone()
+    public void AShortClickIsSeenAndHeldForOneFrame()
     {
         Frame(press: true, release: true);
-        Assert.That((State.WentDown(LEFT), State.WentUp(LEFT), State.IsHeld(LEFT)), Is.EqualTo((true, true, false)));
+        Assert.That((State.WentDown(LEFT), State.WentUp(LEFT), State.IsHeld(LEFT)), Is.EqualTo((true, true, true)));
+        Frame();
+        Assert.That((State.WentDown(LEFT), State.WentUp(LEFT), State.IsHeld(LEFT)), Is.EqualTo((false, false, false)));
         Frame(press: true);
         Assert.That((State.WentDown(LEFT), State.WentUp(LEFT), State.IsHeld(LEFT)), Is.EqualTo((true, false, true)));
         Frame(press: true, release: true);
         Assert.That(State.IsHeld(LEFT), Is.True, "let go and pressed again");
         Frame(release: true);
         Assert.That((State.WentDown(LEFT), State.WentUp(LEFT), State.IsHeld(LEFT)), Is.EqualTo((false, true, false)));
+    }
+
+    /// <summary>Several events may come within one frame.</summary>
+    [TestCase("down", "up down up", ExpectedResult = false)]
+    [TestCase("down", "up down", ExpectedResult = true)]
+    [TestCase("", "down up down", ExpectedResult = true)]
+    [TestCase("", "down up down up", ExpectedResult = false)]
+    public bool AKeysLastEventDecidesWhetherItIsHeld(string first, string then)
+    {
+        foreach (string events in new[] { first, then })
+        {
+            foreach (string one in events.Split(' '))
+                (one == "down" ? State.Next.WentDown : one == "up" ? State.Next.WentUp : []).Add(KeyCode.S);
+            world.Frame(0.1);
+        }
+        world.Frame(0.1);
+        return State.IsHeld(KeyCode.S);
     }
 
     [Test]

@@ -83,6 +83,21 @@ public class BodyTests
         Assert.That(wall.Transform.Position, Is.EqualTo(new Vector3(3, 1, 0)));
     }
 
+    /// <summary>The other one is moved by code, or by physics too.</summary>
+    [Test]
+    public void CreaturesOnlyPushEachOtherAside([Values] bool isOtherKinematic, [Values(0, 0.6f, 2.2f)] float height)
+    {
+        level.Put<MeshCollider>(default).mesh = Level.BoxMesh(new Vector3(20, 0.04f, 20));
+        level.Physics.CreatureLayers = 1 << 8;
+        var (body, other) = (Capsule(new Vector3(0, 1.02f + height, 0)), Capsule(new Vector3(0, 1.02f, 0)));
+        body.SceneObject.Layer = other.SceneObject.Layer = 8;
+        other.isKinematic = isOtherKinematic;
+        Run(1.5f);
+        var (place, between) = (body.Transform.Position, body.Transform.Position - other.Transform.Position);
+        Assert.That(place.Y, Is.EqualTo(1.02f).Within(0.03f), $"{place}");
+        Assert.That(between.Length(), Is.GreaterThan(0.95f), $"{between}");
+    }
+
     private Body Capsule(Vector3 position)
     {
         var body = level.Put<Body>(position);

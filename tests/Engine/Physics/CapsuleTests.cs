@@ -199,6 +199,26 @@ public class CapsuleTests(int rate)
         Assert.That(walkers.Max(walker => walker.Transform.Position.Length()), Is.LessThan(5));
     }
 
+    /// <summary>It stands in front of a thin wall, on a thin floor.</summary>
+    [TestCase(0, 0, Description = "two on one spot")]
+    [TestCase(0, 2.5f, Description = "fallen on its head")]
+    [TestCase(0.1f, 0.9f, Description = "jumped into it")]
+    [TestCase(-0.2f, -0.4f, Description = "nearer to the wall, and sunk in the floor")]
+    public void ACreatureOnlyPushesAside(float x, float y)
+    {
+        level.Put<MeshCollider>(new Vector3(0, -0.02f, 0)).mesh = Level.BoxMesh(new Vector3(20, 0.04f, 20));
+        level.Put<MeshCollider>(new Vector3(-0.8f, 2, 0)).mesh = Level.BoxMesh(new Vector3(0.04f, 4, 20));
+        var other = level.Put<CapsuleCollider>(new Vector3(0, 1, 0), layer: 8);
+        other.SceneObject.Add<Body>().isKinematic = true;
+        level.Physics.CreatureLayers = 1 << 8;
+        var walker = Walker(new Vector3(x, y, 0));
+        Walk(walker, default, 1.5f);
+        var place = walker.Transform.Position;
+        Assert.That((walker.IsGrounded, place.Y), Is.EqualTo((true, 0)).Within(0.01f), $"{place}");
+        Assert.That(place.X, Is.GreaterThan(-0.31f), "in front of the wall");
+        Assert.That(MathF.Sqrt(place.X * place.X + place.Z * place.Z), Is.InRange(0.99f, 1.2f), $"{place}");
+    }
+
     [Test]
     public void RandomWalksNeverEndInTheGroundOrInBoxes()
     {

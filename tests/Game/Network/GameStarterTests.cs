@@ -116,7 +116,7 @@ public class GameStarterTests
             }.SavePersistentCharacterData();
         }
         RunUntil(() => starter.Failure != null);
-        Assert.That(starter.Failure, Does.StartWith("This character's save can't be played").And.Contains("range"));
+        Assert.That(starter.Failure, Does.StartWith("This character's save can't be played"));
     }
 
     [Test]

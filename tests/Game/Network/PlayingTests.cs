@@ -116,6 +116,20 @@ public class PlayingTests
     }
 
     [Test]
+    public void AGuestFollowsItsHostOnlyToMaps()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (server, guest) = (hamlet.Host.Manager.Server, hamlet.Game.Clients[0]);
+        hamlet.Host.Do(() => server.Send(hamlet.Find("Bob").ConnectionId, 60000, static writer =>
+        {
+            writer.UInt32(9);
+            writer.Text("Start");
+        }));
+        hamlet.Game.Until(() => guest.Manager.End != null, "it leaves");
+        Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.InvalidProtocol));
+    }
+
+    [Test]
     public void AConnectionThatNeverGetsReadyGivesUpItsPlace()
     {
         using var hamlet = new Hamlet(guests: 1);

@@ -10,13 +10,22 @@ public class RecordCheckTests
         ["forged log line"] = static character => character.Id = "x\nError: [Game] forged",
         ["unknown class"] = static character => character.DataId = 5,
         ["long item id"] = static character => Give(character, "Flax", 1).id = new string('a', 600_000),
-        ["huge stack"] = static character => Give(character, "Flax", short.MaxValue),
+        ["1600 stacks"] = static character =>
+        {
+            for (int i = 0; i < 1600; i++)
+                Give(character, "Flax", 1);
+        },
+        ["255 sockets"] = static character =>
+            Give(character, "BareFists", 1, static item => item.Sockets.AddRange(new int[255])),
+        ["item below level 0"] = static character => Give(character, "BareFists", 1).level = -9,
+        ["attribute below 0"] = static character => character.Attributes.Add(CharacterAttribute.Create(5, -9)),
+        ["no level"] = static character => character.Level = 0,
         ["300 hotkeys"] = static character =>
             character.Hotkeys = [.. Enumerable.Range(0, 300).Select(i => new CharacterHotkey { hotkeyId = $"{i}" })],
         ["256 weapon sets"] = static character => character.EquipWeaponSet = byte.MaxValue,
         ["another's id"] = static character => character.Id = "id-Other",
         ["a storage's id"] = static character => character.Id = "id-Bob_storage",
-        ["lowered stack size"] = static character => Give(character, "Flax", 999),
+        ["lowered stack size"] = static character => Give(character, "Flax", short.MaxValue),
         ["removed item"] = static character => Give(character, "Gone", 999),
     };
 
@@ -25,7 +34,9 @@ public class RecordCheckTests
     [TestCase("forged log line", ExpectedResult = false)]
     [TestCase("unknown class", ExpectedResult = false)]
     [TestCase("long item id", ExpectedResult = false)]
-    [TestCase("huge stack", ExpectedResult = false)]
+    [TestCase("1600 stacks", ExpectedResult = false)]
+    [TestCase("255 sockets", ExpectedResult = false)]
+    [TestCase("item below level 0", ExpectedResult = false)]
     [TestCase("256 weapon sets", ExpectedResult = false)]
     [TestCase("lowered stack size", ExpectedResult = true)]
     [TestCase("removed item", ExpectedResult = true)]
@@ -48,7 +59,10 @@ public class RecordCheckTests
     [TestCase("a storage's id", ExpectedResult = false)]
     [TestCase("unknown class", ExpectedResult = false)]
     [TestCase("300 hotkeys", ExpectedResult = false)]
-    [TestCase("huge stack", ExpectedResult = false)]
+    [TestCase("1600 stacks", ExpectedResult = false)]
+    [TestCase("255 sockets", ExpectedResult = false)]
+    [TestCase("attribute below 0", ExpectedResult = false)]
+    [TestCase("no level", ExpectedResult = false)]
     [TestCase("lowered stack size", ExpectedResult = true)]
     public bool AGuestSavesOnlyValidRecordsFromItsHost(string change)
     {
@@ -111,9 +125,12 @@ public class RecordCheckTests
         Assert.That(disk.States[^1], Is.EqualTo("Wax | Flax"));
     }
 
-    private static CharacterItem Give(IPlayerCharacterData character, string name, short amount)
+    /// <param name="change">Changes the item before it is sent.</param>
+    private static CharacterItem Give(
+        IPlayerCharacterData character, string name, short amount, Action<CharacterItem>? change = null)
     {
         var item = CharacterItem.Create(BaseGameData.MakeDataId(name), 1, amount);
+        change?.Invoke(item);
         character.NonEquipItems.Add(item);
         return item;
     }

@@ -25,6 +25,10 @@ public class StorageTests : GameTest
     [TestCase("Flax 10", "", "put 1 5 -1", "Flax 10", "")]
     [TestCase("", "Flax 10", "take 0 4 -1", "Flax 4", "Flax 6")]
     [TestCase("", "Flax 10", "take 0 10 -1", "Flax 10", "")]
+    [TestCase("Log 7", "Flax 50", "take 0 50 0", "Log 7,Flax 20,Flax 20,Flax 10", "",
+        Description = "a stack above its maximum is split")]
+    [TestCase("Log 7", "Flax 32767", "take 0 32767 0", "Log 7", "Flax 32767", Description = "no room for what it makes")]
+    [TestCase("Log 7", "Flax 50", "put 0 7 0", "", "Flax 50,Log 7")]
     [TestCase("", "Flax 10", "take 0 -4 -1", "", "Flax 10")]
     [TestCase("", "Flax 10", "take 7 4 -1", "", "Flax 10")]
     [TestCase("", "Flax 15,Flax 15", "join 0 1", "", "Flax 10,Flax 20")]

@@ -1,7 +1,8 @@
 namespace Vantrel.Game.Tests.UI;
 
 /// <summary>One player of a <see cref="Session"/>: its world, character and HUD, its mouse and keyboard.</summary>
-public sealed class Seat(World world, BaseGameNetworkManager server, Action<double> run)
+/// <param name="frame">Runs one frame of all peers.</param>
+public sealed class Seat(World world, BaseGameNetworkManager server, Action<double> run, Action frame)
 {
     public const double FRAME = 0.02;
 
@@ -10,13 +11,19 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
 
     public World World => world;
 
-    public Hand Hand { get; } = new(world, () => run(FRAME));
+    public Hand Hand { get; } = new(world, frame);
 
     public bool IsPlaying => Do(static () =>
         BasePlayerCharacterController.OwningCharacter != null && BaseUISceneGameplay.Singleton != null);
 
     /// <summary>This peer's copy.</summary>
     public BasePlayerCharacterEntity Player => Do(static () => BasePlayerCharacterController.OwningCharacter!);
+
+    /// <summary>The server's copy of the character. Change it with the server's world as the current one.</summary>
+    public BasePlayerCharacterEntity ServerCopy =>
+        server.Assets.TryGet<BasePlayerCharacterEntity>(Player.ObjectId, out var character)
+            ? character!
+            : throw new AssertionException($"The server has no {Player}.");
 
     public SceneObject Hud => Do(static () => BaseUISceneGameplay.Singleton!.SceneObject);
 
@@ -38,9 +45,9 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
     /// <summary>Changes the server's copy of the character and waits until this peer has it.</summary>
     public void OnServer(Action<BasePlayerCharacterEntity> change)
     {
-        server.Assets.TryGet<BasePlayerCharacterEntity>(Player.ObjectId, out var character);
+        var character = ServerCopy;
         using (server.World.Enter())
-            change(character!);
+            change(character);
         run(ANSWER);
     }
 
@@ -101,6 +108,27 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
         OnServer(character => character.Teleport(person.Transform.Position + Vector3.UnitX));
         Do(() => Player.CallServerNpcActivate(person.ObjectId));
         run(ANSWER);
+    }
+
+    /// <summary>
+    /// Points at a place in the world, with the cursor or with the crosshair. In several steps: the camera may still follow
+    /// the character, and moves round the shoulder as it turns.
+    /// </summary>
+    public void AimAt(Vector3 point)
+    {
+        var controller = Do(static () => BasePlayerCharacterController.Singleton!);
+        var view = controller.CacheGameplayCameraControls!;
+        for (int step = 0; step < 20; step++)
+        {
+            if (controller.AimsAtCrosshair)
+            {
+                var angles = MathEx.ToEuler(MathEx.LookRotation(point - view.CacheCameraTransform.Position));
+                (view.xRotation, view.yRotation) = (MathEx.AngleChange(0, angles.X), angles.Y);
+                run(2 * FRAME);
+            }
+            else
+                Hand.MoveTo(Do(() => view.CacheCamera!.WorldToScreenPoint(point)).AsVector2());
+        }
     }
 
     /// <summary>Clicks an entry of the open dialog's menu.</summary>

@@ -6,7 +6,7 @@ namespace Vantrel.Game.Tests.UI;
 /// </summary>
 public class Session<TManager> : IDisposable where TManager : LanRpgNetworkManager, new()
 {
-    private static readonly string[] NAMES = ["Ann", "Bob", "Cid", "Dot"];
+    private static readonly string[] NAMES = ["Ann", "Bob", "Cid", "Dot", "Eve", "Fay", "Gus", "Hob"];
 
     private readonly List<Seat> seats = [];
 
@@ -31,7 +31,7 @@ public class Session<TManager> : IDisposable where TManager : LanRpgNetworkManag
             prepare?.Invoke(peer);
         });
         foreach (var peer in Peers.Clients.Prepend(Peers.Server))
-            seats.Add(new Seat(peer.World, Peers.Server.Manager, Run));
+            seats.Add(new Seat(peer.World, Peers.Server.Manager, Run, () => Run(Peers.FrameSeconds)));
         Peers.Until(() => seats.All(static seat => seat.IsPlaying), "all have a character and a HUD");
         Peers.FrameSeconds = Seat.FRAME;
         Run(0.6);

@@ -4,6 +4,9 @@ namespace Vantrel.Networking.Tests.Managers;
 
 public class JoiningTests
 {
+    /// <summary>The message in which a server announces its scene.</summary>
+    private const ushort SCENE = 60000;
+
     private const string CONTENT = """
         <content>
           <template name="Wolf"><Creature/></template>
@@ -100,6 +103,48 @@ public class JoiningTests
         game.Run(1);
         Assert.That(reports, Is.EqualTo(
             new[] { "start Moor True 0", "finish Moor True 1", "start Home False 0", "finish Home False 1" }));
+    }
+
+    [TestCase("Nowhere", ExpectedResult = "disconnected InvalidProtocol")]
+    [TestCase(null, ExpectedResult = "disconnected Timeout", Description = "it announces none at all")]
+    public string AGuestLeavesAServerThatItCantFollow(string? scene)
+    {
+        using var game = Start(clients: 0);
+        var (server, guest) = (game.Server.Manager.Server, game.AddClient(isStarted: false));
+        guest.Manager.readyTimeout = 5;
+        guest.Do(() =>
+        {
+            guest.Manager.StartClient();
+            if (scene == null)
+                guest.Manager.Client.Handle(SCENE, static (_, _) => { });
+        });
+        game.Run(1);
+        if (scene != null)
+        {
+            game.Server.Do(() => server.Send(server.ConnectionIds.Single(), SCENE, writer =>
+            {
+                writer.UInt32(9);
+                writer.Text(scene);
+            }));
+        }
+        game.Until(() => !guest.Manager.IsClient, "it leaves");
+        return guest.Manager.Diary.Last(static line => line.StartsWith("disconnected"));
+    }
+
+    [Test]
+    public void UnknownTemplatesCantFillAGuestsLog()
+    {
+        using var game = Start(clients: 1);
+        game.Server.World.ReadContent("<content><template name=\"Yeti\"><Creature/></template></content>");
+        game.Server.Do(() => game.Server.Manager.Assets.Register(game.Server.World.Asset<Creature>("Yeti").Identity));
+        int lines = 0;
+        void Count(LogLine line) => lines++;
+        NetLog.Written += Count;
+        for (int i = 0; i < 30; i++)
+            game.Server.Spawn<Creature>("Yeti");
+        game.Run(0.5);
+        NetLog.Written -= Count;
+        Assert.That(lines, Is.EqualTo(20));
     }
 
     private static PeerGroup<Diarist> Start(int clients, Action<PeerWorld<Diarist>>? prepare = null) =>

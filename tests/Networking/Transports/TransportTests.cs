@@ -1,5 +1,11 @@
+using System.Collections.Concurrent;
+using System.Globalization;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Vantrel.Networking.Tests.Transports;
@@ -81,6 +87,74 @@ public class TransportTests
     }
 
     [Test]
+    public void AnImpossibleAddressOrPortFailsLikeAnyOther(
+        [Values(Kind.Udp, Kind.WebSocket)] Kind kind,
+        [Values("0.0.0.0 7770", "127.0.0.1 65536", "127.0.0.1 -1")] string address)
+    {
+        Listener log = new();
+        using var client = Create(kind, log);
+        string[] parts = address.Split(' ');
+        client.Connect(parts[0], int.Parse(parts[1], CultureInfo.InvariantCulture), [4]);
+        Until(() => log.Lines.Count > 0, client);
+        Assert.That(log.Lines, Is.EqualTo(new[] { "ConnectionFailed" }));
+    }
+
+    [TestCase("nothing")]
+    [TestCase("half a greeting")]
+    [TestCase("a greeting of 1 MB")]
+    public void AWebSocketThatNeverGreetsIsClosed(string sent)
+    {
+        Listener log = new();
+        using var server = new WebSocketTransport(log, timeout: 0.2f);
+        server.Listen(0);
+        using var idler = new TcpClient("127.0.0.1", server.Port);
+        idler.Client.Send("GET / HTTP/1.1\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
+        idler.Client.Receive(new byte[500]);
+        // A masked binary frame, whose mask of zeros changes nothing.
+        if (sent == "half a greeting")
+            idler.Client.Send([0x82, 0x80 | 9, 0, 0, 0, 0, 0, 4]);
+        if (sent == "a greeting of 1 MB")
+            idler.Client.Send([0x82, 0x80 | 127, 0, 0, 0, 0, 0, 15, 0, 0, 0, 0, 0, 0, .. new byte[5000]]);
+        RealTime.Until(() => HasEnded(idler.Client), _ => server.Poll());
+        Assert.That(log.Lines, Is.Empty);
+    }
+
+    [Test]
+    public async Task AWebSocketsCloseIsAnswered()
+    {
+        using var server = Create(Kind.WebSocket, new Listener());
+        server.Listen(0);
+        using var browser = new ClientWebSocket();
+        await browser.ConnectAsync(new Uri($"ws://127.0.0.1:{server.Port}"), default);
+        await browser.CloseAsync(WebSocketCloseStatus.NormalClosure, null, default);
+        Assert.That(browser.State, Is.EqualTo(WebSocketState.Closed));
+    }
+
+    [Test]
+    public void ARefusedCertificateIsLoggedWithItsReason()
+    {
+        using var key = RSA.Create(2048);
+        using var certificate = new CertificateRequest("CN=elsewhere", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var server = Task.Run(async () =>
+        {
+            using var stream = new SslStream((await listener.AcceptTcpClientAsync()).GetStream());
+            await stream.AuthenticateAsServerAsync(certificate);
+        });
+        var warnings = new ConcurrentQueue<string>();
+        void Collect(LogLine line) => warnings.Enqueue(line.Text);
+        NetLog.Written += Collect;
+        Listener log = new();
+        using var client = Create(Kind.WebSocket, log);
+        client.Connect($"wss://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}", 0, [4]);
+        Until(() => log.Lines.Count > 0, client);
+        NetLog.Written -= Collect;
+        Assert.That(warnings, Has.One.Contains("certificate").And.One.Contains("NameMismatch"));
+    }
+
+    [Test]
     public void GarbageOnAWebSocketAffectsOnlyItsSender([Values] bool isAfterHandshake)
     {
         Listener serverLog = new(), clientLog = new();
@@ -137,6 +211,18 @@ public class TransportTests
             Assert.That(unreliableOnes, Has.Count.InRange(60, 95));
             Assert.That(unreliableOnes, Is.Not.Ordered);
             return string.Join(' ', serverLog.Packets.Select(Convert.ToHexString));
+        }
+    }
+
+    private static bool HasEnded(Socket socket)
+    {
+        try
+        {
+            return socket.Poll(0, SelectMode.SelectRead) && socket.Receive(new byte[500]) == 0;
+        }
+        catch (SocketException)
+        {
+            return true;
         }
     }
 

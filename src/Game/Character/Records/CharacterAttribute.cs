@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>Points that a character has put into one attribute.</summary>
-public sealed class CharacterAttribute : NetSerializable
+public class CharacterAttribute : NetSerializable
 {
     /// <summary>
     /// The shared "no record" instance. Never modify it or deserialize into it; the same holds for other records.
@@ -19,13 +19,13 @@ public sealed class CharacterAttribute : NetSerializable
 
     public Attribute? GetAttribute() => definition.Get(dataId, static () => GameInstance.Attributes);
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.PackedInt(dataId);
         writer.PackedInt(amount);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         dataId = reader.PackedInt<int>();
         amount = reader.PackedInt<short>();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>An active buff or debuff on a character. The server counts it down.</summary>
-public sealed class CharacterBuff : NetSerializable
+public class CharacterBuff : NetSerializable
 {
     public static readonly CharacterBuff Empty = new();
 
@@ -99,7 +99,7 @@ public sealed class CharacterBuff : NetSerializable
         return damageOverTimes.Amounts;
     }
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.Byte((byte)type);
         writer.PackedInt(dataId);
@@ -107,7 +107,7 @@ public sealed class CharacterBuff : NetSerializable
         writer.Single(buffRemainsDuration);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         type = (BuffType)reader.Byte();
         dataId = reader.PackedInt<int>();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>What a player holds of one currency besides gold.</summary>
-public sealed class CharacterCurrency : NetSerializable
+public class CharacterCurrency : NetSerializable
 {
     public static readonly CharacterCurrency Empty = new();
 
@@ -16,13 +16,13 @@ public sealed class CharacterCurrency : NetSerializable
 
     public Currency? GetCurrency() => definition.Get(dataId, static () => GameInstance.Currencies);
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.PackedInt(dataId);
         writer.PackedInt(amount);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         dataId = reader.PackedInt<int>();
         amount = reader.PackedInt<int>();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>What a player has bound to one of the screen's hotkey slots.</summary>
-public sealed class CharacterHotkey : NetSerializable
+public class CharacterHotkey : NetSerializable
 {
     public static readonly CharacterHotkey Empty = new();
 
@@ -11,14 +11,14 @@ public sealed class CharacterHotkey : NetSerializable
     /// <summary>The name of a skill or item, or the id of one item record.</summary>
     public string relateId = "";
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.Text(hotkeyId);
         writer.Byte((byte)type);
         writer.Text(relateId);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         hotkeyId = reader.Text();
         type = (HotkeyType)reader.Byte();

@@ -2,7 +2,7 @@ namespace Vantrel.Game.Character;
 
 // The bonuses of one piece of equipment and its sockets, in new tables; null for other items. The stat cache doesn't
 // use these: CharacterSums adds straight into its own tables.
-public sealed partial class CharacterItem
+public partial class CharacterItem
 {
     public CharacterStats GetIncreaseStats() => GetEquipmentItem().GetIncreaseStats(level);
 

@@ -4,7 +4,7 @@ namespace Vantrel.Game.Character;
 /// One item stack of a character or a storage. Its owner is sent all fields, other clients only the visible ones. The
 /// item's definition decides which fields are serialized, so both sides need the same game data.
 /// </summary>
-public sealed partial class CharacterItem : ElementSerializable
+public partial class CharacterItem : ElementSerializable
 {
     /// <summary>The shared empty slot. Never modify it or deserialize into it.</summary>
     public static readonly CharacterItem Empty = new();
@@ -129,13 +129,16 @@ public sealed partial class CharacterItem : ElementSerializable
 
     public void OnFrame(float deltaTime) => lockRemainsDuration -= deltaTime;
 
+    /// <summary>Unlike buffs and summons, items never run out.</summary>
+    public bool ShouldRemove() => false;
+
     /// <summary>The text form for external storage: each data id followed by a semicolon.</summary>
     public string WriteSockets() => RecordForms.WriteNumbers(Sockets);
 
     public List<int> ReadSockets(string text) => RecordForms.ReadNumbers(Sockets, text);
 
     /// <summary>Omits the owner-only fields when <paramref name="isOwnerClient"/> is false.</summary>
-    public void Serialize(ByteWriter writer, bool isOwnerClient)
+    public virtual void Serialize(ByteWriter writer, bool isOwnerClient)
     {
         var (isEquipment, isWeapon, isPet) = GetWireKind(GetItem());
         writer.Bool(isOwnerClient);
@@ -164,10 +167,14 @@ public sealed partial class CharacterItem : ElementSerializable
             writer.PackedInt(exp);
     }
 
-    public void Serialize(ByteWriter writer, SyncElement? element) => Serialize(writer, element?.IsForOwner ?? true);
+    public virtual void Serialize(ByteWriter writer, SyncElement? element) => Serialize(writer, element?.IsForOwner ?? true);
+
+    public virtual void Serialize(ByteWriter writer) => Serialize(writer, isOwnerClient: true);
 
     /// <summary>Fields that weren't sent keep their values.</summary>
-    public void Deserialize(ByteReader reader, SyncElement? element) => Read(reader, GameInstance.Items);
+    public virtual void Deserialize(ByteReader reader, SyncElement? element) => Read(reader, GameInstance.Items);
+
+    public virtual void Deserialize(ByteReader reader) => Deserialize(reader, null);
 
     internal void Read(ByteReader reader, OrderedDictionary<int, BaseItem> definitions)
     {

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>A player's progress in a quest, or its completion.</summary>
-public sealed class CharacterQuest : NetSerializable
+public class CharacterQuest : NetSerializable
 {
     public static readonly CharacterQuest Empty = new();
 
@@ -96,7 +96,7 @@ public sealed class CharacterQuest : NetSerializable
 
     public List<int> ReadCompletedTasks(string text) => RecordForms.ReadNumbers(CompletedTasks, text);
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.PackedInt(dataId);
         writer.Bool(isComplete);
@@ -111,7 +111,7 @@ public sealed class CharacterQuest : NetSerializable
             writer.PackedInt(task);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         dataId = reader.PackedInt<int>();
         isComplete = reader.Bool();

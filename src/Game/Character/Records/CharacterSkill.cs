@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>A skill that a character has learned, or could learn when the level is 0.</summary>
-public sealed class CharacterSkill : NetSerializable
+public class CharacterSkill : NetSerializable
 {
     public static readonly CharacterSkill Empty = new();
 
@@ -16,13 +16,13 @@ public sealed class CharacterSkill : NetSerializable
 
     public BaseSkill? GetSkill() => definition.Get(dataId, static () => GameInstance.Skills);
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.PackedInt(dataId);
         writer.PackedInt(level);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         dataId = reader.PackedInt<int>();
         level = reader.PackedInt<short>();

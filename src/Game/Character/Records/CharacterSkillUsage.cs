@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>A skill or guild skill that is cooling down. The server counts it down.</summary>
-public sealed class CharacterSkillUsage : NetSerializable
+public class CharacterSkillUsage : NetSerializable
 {
     public static readonly CharacterSkillUsage Empty = new();
 
@@ -36,14 +36,14 @@ public sealed class CharacterSkillUsage : NetSerializable
 
     public bool ShouldRemove() => coolDownRemainsDuration <= 0;
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.Byte((byte)type);
         writer.PackedInt(dataId);
         writer.Single(coolDownRemainsDuration);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         type = (SkillUsageType)reader.Byte();
         dataId = reader.PackedInt<int>();

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>A creature summoned by a skill or a pet item.</summary>
-public sealed class CharacterSummon : NetSerializable
+public class CharacterSummon : NetSerializable
 {
     public static readonly CharacterSummon Empty = new();
 
@@ -66,7 +66,7 @@ public sealed class CharacterSummon : NetSerializable
     public bool ShouldRemove() =>
         CacheEntity is { CurrentHp: <= 0 } || type == SummonType.Skill && summonRemainsDuration <= 0;
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.Byte((byte)type);
         if (type == SummonType.None)
@@ -81,7 +81,7 @@ public sealed class CharacterSummon : NetSerializable
         writer.PackedInt(currentMp);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         type = (SummonType)reader.Byte();
         if (type == SummonType.None)

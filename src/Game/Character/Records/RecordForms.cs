@@ -35,7 +35,7 @@ internal static class RecordForms
         var copy = ArrayPool<CharacterItem>.Shared.Rent(items.Count);
         items.CopyTo(copy, 0);
         foreach (var item in copy.AsSpan(0, items.Count))
-            item.Serialize(writer, isOwnerClient: true);
+            item.Serialize(writer);
         ArrayPool<CharacterItem>.Shared.Return(copy, clearArray: true);
     }
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Character;
 
 /// <summary>An item with the storage in which it lies.</summary>
-public sealed class StorageCharacterItem : NetSerializable
+public class StorageCharacterItem : NetSerializable
 {
     public static readonly StorageCharacterItem Empty = new();
 
@@ -11,14 +11,14 @@ public sealed class StorageCharacterItem : NetSerializable
     public string storageOwnerId = "";
     public CharacterItem characterItem = CharacterItem.Empty;
 
-    public void Serialize(ByteWriter writer)
+    public virtual void Serialize(ByteWriter writer)
     {
         writer.Byte((byte)storageType);
         writer.Text(storageOwnerId);
         writer.Value(characterItem);
     }
 
-    public void Deserialize(ByteReader reader)
+    public virtual void Deserialize(ByteReader reader)
     {
         storageType = (StorageType)reader.Byte();
         storageOwnerId = reader.Text();

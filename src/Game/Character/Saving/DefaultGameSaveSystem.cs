@@ -23,17 +23,19 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         {
             worldSaveData.LoadPersistentData(host.Id, CurrentMap);
             await World.Current.NextFrame();
-            foreach (var building in worldSaveData.buildings)
-                BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true);
             storageSaveData.LoadPersistentData(host.Id);
             await World.Current.NextFrame();
-            foreach (var stored in storageSaveData.storageItems)
+            // Before the buildings: a fire without its fuel goes out.
+            foreach (var items in storageSaveData.storageItems.GroupBy(
+                static stored => new StorageId(stored.storageType, stored.storageOwnerId),
+                static stored => stored.characterItem))
             {
-                var id = new StorageId(stored.storageType, stored.storageOwnerId);
-                if (!storageItems.TryGetValue(id, out var items))
-                    storageItems.Add(id, items = []);
-                items.Add(stored.characterItem);
+                if (items.HoldAnything())
+                    storageItems[items.Key] = [.. items];
             }
+            storageSaveData.storageItems = [];
+            foreach (var building in worldSaveData.buildings)
+                BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true);
         }
         isReadyToSave = true;
     }
@@ -61,6 +63,9 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         storageSaveData.storageItems.Clear();
         foreach (var (id, items) in storageItems)
         {
+            // Peers can leave any number of empty ones behind.
+            if (!items.HoldAnything())
+                continue;
             storageSaveData.storageItems.AddRange(items.Select(item => new StorageCharacterItem
             {
                 storageType = id.storageType,

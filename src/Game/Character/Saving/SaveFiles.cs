@@ -6,6 +6,9 @@ internal sealed class SaveFiles
     private readonly SaveWriter writer = new();
     private readonly Dictionary<string, (byte[] Content, Task Flush)> written = [];
 
+    /// <summary>Fails if this write or one before it has failed since the last report.</summary>
+    private Task lastFlush = Task.CompletedTask;
+
     public static SaveFiles Current => World.Current.Get<SaveFiles>();
 
     /// <summary>
@@ -40,17 +43,18 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// Throws <see cref="IOException"/> when the write fails. If it fails only after the call has returned, the next
-    /// call retries and throws. Throws <see cref="InvalidDataException"/> for a record that couldn't be read back.
+    /// Throws <see cref="IOException"/> when the write fails, or when an earlier one has failed and nobody was told: the
+    /// caller may rely on both. Throws <see cref="InvalidDataException"/> for a record that couldn't be read back.
     /// </summary>
     /// <returns>False when the file already has this content.</returns>
     /// <param name="stamp">Runs only before an actual write, so that its changes, such as the time, never cause one.</param>
     public bool Write<T>(string name, T record, Action<T>? stamp = null) where T : new()
     {
+        ReportFailure();
         var files = World.Current.Files;
         var content = writer.Write(record);
-        bool isWritten = written.TryGetValue(name, out var before);
-        if (isWritten && content.SequenceEqual(before.Content) && files.Exists(name) && !before.Flush.IsFaulted)
+        if (written.TryGetValue(name, out var before)
+            && content.SequenceEqual(before.Content) && files.Exists(name) && !before.Flush.IsFaulted)
             return false;
         byte[] unstamped = content.ToArray();
         if (stamp != null)
@@ -58,9 +62,21 @@ internal sealed class SaveFiles
             stamp(record);
             content = writer.Write(record);
         }
-        written[name] = (unstamped, files.ReplaceFile(name, content));
-        if (isWritten && before.Flush.IsFaulted)
-            throw new IOException($"{name} keeps its old content: {before.Flush.Exception.InnerException!.Message}");
+        lastFlush = files.ReplaceFile(name, content, condition: lastFlush);
+        written[name] = (unstamped, lastFlush);
         return true;
+    }
+
+    /// <summary>
+    /// Throws <see cref="IOException"/> if a write has failed after its call had returned. All writes after it have failed
+    /// too; once reported, they can be tried again.
+    /// </summary>
+    public void ReportFailure()
+    {
+        if (!lastFlush.IsFaulted)
+            return;
+        string reason = lastFlush.Exception.InnerException!.Message;
+        lastFlush = Task.CompletedTask;
+        throw new IOException(reason);
     }
 }

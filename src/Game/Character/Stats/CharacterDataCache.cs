@@ -62,17 +62,7 @@ public sealed class CharacterDataCache
         _ = character.EquipWeapons;
         // Cleared first, so that a change during the recompute marks the cache stale again.
         IsRecaching = false;
-        sums.Clear();
-        sums.AddCharacter(character);
-        sums.AddEquipment(character);
-        sums.AddBuffs(character);
-        sums.AddPassiveSkills(sums.Skills);
-        sums.AddEquipmentSets(character);
-        foreach (var (attribute, amount) in Attributes)
-        {
-            if (attribute.maxAmount > 0 && amount > attribute.maxAmount)
-                Attributes[attribute] = attribute.maxAmount;
-        }
+        sums.GetAllStats(character);
         if (character.GetDatabase() is { } database)
             BaseMoveSpeed = database.Stats.baseStats.moveSpeed;
         var rule = GameInstance.Singleton.GameplayRule;

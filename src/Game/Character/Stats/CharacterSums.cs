@@ -40,6 +40,25 @@ public sealed class CharacterSums
         EquipmentSets.Clear();
     }
 
+    /// <summary>
+    /// Sums all that the character is, wears and carries as a buff. The attributes are capped at their maximum, but points
+    /// above it still count for the stats.
+    /// </summary>
+    public void GetAllStats(ICharacterData character)
+    {
+        Clear();
+        AddCharacter(character);
+        AddEquipment(character);
+        AddBuffs(character);
+        AddPassiveSkills(Skills);
+        AddEquipmentSets(character);
+        foreach (var (attribute, amount) in Attributes)
+        {
+            if (attribute.maxAmount > 0 && amount > attribute.maxAmount)
+                Attributes[attribute] = attribute.maxAmount;
+        }
+    }
+
     /// <summary>Computes the base values that all rates apply to.</summary>
     public void SetBase(ICharacterData character)
     {

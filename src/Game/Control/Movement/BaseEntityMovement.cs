@@ -26,7 +26,12 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
 
     private bool IsServerAuthoritative => Entity.MovementSecure == MovementSecure.ServerAuthoritative;
 
-    public override void EntityAwake() => CacheNetTransform = SceneObject.GetOrAdd<NetTransform>();
+    public override void EntityAwake()
+    {
+        CacheNetTransform = SceneObject.GetOrAdd<NetTransform>();
+        var layer = GameInstance.Singleton.characterLayer;
+        World.Physics.CreatureLayers = layer == 0 ? 0 : layer.Mask;
+    }
 
     /// <summary>The entity's mode may change while it runs.</summary>
     public override void EntityLateUpdate()

@@ -313,8 +313,8 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     private bool FindGroundBelow(Vector3 origin, float distance, out Vector3 ground)
     {
         ground = default;
-        int count = PhysicFunctions.Raycast(
-            origin, -Vector3.UnitY, distance, ~(1 << BuiltInLayers.IGNORE_RAYCAST), TriggerMode.Ignore);
+        int mask = ~(World.Physics.CreatureLayers | 1 << BuiltInLayers.IGNORE_RAYCAST);
+        int count = PhysicFunctions.Raycast(origin, -Vector3.UnitY, distance, mask, TriggerMode.Ignore);
         for (int i = 0; i < count; i++)
         {
             if (RootOf(PhysicFunctions.GetRaycastObject(i)) == RootOf(SceneObject))

@@ -5,6 +5,11 @@ public class NavMeshEntityMovement : BaseEntityMovement
 {
     private const float SHORTEST_INPUT = 0.5f;
 
+    /// <summary>Seconds between two looks for others in the same place, at rest.</summary>
+    private const double MAKE_WAY_INTERVAL = 0.2;
+
+    private double nextMakeWay;
+
     public NavigationAgent CacheNavMeshAgent { get; private set; } = null!;
 
     public override float StoppingDistance => CacheNavMeshAgent.stoppingDistance;
@@ -15,18 +20,27 @@ public class NavMeshEntityMovement : BaseEntityMovement
         CacheNavMeshAgent = SceneObject.GetOrAdd<NavigationAgent>();
         // A collider without a body would count as ground.
         SceneObject.GetOrAdd<Body>().isKinematic = true;
+        // Monsters do without: there are many, and a player's buildings are no shelter from them.
+        if (Entity is BasePlayerCharacterEntity && SceneObject.Get<CapsuleCollider>() is { } collider)
+        {
+            var capsule = SceneObject.GetOrAdd<CapsuleController>();
+            capsule.SetShape(collider.radius, collider.height, collider.center);
+            CacheNavMeshAgent.Capsule = capsule;
+        }
     }
 
     public override void ComponentOnEnable()
     {
         base.ComponentOnEnable();
         CacheNavMeshAgent.IsEnabled = true;
+        CacheNetTransform.Teleported += OnTeleport;
     }
 
     public override void ComponentOnDisable()
     {
         base.ComponentOnDisable();
         CacheNavMeshAgent.IsEnabled = false;
+        CacheNetTransform.Teleported -= OnTeleport;
     }
 
     public override void EntityFixedUpdate()
@@ -36,6 +50,11 @@ public class NavMeshEntityMovement : BaseEntityMovement
         // A pause, not a stop: it walks on to its goal afterwards, as the other movements do.
         CacheNavMeshAgent.updatePosition = !CacheNavMeshAgent.IsStopped && Entity.CanMove();
         bool isMoving = CacheNavMeshAgent.Velocity != Vector3.Zero;
+        if (!isMoving && CacheNavMeshAgent.Capsule != null && World.Time >= nextMakeWay && Entity.CanMove())
+        {
+            nextMakeWay = World.Time + MAKE_WAY_INTERVAL;
+            CacheNavMeshAgent.MakeWay();
+        }
         Entity.SetMovement(isMoving ? MovementState.Forward | MovementState.IsGrounded : MovementState.IsGrounded);
     }
 
@@ -92,6 +111,8 @@ public class NavMeshEntityMovement : BaseEntityMovement
         World.Navigation.Nearest(fromPosition, findDistance, out result);
 
     protected override void GoTo(Vector3 position) => SetMovePaths(position);
+
+    private void OnTeleport(Vector3 position, Quaternion rotation) => CacheNavMeshAgent.ForgetPath();
 
     [ToServer]
     private void NetFuncUpdateYRotation(short yRotation)

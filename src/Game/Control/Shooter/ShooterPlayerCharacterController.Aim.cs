@@ -115,7 +115,7 @@ public partial class ShooterPlayerCharacterController
         bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
         bool isSelectable = entity is IDamageableEntity damageable
             ? canAimThere && !(isAttacking && damageable.IsDead())
-            : IsInActivationReach(entity, Vector3.Distance(CacheTransform.Position, hit.Point));
+            : IsInActivationReach(entity);
         if (!isSelectable)
             return;
         SelectedEntity = entity;
@@ -123,9 +123,17 @@ public partial class ShooterPlayerCharacterController
             aimPosition = hit.Point;
     }
 
-    private bool IsInActivationReach(BaseGameEntity entity, float distance) =>
-        distance <= CurrentGameInstance.conversationDistance
-        || entity is ItemDropEntity && distance <= CurrentGameInstance.pickUpItemDistance;
+    /// <summary>
+    /// As the server measures it, to the entity's nearest side. Measured to the point that is hit, a face would be farther
+    /// from the character's feet than the boots below it.
+    /// </summary>
+    private bool IsInActivationReach(BaseGameEntity entity)
+    {
+        float reach = entity is ItemDropEntity
+            ? Math.Max(CurrentGameInstance.conversationDistance, CurrentGameInstance.pickUpItemDistance)
+            : CurrentGameInstance.conversationDistance;
+        return Character.IsGameEntityInDistance(entity, reach, includeUnHittable: true);
+    }
 
     private void UpdateAimAssist(float aimDistance)
     {

@@ -18,7 +18,7 @@ public abstract class GraphCalculator<T> where T : struct, INumber<T>
     }
 
     /// <summary>Levels above the last one go on along the curve.</summary>
-    public T Calculate(short currentLevel, short maxLevel)
+    public virtual T Calculate(short currentLevel, short maxLevel)
     {
         if (currentLevel <= 1)
             return minValue;

@@ -77,12 +77,12 @@ public class MonsterCharacter : BaseCharacter
 
     private int LevelsAboveFirst => Math.Max(0, defaultLevel - 1);
 
-    public int RandomExp() => World.Current.Random.Int(Math.Min(randomExpMin, randomExpMax), randomExpMax);
+    public virtual int RandomExp() => World.Current.Random.Int(Math.Min(randomExpMin, randomExpMax), randomExpMax);
 
-    public int RandomGold() => World.Current.Random.Int(Math.Min(randomGoldMin, randomGoldMax), randomGoldMax);
+    public virtual int RandomGold() => World.Current.Random.Int(Math.Min(randomGoldMin, randomGoldMax), randomGoldMax);
 
     /// <summary>Rolls its death drops; the same item may drop twice.</summary>
-    public void RandomItems(Action<BaseItem, short> onRandomItem)
+    public virtual void RandomItems(Action<BaseItem, short> onRandomItem)
     {
         for (int i = Math.Min(CacheRandomItems.Count, maxDropItems); i > 0; i--)
         {
@@ -93,7 +93,8 @@ public class MonsterCharacter : BaseCharacter
     }
 
     /// <summary>Rolls the skill to use next, if any.</summary>
-    public bool RandomSkill(BaseMonsterCharacterEntity entity, [NotNullWhen(true)] out BaseSkill? skill, out short level)
+    public virtual bool RandomSkill(
+        BaseMonsterCharacterEntity entity, [NotNullWhen(true)] out BaseSkill? skill, out short level)
     {
         (skill, level) = (null, 1);
         if (!entity.CanUseSkill() || monsterSkills.Count == 0)

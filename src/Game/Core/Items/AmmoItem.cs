@@ -11,7 +11,7 @@ public class AmmoItem : BaseItem, IAmmoItem
 
     public override ItemType ItemType => ItemType.Ammo;
 
-    public AmmoType? AmmoType => ammoType;
+    public virtual AmmoType? AmmoType => ammoType;
 
-    public List<DamageIncremental> IncreaseDamages => increaseDamages;
+    public virtual List<DamageIncremental> IncreaseDamages => increaseDamages;
 }

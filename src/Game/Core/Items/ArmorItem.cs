@@ -11,9 +11,9 @@ public class ArmorItem : BaseDefendEquipmentItem, IArmorItem
 
     public override string TypeTitle => ArmorType.Title;
 
-    public ArmorType ArmorType => armorType ?? GameInstance.Singleton.DefaultArmorType;
+    public virtual ArmorType ArmorType => armorType ?? GameInstance.Singleton.DefaultArmorType;
 
-    public string EquipPosition => equipPosition.Length > 0 ? equipPosition : ArmorType.Id;
+    public virtual string EquipPosition => equipPosition.Length > 0 ? equipPosition : ArmorType.Id;
 
     public override void PrepareRelatesData()
     {

@@ -28,44 +28,44 @@ public abstract class BaseEquipmentItem : BaseItem, IEquipmentItem
 
     private Dictionary<Attribute, float>? cacheRequireAttributeAmounts;
 
-    public EquipmentRequirement Requirement => requirement;
+    public virtual EquipmentRequirement Requirement => requirement;
 
-    public Dictionary<Attribute, float> RequireAttributeAmounts => cacheRequireAttributeAmounts ??=
-        GameDataHelpers.CombineAttributes(requirement.attributeAmounts, null, 1);
+    public virtual Dictionary<Attribute, float> RequireAttributeAmounts => cacheRequireAttributeAmounts ??=
+        GameDataHelpers.CombineAttributes(Requirement.attributeAmounts, null, 1);
 
-    public EquipmentSet? EquipmentSet => equipmentSet;
+    public virtual EquipmentSet? EquipmentSet => equipmentSet;
 
-    public float MaxDurability => maxDurability;
+    public virtual float MaxDurability => maxDurability;
 
-    public bool DestroyIfBroken => destroyIfBroken;
+    public virtual bool DestroyIfBroken => destroyIfBroken;
 
-    public byte MaxSocket => maxSocket;
+    public virtual byte MaxSocket => maxSocket;
 
-    public List<EquipmentModel> EquipmentModels => equipmentModels;
+    public virtual List<EquipmentModel> EquipmentModels => equipmentModels;
 
-    public CharacterStatsIncremental IncreaseStats => increaseStats;
+    public virtual CharacterStatsIncremental IncreaseStats => increaseStats;
 
-    public CharacterStatsIncremental IncreaseStatsRate => increaseStatsRate;
+    public virtual CharacterStatsIncremental IncreaseStatsRate => increaseStatsRate;
 
-    public List<AttributeIncremental> IncreaseAttributes => increaseAttributes;
+    public virtual List<AttributeIncremental> IncreaseAttributes => increaseAttributes;
 
-    public List<AttributeIncremental> IncreaseAttributesRate => increaseAttributesRate;
+    public virtual List<AttributeIncremental> IncreaseAttributesRate => increaseAttributesRate;
 
-    public List<ResistanceIncremental> IncreaseResistances => increaseResistances;
+    public virtual List<ResistanceIncremental> IncreaseResistances => increaseResistances;
 
-    public List<ArmorIncremental> IncreaseArmors => increaseArmors;
+    public virtual List<ArmorIncremental> IncreaseArmors => increaseArmors;
 
-    public List<DamageIncremental> IncreaseDamages => increaseDamages;
+    public virtual List<DamageIncremental> IncreaseDamages => increaseDamages;
 
-    public List<SkillLevel> IncreaseSkillLevels => increaseSkillLevels;
+    public virtual List<SkillLevel> IncreaseSkillLevels => increaseSkillLevels;
 
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
-        GameInstance.AddDamageElements(increaseDamages);
-        GameInstance.AddSkills(increaseSkillLevels);
-        GameInstance.AddEquipmentSets([equipmentSet]);
-        GameInstance.AddPoolingWeaponLaunchEffects(equipmentModels);
+        GameInstance.AddDamageElements(IncreaseDamages);
+        GameInstance.AddSkills(IncreaseSkillLevels);
+        GameInstance.AddEquipmentSets([EquipmentSet]);
+        GameInstance.AddPoolingWeaponLaunchEffects(EquipmentModels);
     }
 }
 
@@ -83,5 +83,5 @@ public abstract class BaseDefendEquipmentItem : BaseEquipmentItem, IDefendEquipm
 {
     public ArmorIncremental armorAmount;
 
-    public ArmorIncremental ArmorAmount => armorAmount;
+    public virtual ArmorIncremental ArmorAmount => armorAmount;
 }

@@ -12,11 +12,11 @@ public abstract partial class BaseItem
         CharacterItem? refiningItem = null)
     {
         gameMessageType = GameMessage.Type.CannotRefine;
-        if (!this.IsEquipment() || itemRefine == null || level < 1)
+        if (!this.IsEquipment() || ItemRefine == null || level < 1)
             return false;
         gameMessageType = GameMessage.Type.RefineItemReachedMaxLevel;
-        return level < itemRefine.levels.Count
-            && itemRefine.levels[level - 1].CanRefine(character, out gameMessageType, refiningItem);
+        return level < ItemRefine.levels.Count
+            && ItemRefine.levels[level - 1].CanRefine(character, out gameMessageType, refiningItem);
     }
 
     public ItemRepairPrice GetRepairPrice(float durability) => GetRepairPrice(durability, out _);
@@ -24,17 +24,17 @@ public abstract partial class BaseItem
     public ItemRepairPrice GetRepairPrice(float durability, out float maxDurability)
     {
         maxDurability = this.IsEquipment() ? ((IEquipmentItem)this).MaxDurability : 0;
-        if (maxDurability <= 0 || itemRefine is not { repairPrices.Count: > 0 })
+        if (maxDurability <= 0 || ItemRefine is not { repairPrices.Count: > 0 })
             return default;
         float rate = durability / maxDurability;
         if (rate >= 0.99f)
             return default;
-        foreach (var repairPrice in itemRefine.repairPrices)
+        foreach (var repairPrice in ItemRefine.repairPrices)
         {
             if (rate < repairPrice.durabilityRate)
                 return repairPrice;
         }
-        return itemRefine.repairPrices[^1];
+        return ItemRefine.repairPrices[^1];
     }
 
     public bool CanRepair(
@@ -46,7 +46,7 @@ public abstract partial class BaseItem
         out GameMessage.Type gameMessageType)
     {
         (maxDurability, repairPrice, gameMessageType) = (0, default, GameMessage.Type.CannotRepair);
-        if (!this.IsEquipment() || itemRefine == null)
+        if (!this.IsEquipment() || ItemRefine == null)
             return false;
         repairPrice = GetRepairPrice(durability, out maxDurability);
         return repairPrice.CanRepair(character, out gameMessageType);

@@ -20,9 +20,9 @@ public abstract partial class BaseItem : BaseGameData, IItem
 
     /// <summary>In the colour of its rarity, when that has one.</summary>
     public override string Title =>
-        itemRefine is { titleColor.A: not 0 } ? itemRefine.Colored(base.Title) : base.Title;
+        ItemRefine is { titleColor.A: not 0 } ? ItemRefine.Colored(base.Title) : base.Title;
 
-    public string RarityTitle => itemRefine == null ? "Normal" : itemRefine.Colored(itemRefine.Title);
+    public virtual string RarityTitle => ItemRefine == null ? "Normal" : ItemRefine.Colored(ItemRefine.Title);
 
     /// <summary>The name of its item type; weapons and armour return their own type's title.</summary>
     public virtual string TypeTitle => LanguageManager.GetText(ItemType switch
@@ -41,23 +41,23 @@ public abstract partial class BaseItem : BaseGameData, IItem
 
     public abstract ItemType ItemType { get; }
 
-    public int MaxLevel => itemRefine is { levels.Count: > 0 } ? itemRefine.levels.Count : 1;
+    public virtual int MaxLevel => ItemRefine is { levels.Count: > 0 } ? ItemRefine.levels.Count : 1;
 
-    public SceneObject? DropModel => dropModel;
+    public virtual SceneObject? DropModel => dropModel;
 
-    public int SellPrice => sellPrice;
+    public virtual int SellPrice => sellPrice;
 
-    public float Weight => weight;
+    public virtual float Weight => weight;
 
-    public short MaxStack => maxStack;
+    public virtual short MaxStack => maxStack;
 
-    public ItemRefine? ItemRefine => itemRefine;
+    public virtual ItemRefine? ItemRefine => itemRefine;
 
-    public float LockDuration => lockDuration;
+    public virtual float LockDuration => lockDuration;
 
-    public int DismantleReturnGold => dismantleReturnGold;
+    public virtual int DismantleReturnGold => dismantleReturnGold;
 
-    public List<ItemAmount> DismantleReturnItems => dismantleReturnItems;
+    public virtual List<ItemAmount> DismantleReturnItems => dismantleReturnItems;
 
     /// <summary>Equipment, pets and mounts have per-instance state, so they never stack.</summary>
     public override bool Validate()
@@ -76,7 +76,7 @@ public abstract partial class BaseItem : BaseGameData, IItem
     /// </summary>
     public override void PrepareRelatesData()
     {
-        GameInstance.AddItems(dismantleReturnItems);
-        GameInstance.AddItems(itemRefine?.levels.SelectMany(level => level.requireItems));
+        GameInstance.AddItems(DismantleReturnItems);
+        GameInstance.AddItems(ItemRefine?.levels.SelectMany(level => level.requireItems));
     }
 }

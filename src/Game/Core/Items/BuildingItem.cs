@@ -7,21 +7,21 @@ public class BuildingItem : BaseItem, IBuildingItem
 
     public override ItemType ItemType => ItemType.Building;
 
-    public BuildingEntity? BuildingEntity => buildingEntity;
+    public virtual BuildingEntity? BuildingEntity => buildingEntity;
 
-    public bool HasCustomAimControls => true;
+    public virtual bool HasCustomAimControls => true;
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { }
+    public virtual void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { }
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
-        BasePlayerCharacterController.Singleton?.UpdateBuildAimControls(aimAxes, buildingEntity);
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
+        BasePlayerCharacterController.Singleton?.UpdateBuildAimControls(aimAxes, BuildingEntity);
 
-    public void FinishAimControls(bool isCancel) =>
+    public virtual void FinishAimControls(bool isCancel) =>
         BasePlayerCharacterController.Singleton?.FinishBuildAimControls(isCancel);
 
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
-        GameInstance.AddBuildingEntities([buildingEntity]);
+        GameInstance.AddBuildingEntities([BuildingEntity]);
     }
 }

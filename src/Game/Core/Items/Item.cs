@@ -67,53 +67,53 @@ public class Item : BaseEquipmentItem,
         _ => base.TypeTitle,
     };
 
-    public ArmorType ArmorType => armorType ?? GameInstance.Singleton.DefaultArmorType;
+    public virtual ArmorType ArmorType => armorType ?? GameInstance.Singleton.DefaultArmorType;
 
-    public string EquipPosition => ArmorType.Id;
+    public virtual string EquipPosition => ArmorType.Id;
 
-    public ArmorIncremental ArmorAmount => armorAmount;
+    public virtual ArmorIncremental ArmorAmount => armorAmount;
 
-    public WeaponType WeaponType => weaponType ?? GameInstance.Singleton.DefaultWeaponType;
+    public virtual WeaponType WeaponType => weaponType ?? GameInstance.Singleton.DefaultWeaponType;
 
-    public WeaponItemEquipType EquipType => WeaponType.equipType;
+    public virtual WeaponItemEquipType EquipType => WeaponType.equipType;
 
-    public List<EquipmentModel> OffHandEquipmentModels => subEquipmentModels;
+    public virtual List<EquipmentModel> OffHandEquipmentModels => subEquipmentModels;
 
-    public DamageIncremental DamageAmount => damageAmount;
+    public virtual DamageIncremental DamageAmount => damageAmount;
 
-    public IncrementalMinMaxFloat HarvestDamageAmount => harvestDamageAmount;
+    public virtual IncrementalMinMaxFloat HarvestDamageAmount => harvestDamageAmount;
 
-    public float MoveSpeedRateWhileAttacking => moveSpeedRateWhileAttacking;
+    public virtual float MoveSpeedRateWhileAttacking => moveSpeedRateWhileAttacking;
 
-    public short AmmoCapacity => ammoCapacity;
+    public virtual short AmmoCapacity => ammoCapacity;
 
-    public BaseWeaponAbility? WeaponAbility => weaponAbility;
+    public virtual BaseWeaponAbility? WeaponAbility => weaponAbility;
 
-    public CrosshairSetting CrosshairSetting => crosshairSetting;
+    public virtual CrosshairSetting CrosshairSetting => crosshairSetting;
 
-    public FireType FireType => fireType;
+    public virtual FireType FireType => fireType;
 
-    public Vector2 FireStagger => fireStagger;
+    public virtual Vector2 FireStagger => fireStagger;
 
-    public byte FireSpread => fireSpread;
+    public virtual byte FireSpread => fireSpread;
 
-    public Buff Buff => buff;
+    public virtual Buff Buff => buff;
 
-    public AmmoType? AmmoType => ammoType;
+    public virtual AmmoType? AmmoType => ammoType;
 
-    public BuildingEntity? BuildingEntity => buildingEntity;
+    public virtual BuildingEntity? BuildingEntity => buildingEntity;
 
-    public BaseMonsterCharacterEntity? PetEntity => petEntity;
+    public virtual BaseMonsterCharacterEntity? PetEntity => petEntity;
 
-    public VehicleEntity? MountEntity => mountEntity;
+    public virtual VehicleEntity? MountEntity => mountEntity;
 
-    public BaseSkill? UsingSkill => skillLevel.skill;
+    public virtual BaseSkill? UsingSkill => skillLevel.skill;
 
-    public short UsingSkillLevel => skillLevel.level;
+    public virtual short UsingSkillLevel => skillLevel.level;
 
-    public EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
+    public virtual EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
 
-    public bool HasCustomAimControls => itemType switch
+    public virtual bool HasCustomAimControls => itemType switch
     {
         LegacyItemType.Building => true,
         LegacyItemType.Skill => skillLevel.skill is { HasCustomAimControls: true },
@@ -135,26 +135,26 @@ public class Item : BaseEquipmentItem,
         };
     }
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem)
+    public virtual void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem)
     {
         if (itemType == LegacyItemType.Potion)
             UsePotion(characterEntity, itemIndex, characterItem);
         else if (itemType == LegacyItemType.Pet)
             UsePet(characterEntity, itemIndex, characterItem);
         else if (itemType == LegacyItemType.Mount)
-            UseMount(characterEntity, mountEntity, characterItem);
+            UseMount(characterEntity, MountEntity, characterItem);
         else if (characterEntity is BasePlayerCharacterEntity player && player.CanUseItem())
             UseBook(player, itemIndex);
     }
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => itemType switch
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => itemType switch
     {
-        LegacyItemType.Building => BasePlayerCharacterController.Singleton?.UpdateBuildAimControls(aimAxes, buildingEntity),
+        LegacyItemType.Building => BasePlayerCharacterController.Singleton?.UpdateBuildAimControls(aimAxes, BuildingEntity),
         LegacyItemType.Skill => this.skillLevel.skill?.UpdateAimControls(aimAxes, this.skillLevel.level),
         _ => null,
     };
 
-    public void FinishAimControls(bool isCancel)
+    public virtual void FinishAimControls(bool isCancel)
     {
         if (itemType == LegacyItemType.Building)
             BasePlayerCharacterController.Singleton?.FinishBuildAimControls(isCancel);
@@ -166,13 +166,13 @@ public class Item : BaseEquipmentItem,
     {
         GameInstance.AddArmorTypes([armorType]);
         GameInstance.AddWeaponTypes([weaponType]);
-        GameInstance.AddBuildingEntities([buildingEntity]);
-        GameInstance.AddCharacterEntities([petEntity]);
-        GameInstance.AddVehicleEntities([mountEntity]);
+        GameInstance.AddBuildingEntities([BuildingEntity]);
+        GameInstance.AddCharacterEntities([PetEntity]);
+        GameInstance.AddVehicleEntities([MountEntity]);
         base.PrepareRelatesData();
-        GameInstance.AddDamageElements([damageAmount]);
+        GameInstance.AddDamageElements([DamageAmount]);
         GameInstance.AddSkills([skillLevel]);
-        GameInstance.AddPoolingWeaponLaunchEffects(subEquipmentModels);
+        GameInstance.AddPoolingWeaponLaunchEffects(OffHandEquipmentModels);
     }
 
     /// <summary>The item is consumed only if it had an effect.</summary>

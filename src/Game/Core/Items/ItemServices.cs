@@ -17,7 +17,7 @@ public static class ItemServices
         if (!place.TryRead(character, out var item) || item.IsEmptySlot()
             || !item.GetItem()!.CanRefine(character, item.level, out gameMessageType, item))
             return;
-        var step = item.GetItem()!.itemRefine!.levels[item.level - 1];
+        var step = item.GetItem()!.ItemRefine!.levels[item.level - 1];
         bool isSuccess = World.Current.Random.Value <= step.successRate;
         gameMessageType = isSuccess ? GameMessage.Type.RefineSuccess : GameMessage.Type.RefineFail;
         if (!isSuccess && step.refineFailDestroyItem)
@@ -120,7 +120,7 @@ public static class ItemServices
             return returned;
         if (amount < 0 || amount > dismantlingItem.amount)
             amount = dismantlingItem.amount;
-        foreach (var entry in dismantlingItem.GetItem()!.dismantleReturnItems)
+        foreach (var entry in dismantlingItem.GetItem()!.DismantleReturnItems)
         {
             for (int left = entry.amount * amount; left > 0; left -= short.MaxValue)
                 returned.Add(entry with { amount = (short)Math.Min(left, short.MaxValue) });

@@ -7,20 +7,20 @@ public class MountItem : BaseItem, IMountItem
 
     public override ItemType ItemType => ItemType.Mount;
 
-    public VehicleEntity? MountEntity => mountEntity;
+    public virtual VehicleEntity? MountEntity => mountEntity;
 
-    public bool HasCustomAimControls => false;
+    public virtual bool HasCustomAimControls => false;
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
-        UseMount(characterEntity, mountEntity, characterItem);
+    public virtual void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
+        UseMount(characterEntity, MountEntity, characterItem);
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
 
-    public void FinishAimControls(bool isCancel) { }
+    public virtual void FinishAimControls(bool isCancel) { }
 
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
-        GameInstance.AddVehicleEntities([mountEntity]);
+        GameInstance.AddVehicleEntities([MountEntity]);
     }
 }

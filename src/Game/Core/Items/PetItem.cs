@@ -7,20 +7,20 @@ public class PetItem : BaseItem, IPetItem
 
     public override ItemType ItemType => ItemType.Pet;
 
-    public BaseMonsterCharacterEntity? PetEntity => petEntity;
+    public virtual BaseMonsterCharacterEntity? PetEntity => petEntity;
 
-    public bool HasCustomAimControls => false;
+    public virtual bool HasCustomAimControls => false;
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
+    public virtual void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
         UsePet(characterEntity, itemIndex, characterItem);
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
 
-    public void FinishAimControls(bool isCancel) { }
+    public virtual void FinishAimControls(bool isCancel) { }
 
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
-        GameInstance.AddCharacterEntities([petEntity]);
+        GameInstance.AddCharacterEntities([PetEntity]);
     }
 }

@@ -7,14 +7,14 @@ public class PotionItem : BaseItem, IPotionItem
 
     public override ItemType ItemType => ItemType.Potion;
 
-    public Buff Buff => buff;
+    public virtual Buff Buff => buff;
 
-    public bool HasCustomAimControls => false;
+    public virtual bool HasCustomAimControls => false;
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
+    public virtual void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) =>
         UsePotion(characterEntity, itemIndex, characterItem);
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) => null;
 
-    public void FinishAimControls(bool isCancel) { }
+    public virtual void FinishAimControls(bool isCancel) { }
 }

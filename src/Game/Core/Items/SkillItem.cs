@@ -10,22 +10,22 @@ public class SkillItem : BaseItem, ISkillItem
 
     public override ItemType ItemType => ItemType.Skill;
 
-    public BaseSkill? UsingSkill => usingSkill;
+    public virtual BaseSkill? UsingSkill => usingSkill;
 
-    public short UsingSkillLevel => usingSkillLevel;
+    public virtual short UsingSkillLevel => usingSkillLevel;
 
-    public bool HasCustomAimControls => usingSkill is { HasCustomAimControls: true };
+    public virtual bool HasCustomAimControls => UsingSkill is { HasCustomAimControls: true };
 
-    public void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { }
+    public virtual void UseItem(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem) { }
 
-    public Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
-        usingSkill?.UpdateAimControls(aimAxes, usingSkillLevel);
+    public virtual Vector3? UpdateAimControls(Vector2 aimAxes, short skillLevel) =>
+        UsingSkill?.UpdateAimControls(aimAxes, UsingSkillLevel);
 
-    public void FinishAimControls(bool isCancel) => usingSkill?.FinishAimControls(isCancel);
+    public virtual void FinishAimControls(bool isCancel) => UsingSkill?.FinishAimControls(isCancel);
 
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
-        GameInstance.AddSkills([usingSkill]);
+        GameInstance.AddSkills([UsingSkill]);
     }
 }

@@ -7,5 +7,5 @@ public class SocketEnhancerItem : BaseItem, ISocketEnhancerItem
 
     public override ItemType ItemType => ItemType.SocketEnhancer;
 
-    public EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
+    public virtual EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
 }

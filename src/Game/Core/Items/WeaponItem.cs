@@ -30,36 +30,36 @@ public class WeaponItem : BaseEquipmentItem, IWeaponItem
 
     public override string TypeTitle => WeaponType.Title;
 
-    public WeaponType WeaponType => weaponType ?? GameInstance.Singleton.DefaultWeaponType;
+    public virtual WeaponType WeaponType => weaponType ?? GameInstance.Singleton.DefaultWeaponType;
 
-    public WeaponItemEquipType EquipType => WeaponType.equipType;
+    public virtual WeaponItemEquipType EquipType => WeaponType.equipType;
 
-    public List<EquipmentModel> OffHandEquipmentModels => offHandEquipmentModels;
+    public virtual List<EquipmentModel> OffHandEquipmentModels => offHandEquipmentModels;
 
-    public DamageIncremental DamageAmount => damageAmount;
+    public virtual DamageIncremental DamageAmount => damageAmount;
 
-    public IncrementalMinMaxFloat HarvestDamageAmount => harvestDamageAmount;
+    public virtual IncrementalMinMaxFloat HarvestDamageAmount => harvestDamageAmount;
 
-    public float MoveSpeedRateWhileAttacking => moveSpeedRateWhileAttacking;
+    public virtual float MoveSpeedRateWhileAttacking => moveSpeedRateWhileAttacking;
 
-    public short AmmoCapacity => ammoCapacity;
+    public virtual short AmmoCapacity => ammoCapacity;
 
-    public BaseWeaponAbility? WeaponAbility => weaponAbility;
+    public virtual BaseWeaponAbility? WeaponAbility => weaponAbility;
 
-    public CrosshairSetting CrosshairSetting => crosshairSetting;
+    public virtual CrosshairSetting CrosshairSetting => crosshairSetting;
 
-    public FireType FireType => fireType;
+    public virtual FireType FireType => fireType;
 
-    public Vector2 FireStagger => fireStagger;
+    public virtual Vector2 FireStagger => fireStagger;
 
-    public byte FireSpread => fireSpread;
+    public virtual byte FireSpread => fireSpread;
 
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();
         GameInstance.AddWeaponTypes([weaponType]);
-        GameInstance.AddDamageElements([damageAmount]);
-        GameInstance.AddPoolingWeaponLaunchEffects(offHandEquipmentModels);
+        GameInstance.AddDamageElements([DamageAmount]);
+        GameInstance.AddPoolingWeaponLaunchEffects(OffHandEquipmentModels);
     }
 }
 

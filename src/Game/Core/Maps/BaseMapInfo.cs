@@ -13,9 +13,11 @@ public abstract class BaseMapInfo : BaseGameData
     /// <summary>Characters that fall below this height die.</summary>
     public float deadY = -100;
 
-    public Vector3 StartPosition => startPosition;
+    public virtual SceneReference Scene => scene;
 
-    public float DeadY => deadY;
+    public virtual Vector3 StartPosition => startPosition;
+
+    public virtual float DeadY => deadY;
 
     public virtual bool AutoRespawnWhenDead => false;
 
@@ -89,7 +91,7 @@ public abstract class BaseMapInfo : BaseGameData
 
 public static class MapInfoExtension
 {
-    public static bool IsSceneSet([NotNullWhen(true)] this BaseMapInfo? mapInfo) => mapInfo != null && mapInfo.scene.IsSet();
+    public static bool IsSceneSet([NotNullWhen(true)] this BaseMapInfo? mapInfo) => mapInfo != null && mapInfo.Scene.IsSet();
 
-    public static string GetSceneName(this BaseMapInfo? mapInfo) => mapInfo?.scene.SceneName ?? "";
+    public static string GetSceneName(this BaseMapInfo? mapInfo) => mapInfo?.Scene.SceneName ?? "";
 }

@@ -33,7 +33,7 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
     private Dictionary<BaseSkill, short>? cacheRequireSkillLevels;
     private string? availableWeaponsText;
 
-    public string TypeTitle => LanguageManager.GetText(SkillType switch
+    public virtual string TypeTitle => LanguageManager.GetText(SkillType switch
     {
         SkillType.Active => "UI_SKILL_TYPE_ACTIVE",
         SkillType.Passive => "UI_SKILL_TYPE_PASSIVE",

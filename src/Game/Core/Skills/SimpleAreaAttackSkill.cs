@@ -31,7 +31,7 @@ public class SimpleAreaAttackSkill : BaseAreaSkill
 
     public override short GetUseAmmoAmount() => useAmmoAmount;
 
-    public override Buff GetDebuff() => isDebuff ? debuff : Buff.Empty;
+    public override Buff GetDebuff() => IsDebuff ? debuff : Buff.Empty;
 
     public override (DamageElement? Element, MinMaxFloat Amount) GetBaseAttackDamageAmount(
         ICharacterData skillUser, short skillLevel, bool isLeftHand) =>

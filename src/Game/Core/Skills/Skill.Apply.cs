@@ -9,25 +9,25 @@ public partial class Skill
     {
         if (skillUser.IsServer && !skillUser.IsDead() && skillLevel > 0)
         {
-            if (skillType == SkillType.Active)
+            if (SkillType == SkillType.Active)
             {
                 ApplySkillBuff(skillUser, skillLevel);
                 ApplySkillSummon(skillUser, skillLevel);
                 ApplySkillMount(skillUser, skillLevel);
             }
-            else if (skillType == SkillType.CraftItem && skillUser is BasePlayerCharacterEntity player)
+            else if (SkillType == SkillType.CraftItem && skillUser is BasePlayerCharacterEntity player)
             {
                 Craft(player);
             }
         }
-        if (skillType != SkillType.Active || !IsAttack)
+        if (SkillType != SkillType.Active || !IsAttack)
             return;
         damageAmounts = skillUser.SpendAmmo(weapon, isLeftHand, damageAmounts, GetUseAmmoAmount());
         GetDamageInfo(skillUser, isLeftHand).LaunchDamageEntity(
             skillUser, isLeftHand, weapon, damageAmounts, this, skillLevel, aimPosition, Vector3.Zero);
     }
 
-    private void ApplySkillBuff(BaseCharacterEntity skillUser, short skillLevel)
+    protected void ApplySkillBuff(BaseCharacterEntity skillUser, short skillLevel)
     {
         switch (skillBuffType)
         {
@@ -60,7 +60,7 @@ public partial class Skill
             character.ApplyBuff(DataId, BuffType.SkillBuff, skillLevel, skillUser);
     }
 
-    private void ApplySkillSummon(BaseCharacterEntity skillUser, short skillLevel)
+    protected void ApplySkillSummon(BaseCharacterEntity skillUser, short skillLevel)
     {
         for (int i = summon.amountEachTime.GetAmount(skillLevel); i > 0; i--)
         {

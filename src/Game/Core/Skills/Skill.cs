@@ -39,7 +39,7 @@ public partial class Skill : BaseSkill
 
     public override bool IsAttack => skillAttackType != SkillAttackType.None;
 
-    public override bool IsBuff => skillType == SkillType.Passive || skillBuffType != SkillBuffType.None;
+    public override bool IsBuff => SkillType == SkillType.Passive || skillBuffType != SkillBuffType.None;
 
     public override bool IsDebuff => IsAttack && isDebuff;
 
@@ -110,7 +110,7 @@ public partial class Skill : BaseSkill
         damageInfo.PrepareRelatesData();
     }
 
-    private DamageInfo GetDamageInfo(BaseCharacterEntity skillUser, bool isLeftHand) =>
+    protected DamageInfo GetDamageInfo(BaseCharacterEntity skillUser, bool isLeftHand) =>
         skillAttackType == SkillAttackType.BasedOnWeapon ? skillUser.GetWeaponDamageInfo(ref isLeftHand) : damageInfo;
 
     public enum SkillAttackType

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -110,6 +111,18 @@ public static class GenericUtils
     /// <summary>The first of each object that has one.</summary>
     public static List<T> GetComponents<T>(this IEnumerable<SceneObject?> sceneObjects) where T : class =>
         [.. sceneObjects.Select(sceneObject => sceneObject?.Get<T>()).OfType<T>()];
+
+    /// <param name="onAdded">Called only if the object had none.</param>
+    [return: NotNullIfNotNull(nameof(sceneObject))]
+    public static T? GetOrAddComponent<T>(this SceneObject? sceneObject, Action<T>? onAdded = null)
+        where T : Component, new()
+    {
+        bool added = false;
+        var component = sceneObject?.GetOrAdd<T>(out added);
+        if (added)
+            onAdded?.Invoke(component!);
+        return component;
+    }
 
     public static void RemoveComponents<T>(this SceneObject? sceneObject) where T : Component =>
         Remove(sceneObject?.GetAll<T>());

@@ -14,7 +14,10 @@ public partial class BuildingEntity
     /// <summary>From the builder.</summary>
     [Authored] private float buildDistance = 5;
 
-    private List<BuildingMaterial> materials = [];
+    private readonly List<BuildingMaterial> buildingMaterials = [];
+
+    /// <summary>Colliders in the preview's way.</summary>
+    private readonly HashSet<Component> obstacles = [];
 
     public IReadOnlyList<string> BuildingTypes => buildingTypes;
 
@@ -27,14 +30,12 @@ public partial class BuildingEntity
 
     public BasePlayerCharacterEntity? Builder { get; private set; }
 
-    /// <summary>Colliders in the preview's way.</summary>
-    internal HashSet<Component> Obstacles { get; } = [];
-
     /// <summary>Turns this instance into a preview, whose colliders are triggers.</summary>
     public void SetupAsBuildMode(BasePlayerCharacterEntity? builder)
     {
         (IsBuildMode, Builder) = (true, builder);
-        materials = SceneObject.GetAllInChildren<BuildingMaterial>(includeInactive: true);
+        foreach (var material in SceneObject.GetAllInChildren<BuildingMaterial>(includeInactive: true))
+            RegisterMaterial(material);
         foreach (var collider in SceneObject.GetAllInChildren<Collider>(includeInactive: true))
             collider.isTrigger = true;
         foreach (var collider in SceneObject.GetAllInChildren<Collider2D>(includeInactive: true))
@@ -45,11 +46,23 @@ public partial class BuildingEntity
             SceneObject.GetOrAdd<Body>().isKinematic = true;
     }
 
+    /// <summary>Adds a part that shows whether the preview may be built there.</summary>
+    public void RegisterMaterial(BuildingMaterial material)
+    {
+        if (!buildingMaterials.Contains(material))
+            buildingMaterials.Add(material);
+    }
+
+    /// <summary>The preview can't be built as long as this is in its way.</summary>
+    public void TriggerEnter(Component obstacle) => obstacles.Add(obstacle);
+
+    public void TriggerExit(Component obstacle) => obstacles.Remove(obstacle);
+
     /// <summary>Whether a preview may stay where it is.</summary>
     public bool CanBuild()
     {
-        Obstacles.RemoveWhere(static obstacle => !obstacle.IsAlive());
-        return BuildingArea.IsAlive() && Builder.IsAlive() && Obstacles.Count == 0
+        obstacles.RemoveWhere(static obstacle => !obstacle.IsAlive());
+        return BuildingArea.IsAlive() && Builder.IsAlive() && obstacles.Count == 0
             && (!BuildingArea.entity.IsAlive() || BuildingArea.entity.IsCreator(Builder))
             && Vector3.Distance(Position, Builder.Transform.Position) <= buildDistance + BUILD_DISTANCE_BUFFER
             && buildingTypes.Contains(BuildingArea.buildingType);
@@ -60,7 +73,7 @@ public partial class BuildingEntity
         if (BuildingArea is { snapBuildingObject: true } area && area.IsAlive())
             (Position, Rotation) = (area.Transform.Position, area.Transform.Rotation);
         var state = CanBuild() ? BuildingMaterial.State.CanBuild : BuildingMaterial.State.CannotBuild;
-        foreach (var material in materials)
+        foreach (var material in buildingMaterials)
             material.CurrentState = state;
     }
 }

@@ -14,52 +14,52 @@ public partial class BuildingEntity
 
     public override int MaxHp => maxHp;
 
-    public string Id
+    public virtual string Id
     {
         get => id.Value;
         set => id.Value = value;
     }
 
-    public string ParentId
+    public virtual string ParentId
     {
         get => parentId.Value;
         set => parentId.Value = value;
     }
 
-    public float RemainsLifeTime
+    public virtual float RemainsLifeTime
     {
         get => remainsLifeTime.Value;
         set => remainsLifeTime.Value = value;
     }
 
-    public bool IsLocked
+    public virtual bool IsLocked
     {
         get => isLocked.Value;
         set => isLocked.Value = value;
     }
 
     /// <summary>Not synchronised to clients.</summary>
-    public string LockPassword { get; set; } = "";
+    public virtual string LockPassword { get; set; } = "";
 
-    public Vector3 Position
+    public virtual Vector3 Position
     {
         get => Transform.Position;
         set => Transform.Position = value;
     }
 
-    public Quaternion Rotation
+    public virtual Quaternion Rotation
     {
         get => Transform.Rotation;
         set => Transform.Rotation = value;
     }
 
-    public string CreatorId
+    public virtual string CreatorId
     {
         get => creatorId.Value;
         set => creatorId.Value = value;
     }
 
-    public string CreatorName
+    public virtual string CreatorName
     {
         get => creatorName.Value;
         set => creatorName.Value = value;

@@ -40,9 +40,9 @@ public class BuildingMaterial : DamageableHitBox
 
     protected override void OnZoneEnter2D(Collider2D other) => Enter(other);
 
-    protected override void OnZoneExit(Collider other) => BuildingEntity?.Obstacles.Remove(other);
+    protected override void OnZoneExit(Collider other) => BuildingEntity?.TriggerExit(other);
 
-    protected override void OnZoneExit2D(Collider2D other) => BuildingEntity?.Obstacles.Remove(other);
+    protected override void OnZoneExit2D(Collider2D other) => BuildingEntity?.TriggerExit(other);
 
     private void Show(State state)
     {
@@ -67,6 +67,6 @@ public class BuildingMaterial : DamageableHitBox
             return;
         var touched = other.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? other.SceneObject.Get<BaseGameEntity>();
         if (touched != null && touched != building || other is TileMapCollider2D)
-            building.Obstacles.Add(other);
+            building.TriggerEnter(other);
     }
 }

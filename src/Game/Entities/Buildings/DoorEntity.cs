@@ -1,4 +1,4 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>A door that any player in reach can open and close.</summary>
-public sealed class DoorEntity : OpenableBuildingEntity;
+public class DoorEntity : OpenableBuildingEntity;

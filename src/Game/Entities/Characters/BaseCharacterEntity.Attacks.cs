@@ -120,7 +120,7 @@ public abstract partial class BaseCharacterEntity
         return isTakenOver;
     }
 
-    private Dictionary<DamageElement, MinMaxFloat> GetWeaponDamages(ref bool isLeftHand)
+    protected Dictionary<DamageElement, MinMaxFloat> GetWeaponDamages(ref bool isLeftHand)
     {
         var (element, amount) = this.GetWeaponDamage(ref isLeftHand);
         var damageAmounts = new Dictionary<DamageElement, MinMaxFloat>();

@@ -114,7 +114,7 @@ public abstract partial class BaseCharacterEntity
         if (operation is not
             (SyncListOperation.Add or SyncListOperation.Insert or SyncListOperation.Set or SyncListOperation.Dirty))
             return;
-        int skillIndex = this.IndexOfSkill(skillUsages[index].dataId);
+        int skillIndex = this.IndexOfSkill(SkillUsages[index].dataId);
         if (skillIndex >= 0)
             QueueChange(ref skillsChange, operation, skillIndex);
     }

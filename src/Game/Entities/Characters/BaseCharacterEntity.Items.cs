@@ -15,7 +15,13 @@ public abstract partial class BaseCharacterEntity
         CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
 
     public bool CallServerDropItem(short nonEquipIndex, short amount) =>
-        CanTakeFrom(nonEquipIndex) && Call(ServerDropItem, nonEquipIndex, amount);
+        CanTakeFrom(nonEquipIndex) && MayNameIndex() && Call(ServerDropItem, nonEquipIndex, amount);
+
+    /// <summary>
+    /// Last test of a request that names an item, offer or menu entry by its index: a client sends one such request at a
+    /// time.
+    /// </summary>
+    private protected bool MayNameIndex() => CurrentGameManager.MayNameIndex();
 
     [ToServer]
     protected virtual void ServerPickupItem(uint objectId)

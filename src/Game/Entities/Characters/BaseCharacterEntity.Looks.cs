@@ -30,7 +30,7 @@ public abstract partial class BaseCharacterEntity
         UICharacterEntity.Data = this;
     }
 
-    private void SetEquipWeaponsModels()
+    protected void SetEquipWeaponsModels()
     {
         var weapons = HeldWeapons;
         var looks = (GetLook(weapons.rightHand), GetLook(weapons.leftHand));
@@ -41,18 +41,18 @@ public abstract partial class BaseCharacterEntity
         FpsModel?.SetEquipWeapons(weapons);
     }
 
-    private void SetEquipItemsModels()
+    protected void SetEquipItemsModels()
     {
-        bool isNew = shownItems.Count != equipItems.Count;
-        for (int i = 0; i < equipItems.Count; i++)
+        bool isNew = shownItems.Count != EquipItems.Count;
+        for (int i = 0; i < EquipItems.Count; i++)
         {
-            var look = GetLook(equipItems[i]);
+            var look = GetLook(EquipItems[i]);
             if (i == shownItems.Count)
                 shownItems.Add(look);
             isNew |= shownItems[i] != look;
             shownItems[i] = look;
         }
-        shownItems.RemoveRange(equipItems.Count, shownItems.Count - equipItems.Count);
+        shownItems.RemoveRange(EquipItems.Count, shownItems.Count - EquipItems.Count);
         if (!isNew)
             return;
         CharacterModel?.SetEquipItems(EquipItems);

@@ -24,7 +24,7 @@ public abstract partial class BaseCharacterEntity
     private readonly SyncList<CharacterItem> nonEquipItems = new() { Mode = SyncMode.ServerToOwner };
     private readonly SyncListCharacterSummon summons = new() { Mode = SyncMode.ServerToOwner };
 
-    public string Id
+    public virtual string Id
     {
         get => id.Value;
         set => id.Value = value;
@@ -32,43 +32,43 @@ public abstract partial class BaseCharacterEntity
 
     public abstract int DataId { get; set; }
 
-    public string CharacterName
+    public virtual string CharacterName
     {
         get => Title;
         set => Title = value;
     }
 
-    public short Level
+    public virtual short Level
     {
         get => level.Value;
         set => level.Value = value;
     }
 
-    public int Exp
+    public virtual int Exp
     {
         get => exp.Value;
         set => exp.Value = value;
     }
 
-    public int CurrentMp
+    public virtual int CurrentMp
     {
         get => currentMp.Value;
         set => currentMp.Value = value;
     }
 
-    public int CurrentStamina
+    public virtual int CurrentStamina
     {
         get => currentStamina.Value;
         set => currentStamina.Value = value;
     }
 
-    public int CurrentFood
+    public virtual int CurrentFood
     {
         get => currentFood.Value;
         set => currentFood.Value = value;
     }
 
-    public int CurrentWater
+    public virtual int CurrentWater
     {
         get => currentWater.Value;
         set => currentWater.Value = value;
@@ -81,13 +81,13 @@ public abstract partial class BaseCharacterEntity
         set => pitch.Value = unchecked((byte)(int)(value / 360 * 100));
     }
 
-    public byte EquipWeaponSet
+    public virtual byte EquipWeaponSet
     {
         get => equipWeaponSet.Value;
         set => equipWeaponSet.Value = value;
     }
 
-    public IList<EquipWeapons> SelectableWeaponSets
+    public virtual IList<EquipWeapons> SelectableWeaponSets
     {
         get => selectableWeaponSets;
         set => selectableWeaponSets.ReplaceAll(value);
@@ -96,7 +96,7 @@ public abstract partial class BaseCharacterEntity
     /// <summary>
     /// Only the server extends the list of sets, or indexes would differ. A client reads empty hands for a missing set.
     /// </summary>
-    public EquipWeapons EquipWeapons
+    public virtual EquipWeapons EquipWeapons
     {
         get
         {
@@ -107,53 +107,55 @@ public abstract partial class BaseCharacterEntity
         set
         {
             this.FillWeaponSetsIfNeeded(EquipWeaponSet);
-            selectableWeaponSets[EquipWeaponSet] = value;
+            SelectableWeaponSets[EquipWeaponSet] = value;
         }
     }
 
     /// <summary>For change listeners: doesn't extend the list, which may be in the middle of being refilled.</summary>
     private EquipWeapons HeldWeapons =>
-        EquipWeaponSet < selectableWeaponSets.Count ? selectableWeaponSets[EquipWeaponSet] : new EquipWeapons();
+        EquipWeaponSet < SelectableWeaponSets.Count ? SelectableWeaponSets[EquipWeaponSet] : new EquipWeapons();
 
-    public IList<CharacterAttribute> Attributes
+    public virtual IList<CharacterAttribute> Attributes
     {
         get => attributes;
         set => attributes.ReplaceAll(value);
     }
 
-    public IList<CharacterSkill> Skills
+    public virtual IList<CharacterSkill> Skills
     {
         get => skills;
         set => skills.ReplaceAll(value);
     }
 
-    public IList<CharacterSkillUsage> SkillUsages
+    public virtual IList<CharacterSkillUsage> SkillUsages
     {
         get => skillUsages;
         set => skillUsages.ReplaceAll(value);
     }
 
-    public IList<CharacterBuff> Buffs
+    public virtual IList<CharacterBuff> Buffs
     {
         get => buffs;
         set => buffs.ReplaceAll(value);
     }
 
     /// <summary>Takes armour only, and of several pieces for one place the last.</summary>
-    public IList<CharacterItem> EquipItems
+    public virtual IList<CharacterItem> EquipItems
     {
         get => equipItems;
         set => equipItems.ReplaceAll(value.Where(item => item.NotEmptySlot() && item.GetArmorItem() != null)
-            .Reverse().DistinctBy(item => (item.GetArmorItem()!.EquipPosition, item.equipSlotIndex)).Reverse());
+            .Reverse()
+            .DistinctBy(item => GetEquipPosition(item.GetArmorItem()!.EquipPosition, item.equipSlotIndex))
+            .Reverse());
     }
 
-    public IList<CharacterItem> NonEquipItems
+    public virtual IList<CharacterItem> NonEquipItems
     {
         get => nonEquipItems;
         set => nonEquipItems.ReplaceAll(value);
     }
 
-    public IList<CharacterSummon> Summons
+    public virtual IList<CharacterSummon> Summons
     {
         get => summons;
         set => summons.ReplaceAll(value);

@@ -116,8 +116,7 @@ public abstract partial class BaseCharacterEntity : DamageableEntity, ICharacter
             RespawnGroundedCheckCountDown -= World.DeltaTime;
             return false;
         }
-        if (CurrentGameInstance.dimensionType != DimensionType.Dimension3D
-            || CurrentMapInfo is not { } mapInfo || Transform.Position.Y > mapInfo.DeadY)
+        if (!IsBelowMap)
             return false;
         if (IsServer)
         {

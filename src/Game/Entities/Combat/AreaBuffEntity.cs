@@ -5,7 +5,7 @@ public class AreaBuffEntity : BaseBuffEntity
 {
     private readonly AreaReceivers<BaseCharacterEntity> receivers = new();
 
-    public void Setup(
+    public virtual void Setup(
         BaseCharacterEntity buffApplier, BaseSkill skill, short skillLevel, float areaDuration, float applyDuration)
     {
         Setup(buffApplier, skill, skillLevel);
@@ -15,17 +15,21 @@ public class AreaBuffEntity : BaseBuffEntity
 
     protected override void OnFrame() => receivers.Update(World, ApplyBuffTo);
 
-    protected override void OnZoneEnter(Collider other) => receivers.Enter(other.SceneObject.Get<BaseCharacterEntity>());
+    protected override void OnZoneEnter(Collider other) => TriggerEnter(other.SceneObject);
 
-    protected override void OnZoneEnter2D(Collider2D other) => receivers.Enter(other.SceneObject.Get<BaseCharacterEntity>());
+    protected override void OnZoneEnter2D(Collider2D other) => TriggerEnter(other.SceneObject);
 
-    protected override void OnZoneExit(Collider other) => receivers.Exit(other.SceneObject.Get<BaseCharacterEntity>());
+    protected override void OnZoneExit(Collider other) => TriggerExit(other.SceneObject);
 
-    protected override void OnZoneExit2D(Collider2D other) => receivers.Exit(other.SceneObject.Get<BaseCharacterEntity>());
+    protected override void OnZoneExit2D(Collider2D other) => TriggerExit(other.SceneObject);
 
     protected override void OnPushBack()
     {
         receivers.Clear();
         base.OnPushBack();
     }
+
+    protected virtual void TriggerEnter(SceneObject other) => receivers.Enter(other.Get<BaseCharacterEntity>());
+
+    protected virtual void TriggerExit(SceneObject other) => receivers.Exit(other.Get<BaseCharacterEntity>());
 }

@@ -7,7 +7,7 @@ public class AreaDamageEntity : BaseDamageEntity
 
     private readonly AreaReceivers<DamageableHitBox> receivers = new();
 
-    public void Setup(in Hit hit, float areaDuration, float applyDuration)
+    public virtual void Setup(in Hit hit, float areaDuration, float applyDuration)
     {
         Setup(hit);
         End(areaDuration);
@@ -31,13 +31,13 @@ public class AreaDamageEntity : BaseDamageEntity
         base.OnPushBack();
     }
 
-    private void TriggerEnter(SceneObject other)
+    protected virtual void TriggerEnter(SceneObject other)
     {
         if (other != Hit.Attacker.SceneObject && other.Get<DamageableHitBox>() is { isOnlyShot: false } hitBox)
             receivers.Enter(hitBox);
     }
 
-    private void TriggerExit(SceneObject other)
+    protected virtual void TriggerExit(SceneObject other)
     {
         if (other.Get<DamageableHitBox>() is not { isOnlyShot: true })
             receivers.Exit(other.Get<IDamageableEntity>());

@@ -12,7 +12,7 @@ public abstract class BaseBuffEntity : FxPoolDescriptor
     private BaseSkill? skill;
     private short skillLevel;
 
-    public void Setup(BaseCharacterEntity buffApplier, BaseSkill skill, short skillLevel) =>
+    public virtual void Setup(BaseCharacterEntity buffApplier, BaseSkill skill, short skillLevel) =>
         (this.buffApplier, this.skill, this.skillLevel) = (buffApplier, skill, skillLevel);
 
     public virtual void ApplyBuffTo(BaseCharacterEntity target)

@@ -7,7 +7,7 @@ public abstract class BaseDamageEntity : FxPoolDescriptor
 {
     protected Hit Hit { get; private set; }
 
-    public void Setup(in Hit hit) => Hit = hit;
+    public virtual void Setup(in Hit hit) => Hit = hit;
 
     public virtual void ApplyDamageTo(DamageableHitBox? target)
     {

@@ -55,7 +55,7 @@ public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEnti
         !IsInSafeArea && (!attacker.IsAlive() || !attacker.Entity.IsAlive() || !attacker.Entity.IsInSafeArea);
 
     /// <summary>On the server; called by hit boxes after they have checked the attacker.</summary>
-    internal void ApplyDamage(
+    public void ApplyDamage(
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
         CharacterItem? weapon, BaseSkill? skill, short skillLevel)
     {

@@ -13,19 +13,22 @@ public class MissileDamageEntity : BaseDamageEntity
     /// <summary>Explosion radius; at 0 only the direct target is damaged.</summary>
     public float explodeDistance;
 
-    private float missileSpeed;
+    protected float missileSpeed;
+    protected DamageableEntity? lockingTarget;
+    protected bool isExploded;
+
+    /// <summary>It has ended, and nothing can stop it any more.</summary>
+    protected bool destroying;
+
     private double missileEnd;
-    private DamageableEntity? lockingTarget;
-    private bool isExploded;
-    private bool isDestroying;
 
     /// <param name="lockingTarget">It flies through all others.</param>
-    public void Setup(in Hit hit, float missileDistance, float missileSpeed, DamageableEntity? lockingTarget)
+    public virtual void Setup(in Hit hit, float missileDistance, float missileSpeed, DamageableEntity? lockingTarget)
     {
         Setup(hit);
         this.missileSpeed = missileSpeed;
         this.lockingTarget = lockingTarget;
-        (isExploded, isDestroying) = (false, false);
+        (isExploded, destroying) = (false, false);
         if (missileDistance <= 0 && missileSpeed <= 0)
             End(explodes: true);
         else
@@ -34,7 +37,7 @@ public class MissileDamageEntity : BaseDamageEntity
 
     protected override void OnFrame()
     {
-        if (!isDestroying && World.RealTime >= missileEnd)
+        if (!destroying && World.RealTime >= missileEnd)
             End(explodes: true);
     }
 
@@ -48,12 +51,12 @@ public class MissileDamageEntity : BaseDamageEntity
             : Transform.Forward;
         float distance = missileSpeed * World.DeltaTime;
         var physics = Hit.Attacker.AttackPhysicFunctions;
-        bool hadEnded = isDestroying;
+        bool hadEnded = destroying;
         int count = hadEnded ? 0 : physics.Raycast(Transform.Position, direction, distance, -1);
-        for (int i = 0; i < count && !isDestroying; i++)
+        for (int i = 0; i < count && !destroying; i++)
             TriggerEnter(physics.GetRaycastColliderSceneObject(i), physics.GetRaycastPoint(i));
         // In the step of its hit it stays at the point of the hit.
-        if (isDestroying == hadEnded)
+        if (destroying == hadEnded)
             Transform.Position += direction * distance;
     }
 
@@ -67,9 +70,9 @@ public class MissileDamageEntity : BaseDamageEntity
         base.OnPushBack();
     }
 
-    private void TriggerEnter(SceneObject other, Vector3 point)
+    protected virtual void TriggerEnter(SceneObject other, Vector3 point)
     {
-        if (isDestroying
+        if (destroying
             || other.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST or BuiltInLayers.WATER
             || other.Get<IUnHittable>() != null || other == Hit.Attacker.SceneObject)
             return;
@@ -88,20 +91,20 @@ public class MissileDamageEntity : BaseDamageEntity
         return layer == game.characterLayer || layer == game.itemDropLayer || game.IgnoreRaycastLayersValues.Contains(layer);
     }
 
-    private bool FindTargetHitBox(SceneObject other, bool isShot, out DamageableHitBox? target) =>
+    protected virtual bool FindTargetHitBox(SceneObject other, bool isShot, out DamageableHitBox? target) =>
         Hit.TryGetHitBox(other, out target, isShot) && (lockingTarget == null || target.Entity == lockingTarget);
 
     /// <param name="explodes">False: it flies on, harmless, until it is back in its pool.</param>
     private void End(bool explodes)
     {
-        isDestroying = true;
+        destroying = true;
         if (explodes)
             Explode();
         PushBack(destroyDelay);
     }
 
     /// <summary>Damages each hit box in range, so an entity with several takes more.</summary>
-    private void Explode()
+    protected virtual void Explode()
     {
         isExploded = true;
         if (explodeDistance <= 0)
@@ -111,7 +114,7 @@ public class MissileDamageEntity : BaseDamageEntity
             ExplodeApplyDamage();
     }
 
-    private void ExplodeApplyDamage()
+    protected virtual void ExplodeApplyDamage()
     {
         var physics = Hit.Attacker.AttackPhysicFunctions;
         int count = physics.OverlapObjects(Transform.Position, explodeDistance, -1);
@@ -119,7 +122,7 @@ public class MissileDamageEntity : BaseDamageEntity
             FindAndApplyDamage(physics.GetOverlapObject(i));
     }
 
-    private void FindAndApplyDamage(SceneObject other)
+    protected virtual void FindAndApplyDamage(SceneObject other)
     {
         if (FindTargetHitBox(other, isShot: false, out var target))
             ApplyDamageTo(target);

@@ -124,6 +124,6 @@ public abstract partial class BaseMonsterCharacterEntity
         player.RewardExp(reward, rate, RewardGivenType.KillMonster);
     }
 
-    private void OnRandomDropItem(BaseItem item, short amount) =>
+    protected void OnRandomDropItem(BaseItem item, short amount) =>
         ItemDropEntity.DropItem(this, CharacterItem.Create(item, 1, Math.Min(amount, item.MaxStack)), looters);
 }

@@ -8,20 +8,12 @@ public abstract partial class BaseMonsterCharacterEntity
 
     private BaseCharacterEntity? summoner;
 
-    /// <summary>Null for wild monsters, and when the summoner is gone or hasn't spawned on this peer.</summary>
+    /// <summary>
+    /// Null for wild monsters, when the summoner is gone or hasn't spawned on this peer, and in a ring of summons.
+    /// </summary>
     public BaseCharacterEntity? Summoner
     {
-        get
-        {
-            if (!summoner.IsAlive())
-            {
-                summoner = summonerObjectId.Value != 0
-                    && CurrentGameManager.TryGetEntityByObjectId<BaseCharacterEntity>(summonerObjectId.Value, out var found)
-                    ? found
-                    : null;
-            }
-            return summoner;
-        }
+        get => OutsideRing(FindSummoner(), static found => (found as BaseMonsterCharacterEntity)?.FindSummoner());
         set
         {
             summoner = value;
@@ -52,6 +44,18 @@ public abstract partial class BaseMonsterCharacterEntity
         base.OnNetworkDestroy(reason);
         if (IsSummoned && reason == LeaveReason.Requested && !this.IsDead())
             PlayEffects();
+    }
+
+    private BaseCharacterEntity? FindSummoner()
+    {
+        if (!summoner.IsAlive())
+        {
+            summoner = summonerObjectId.Value != 0
+                && CurrentGameManager.TryGetEntityByObjectId<BaseCharacterEntity>(summonerObjectId.Value, out var found)
+                ? found
+                : null;
+        }
+        return summoner;
     }
 
     /// <summary>Removes the summon when its summoner is dead or gone, and teleports it when it is too far away.</summary>

@@ -11,9 +11,9 @@ public class PoolDescriptor : Component, IPoolDescriptor
     private Routine? pendingPushBack;
     private bool isInUse;
 
-    public IPoolDescriptor? ObjectTemplate { get; set; }
+    public virtual IPoolDescriptor? ObjectTemplate { get; set; }
 
-    public int PoolSize => poolSize;
+    public virtual int PoolSize => poolSize;
 
     public virtual void InitTemplate() => onInitTemplate.Invoke();
 
@@ -25,7 +25,7 @@ public class PoolDescriptor : Component, IPoolDescriptor
     }
 
     /// <param name="delay">Seconds of play.</param>
-    public void PushBack(float delay)
+    public virtual void PushBack(float delay)
     {
         pendingPushBack?.Stop();
         pendingPushBack = World.CallLater(this, delay, PushBack);

@@ -77,7 +77,7 @@ public class HarvestableEntity : DamageableEntity
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) => true;
 
     /// <param name="template">The template that the area respawns.</param>
-    public void SetSpawnArea(
+    public virtual void SetSpawnArea(
         GameSpawnArea<HarvestableEntity> area, HarvestableEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
@@ -102,7 +102,7 @@ public class HarvestableEntity : DamageableEntity
     }
 
     /// <summary>Once in each life, on the server.</summary>
-    public void DestroyAndRespawn()
+    public virtual void DestroyAndRespawn()
     {
         if (!IsServer)
             return;
@@ -161,7 +161,7 @@ public class HarvestableEntity : DamageableEntity
     public bool CallAllOnHarvestableDestroy() => Call(AllOnHarvestableDestroy);
 
     [ToAll]
-    private void AllOnHarvestableDestroy() => onHarvestableDestroy.Invoke();
+    protected virtual void AllOnHarvestableDestroy() => onHarvestableDestroy.Invoke();
 
     /// <summary>Into the bag where there is room for it, else to the ground. A small hit may yield nothing.</summary>
     private void Yield(ItemDropByWeight entry, float harvestDamage, BaseCharacterEntity? character)
@@ -181,7 +181,7 @@ public class HarvestableEntity : DamageableEntity
         character.FillEmptySlots();
     }
 
-    private void InitStats()
+    protected virtual void InitStats()
     {
         if (!IsServer)
             return;

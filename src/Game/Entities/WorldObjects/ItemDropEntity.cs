@@ -93,6 +93,9 @@ public class ItemDropEntity : BaseGameEntity
     /// <returns>None where the game has no template for drops.</returns>
     public static ItemDropEntity? DropItem(BaseGameEntity dropper, CharacterItem item, IEnumerable<uint> looters)
     {
+        // Where it is nobody could fetch them.
+        if (dropper.IsBelowMap)
+            return Spawn(dropper.LastGroundedPosition, GameplayUtils.GetRandomRotation(), item, looters);
         var game = GameInstance.Singleton;
         float x = game.World.Random.Float(-game.dropDistance, game.dropDistance);
         float z = game.World.Random.Float(-game.dropDistance, game.dropDistance);
@@ -106,14 +109,21 @@ public class ItemDropEntity : BaseGameEntity
         Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
     {
         var game = GameInstance.Singleton;
-        if (game.itemDropEntityTemplate is not { } template)
-            return null;
         if (game.dimensionType == DimensionType.Dimension3D)
         {
             position = PhysicUtils.FindGroundedPosition(
                 position, FIND_GROUND_RAYCAST_HIT_SIZE, GROUND_DETECTION_DISTANCE,
                 game.GetItemDropGroundDetectionLayerMask());
         }
+        return Spawn(position, rotation, item, looters);
+    }
+
+    private static ItemDropEntity? Spawn(
+        Vector3 position, Quaternion rotation, CharacterItem item, IEnumerable<uint> looters)
+    {
+        var game = GameInstance.Singleton;
+        if (game.itemDropEntityTemplate is not { } template)
+            return null;
         var drop = game.World.Instantiate(template, position, rotation);
         (drop.PutOnPlaceholder, drop.DropItems) = (true, [item]);
         foreach (uint looter in looters)
@@ -139,7 +149,8 @@ public class ItemDropEntity : BaseGameEntity
     }
 
     /// <param name="template">The template that the area respawns.</param>
-    public void SetSpawnArea(GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
+    public virtual void SetSpawnArea(
+        GameSpawnArea<ItemDropEntity> area, ItemDropEntity template, short level, Vector3 position) =>
         origin = new(area, template, level, position);
 
     public override void PrepareRelatesData()
@@ -167,9 +178,9 @@ public class ItemDropEntity : BaseGameEntity
     public bool CallAllOnItemDropDestroy() => Call(AllOnItemDropDestroy);
 
     [ToAll]
-    private void AllOnItemDropDestroy() => onItemDropDestroy.Invoke();
+    protected virtual void AllOnItemDropDestroy() => onItemDropDestroy.Invoke();
 
-    private void InitDropItems()
+    protected virtual void InitDropItems()
     {
         if (!IsServer)
             return;
@@ -213,7 +224,7 @@ public class ItemDropEntity : BaseGameEntity
         }
     }
 
-    private void OnItemDropDataChange(bool isInitial, ItemDropData data)
+    protected virtual void OnItemDropDataChange(bool isInitial, ItemDropData data)
     {
         if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId) is not { } item)
             return;

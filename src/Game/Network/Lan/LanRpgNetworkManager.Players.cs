@@ -104,6 +104,7 @@ public partial class LanRpgNetworkManager
         var entity = World.Instantiate(template, character.CurrentPosition, Quaternion.Identity);
         try
         {
+            character.CurrentPosition = GetPlaceToStand(entity, character.CurrentPosition);
             character.CloneTo(entity);
             entity.UserId = entity.Id;
             Parties.Rejoin(entity);

@@ -21,9 +21,11 @@ public partial class LanRpgNetworkManager
         // Another program may have played it since the list was read.
         SelectedCharacter = SaveSystem.LoadCharacters()
             .Find(saved => saved.Id == selected.Id && saved.LastUpdate > selected.LastUpdate) ?? selected;
-        return RecordCheck.FindFault(SelectedCharacter, isHosts: startType != GameStartType.Client) is { } fault
-            ? string.Format(LanguageManager.GetText(UITextKeys.UI_ERROR_UNPLAYABLE_CHARACTER), fault)
-            : null;
+        RecordCheck.Repair(SelectedCharacter);
+        if (RecordCheck.FindFault(SelectedCharacter, isHosts: startType != GameStartType.Client) is not { } fault)
+            return null;
+        NetLog.Error(this, $"The character can't be played: {fault}.");
+        return LanguageManager.GetText(UITextKeys.UI_ERROR_UNPLAYABLE_CHARACTER);
     }
 
     private void ReleaseCharacter()
@@ -40,6 +42,8 @@ public partial class LanRpgNetworkManager
         // While the next map loads, the character still stands in the last one.
         if (!IsSceneThere || BasePlayerCharacterController.OwningCharacter is not { } character)
             return;
+        // What failed in the background since the last save is written again by this one.
+        TrySave(SaveFiles.Current.ReportFailure);
         if (IsServer)
             TrySaveWorldWith(character);
         else
@@ -47,25 +51,45 @@ public partial class LanRpgNetworkManager
     }
 
     /// <summary>
-    /// The file that gains an item is written before the one that loses it: a crash between two files may double an item,
-    /// but loses none. So what was taken out stays in the storages' file until the character's file has it.
+    /// A file that loses an item is replaced only after the one that gains it: a crash or a failed write between two files
+    /// may double an item, but loses none. Bags lose items to buildings and storages, so the character comes last. What was
+    /// taken out of a storage stays in its file until the character's file has it.
     /// </summary>
     /// <returns>Whether the world and its storages are saved.</returns>
     private bool TrySaveWorldWith(IPlayerCharacterData host)
     {
         var storages = takenOutItems.Count == 0 ? storageItems : GetStoragesWithTakenOutItems();
-        bool isSaved = TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
-            & TrySave(() => SaveSystem.SaveStorage(host, storages));
-        if (!TrySaveCharacter(host) || takenOutItems.Count == 0)
-            return isSaved;
+        if (!TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
+            || !TrySave(() => SaveSystem.SaveStorage(host, storages)))
+            return false;
+        bool isCharacterSaved = TrySaveCharacter(host);
+        if (takenOutItems.Count == 0)
+            return true;
+        if (!isCharacterSaved || !TrySave(FinishWrites))
+            return false;
         takenOutItems.Clear();
-        return isSaved & TrySave(() => SaveSystem.SaveStorage(host, storageItems));
+        return TrySave(() => SaveSystem.SaveStorage(host, storageItems));
     }
 
-    private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems() =>
-        storageItems.ToDictionary(static storage => storage.Key, storage => storage.Value
-            .Concat(takenOutItems.Where(taken => taken.From.Equals(storage.Key)).Select(static taken => taken.Item))
-            .ToList());
+    /// <summary>Throws if a file keeps its old content.</summary>
+    private void FinishWrites()
+    {
+        World.Files.Settle();
+        SaveFiles.Current.ReportFailure();
+    }
+
+    private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems()
+    {
+        var storages = storageItems.ToDictionary(static entry => entry.Key, static entry => entry.Value.ToList());
+        foreach (var (from, item) in takenOutItems)
+        {
+            // An emptied storage may be gone.
+            if (!storages.TryGetValue(from, out var items))
+                storages.Add(from, items = []);
+            items.Add(item);
+        }
+        return storages;
+    }
 
     /// <summary>Validates before saving: a guest's character, id included, comes from an untrusted host.</summary>
     private bool TrySaveCharacter(IPlayerCharacterData character) => TrySave(() =>
@@ -95,7 +119,7 @@ public partial class LanRpgNetworkManager
             if (fault is IOException)
                 UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
             else
-                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_SAVE_REFUSED, fault.Message);
+                UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_SAVE_REFUSED);
             return false;
         }
     }

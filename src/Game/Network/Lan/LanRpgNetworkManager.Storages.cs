@@ -26,9 +26,17 @@ public partial class LanRpgNetworkManager
 
     public override void CloseStorage(BasePlayerCharacterEntity playerCharacter)
     {
-        if (usingStorageCharacters.TryGetValue(playerCharacter.CurrentStorageId, out var users))
-            users.Remove(playerCharacter.ObjectId);
         playerCharacter.StorageItems = [];
+        var storageId = playerCharacter.CurrentStorageId;
+        if (!usingStorageCharacters.TryGetValue(storageId, out var users))
+            return;
+        users.Remove(playerCharacter.ObjectId);
+        if (users.Count > 0)
+            return;
+        usingStorageCharacters.Remove(storageId);
+        // Players may open any number of storages, each with its own empty slots.
+        if (!GetItems(storageId).HoldAnything())
+            storageItems.Remove(storageId);
     }
 
     public override void MoveItemToStorage(
@@ -155,12 +163,17 @@ public partial class LanRpgNetworkManager
         return part;
     }
 
-    /// <summary>Swaps the whole slots when they hold different items, or one is empty.</summary>
+    /// <summary>
+    /// Swaps the whole slots when they hold different items, or one is empty. A stack above its maximum leaves the storage
+    /// only in parts: its taker must have room for the stacks that it makes.
+    /// </summary>
     private bool SwapUnlike(IList<CharacterItem> bag, short inventoryIndex, StorageId storageId, short storageItemIndex)
     {
         var items = GetItems(storageId);
         if (!HasSlot(bag, inventoryIndex) || !HasSlot(items, storageItemIndex)
-            || bag[inventoryIndex].dataId == items[storageItemIndex].dataId)
+            || bag[inventoryIndex].dataId == items[storageItemIndex].dataId
+            || !items[storageItemIndex].IsEmptySlot()
+            && items[storageItemIndex].amount > items[storageItemIndex].GetMaxStack())
             return false;
         if (!items[storageItemIndex].IsEmptySlot())
             takenOutItems.Add((storageId, items[storageItemIndex].Clone(generateNewId: true)));

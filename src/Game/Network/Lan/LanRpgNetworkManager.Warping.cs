@@ -33,8 +33,8 @@ public partial class LanRpgNetworkManager
 
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
-        // Without a save, this map's buildings and storages would be lost.
-        if (!TrySaveWorldWith(host))
+        // The next map's storages are read from the disk, so what isn't there would be lost.
+        if (!TrySaveWorldWith(host) || !TrySave(FinishWrites))
             return;
         // Suspends world saves until the new map's buildings are loaded.
         SaveSystem.OnServerStart();

@@ -15,8 +15,8 @@ public abstract partial class BasePlayerCharacterEntity
     protected virtual void ServerRespawn() => Respawn();
 
     /// <summary>All that is carried; what is worn stays. On the server.</summary>
-    /// <param name="looter">May take it first.</param>
-    protected void DropItems(BasePlayerCharacterEntity looter)
+    /// <param name="looterObjectId">May take it first.</param>
+    protected virtual void NetFuncPlayerDeath(uint looterObjectId)
     {
         // Without a template for drops it would be lost.
         if (CurrentGameInstance.itemDropEntityTemplate == null)
@@ -25,7 +25,7 @@ public abstract partial class BasePlayerCharacterEntity
         for (int i = NonEquipItems.Count - 1; i >= 0; i--)
         {
             if (!NonEquipItems[i].IsEmptySlot())
-                DropItemOnDeath(NonEquipItems[i], equipped: false, looter.ObjectId);
+                DropItemOnDeath(NonEquipItems[i], equipped: false, looterObjectId);
         }
         this.FillEmptySlots();
         AfterDrop?.Invoke();

@@ -28,6 +28,8 @@ public abstract partial class BasePlayerCharacterEntity
             onShowGuildInvitationDialog?.Invoke(inviter);
     }
 
+    public void StopGuildInvitation() => StopInvitation(ProposalKind.Guild);
+
     public bool CallServerAcceptGuildInvitation() => Call(ServerAcceptGuildInvitation);
 
     [ToServer]

@@ -35,6 +35,8 @@ public abstract partial class BasePlayerCharacterEntity
             onShowPartyInvitationDialog?.Invoke(inviter);
     }
 
+    public void StopPartyInvitation() => StopInvitation(ProposalKind.Party);
+
     public bool CallServerAcceptPartyInvitation() => Call(ServerAcceptPartyInvitation);
 
     [ToServer]

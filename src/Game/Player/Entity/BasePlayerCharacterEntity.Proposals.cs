@@ -14,7 +14,7 @@ public abstract partial class BasePlayerCharacterEntity
         Guild,
     }
 
-    private bool IsBusy => trade != null || HasProposal;
+    private bool IsBusy => DealingCharacter != null;
 
     private bool HasProposal =>
         proposal != null && World.RealTime - proposal.Time < CurrentGameInstance.dealingRequestDuration;
@@ -57,6 +57,13 @@ public abstract partial class BasePlayerCharacterEntity
             other.proposal = null;
         proposal = null;
         return other;
+    }
+
+    /// <summary>Withdraws an open invitation, on both sides.</summary>
+    private void StopInvitation(ProposalKind kind)
+    {
+        if (proposal?.Kind == kind)
+            EndProposal();
     }
 
     private void Decline(ProposalKind kind, GameMessage.Type message)

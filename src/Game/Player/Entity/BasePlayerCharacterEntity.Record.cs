@@ -30,76 +30,76 @@ public abstract partial class BasePlayerCharacterEntity
         set => dataId.Value = value;
     }
 
-    public string UserId { get; set; } = "";
+    public virtual string UserId { get; set; } = "";
 
     /// <summary>Above 0: a game master.</summary>
     public byte UserLevel { get; set; }
 
-    public int FactionId
+    public virtual int FactionId
     {
         get => factionId.Value;
         set => factionId.Value = value;
     }
 
-    public short StatPoint
+    public virtual short StatPoint
     {
         get => statPoint.Value;
         set => statPoint.Value = value;
     }
 
-    public short SkillPoint
+    public virtual short SkillPoint
     {
         get => skillPoint.Value;
         set => skillPoint.Value = value;
     }
 
-    public int Gold
+    public virtual int Gold
     {
         get => gold.Value;
         set => gold.Value = value;
     }
 
-    public int UserGold
+    public virtual int UserGold
     {
         get => userGold.Value;
         set => userGold.Value = value;
     }
 
-    public int UserCash
+    public virtual int UserCash
     {
         get => userCash.Value;
         set => userCash.Value = value;
     }
 
-    public int PartyId
+    public virtual int PartyId
     {
         get => partyId.Value;
         set => partyId.Value = value;
     }
 
-    public int GuildId
+    public virtual int GuildId
     {
         get => guildId.Value;
         set => guildId.Value = value;
     }
 
-    public byte GuildRole { get; set; }
-    public int SharedGuildExp { get; set; }
+    public virtual byte GuildRole { get; set; }
+    public virtual int SharedGuildExp { get; set; }
 
     /// <summary>The manager knows it; setting it does nothing.</summary>
-    public string CurrentMapName
+    public virtual string CurrentMapName
     {
         get => CurrentGameManager.GetCurrentMapId(this);
         set { }
     }
 
-    public Vector3 CurrentPosition
+    public virtual Vector3 CurrentPosition
     {
         get => CurrentGameManager.GetCurrentPosition(this);
         set => CurrentGameManager.SetCurrentPosition(this, value);
     }
 
-    public Vector3 CurrentRotation
+    public virtual Vector3 CurrentRotation
     {
         get => CurrentGameInstance.dimensionType == DimensionType.Dimension2D
             ? MathEx.ToEuler(MathEx.LookRotation(new Vector3(Direction2D, 0)))
@@ -113,20 +113,20 @@ public abstract partial class BasePlayerCharacterEntity
         }
     }
 
-    public string RespawnMapName
+    public virtual string RespawnMapName
     {
         get => respawnMapName.Value;
         set => respawnMapName.Value = value;
     }
 
-    public Vector3 RespawnPosition
+    public virtual Vector3 RespawnPosition
     {
         get => respawnPosition.Value;
         set => respawnPosition.Value = value;
     }
 
     /// <summary>Follows from the vehicle that is ridden; setting it does nothing.</summary>
-    public int MountDataId
+    public virtual int MountDataId
     {
         get => PassengingVehicleEntity is { Identity.IsSceneObject: false } vehicle
             && PassengingVehicle.seatIndex == VehicleEntity.DRIVER_SEAT
@@ -135,21 +135,21 @@ public abstract partial class BasePlayerCharacterEntity
         set { }
     }
 
-    public int LastUpdate { get; set; }
+    public virtual int LastUpdate { get; set; }
 
-    public IList<CharacterHotkey> Hotkeys
+    public virtual IList<CharacterHotkey> Hotkeys
     {
         get => hotkeys;
         set => hotkeys.ReplaceAll(value);
     }
 
-    public IList<CharacterQuest> Quests
+    public virtual IList<CharacterQuest> Quests
     {
         get => quests;
         set => quests.ReplaceAll(value);
     }
 
-    public IList<CharacterCurrency> Currencies
+    public virtual IList<CharacterCurrency> Currencies
     {
         get => currencies;
         set => currencies.ReplaceAll(value);

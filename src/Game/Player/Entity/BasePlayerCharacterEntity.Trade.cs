@@ -8,6 +8,11 @@ public abstract partial class BasePlayerCharacterEntity
     // The own side, on the server.
     public DealingState DealingState => trade?.GetState(this) ?? DealingState.None;
     public int DealingGold => trade?.GetGold(this) ?? 0;
+    public IReadOnlyList<DealingCharacterItem> DealingItems => trade?.GetItems(this) ?? [];
+
+    /// <summary>The partner of the trade, or of an open request or invitation. On the server.</summary>
+    public BasePlayerCharacterEntity? DealingCharacter =>
+        trade?.GetPartner(this) ?? (HasProposal ? proposal!.GetOther(this) : null);
 
     protected override void EntityLateUpdate()
     {
@@ -69,7 +74,8 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected void ServerDeclineDealingRequest() => Decline(ProposalKind.Trade, GameMessage.Type.DealingRequestDeclined);
 
-    public bool CallServerSetDealingItem(short index, short amount) => Call(ServerSetDealingItem, index, amount);
+    public bool CallServerSetDealingItem(short index, short amount) =>
+        MayNameIndex() && Call(ServerSetDealingItem, index, amount);
 
     [ToServer]
     protected void ServerSetDealingItem(short index, short amount)
@@ -114,8 +120,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (partner.IsAlive())
             partner.Notify(GameMessage.Type.DealingCanceled);
         Notify(GameMessage.Type.DealingCanceled);
-        if (trade != null)
-            StopDealing();
+        StopDealing();
     }
 
     public bool CallOwnerUpdateDealingState(DealingState state) => Call(TargetUpdateDealingState, state);
@@ -157,9 +162,11 @@ public abstract partial class BasePlayerCharacterEntity
         return trade != null;
     }
 
-    private void StopDealing()
+    /// <summary>Ends a running trade on both sides; neither gets anything.</summary>
+    public void StopDealing()
     {
-        var ended = trade!;
+        if (trade is not { } ended)
+            return;
         trade = ended.GetPartner(this).trade = null;
         ended.End();
     }

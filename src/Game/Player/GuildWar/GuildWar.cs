@@ -48,15 +48,15 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
             return;
         if (!map.IsOn(now))
         {
-            manager.SendSystemAnnounce(map.eventEndedMessage);
+            manager.SendSystemAnnounce(Language.GetText(map.eventEndedMessages, map.eventEndedMessage));
             GuildWarRunning = false;
-            EndRound(map.defenderWinMessage);
+            EndRound(Language.GetText(map.defenderWinMessages, map.defenderWinMessage));
         }
         else if (now - LastOccupyTime >= TimeSpan.FromMinutes(map.battleDuration))
         {
-            manager.SendSystemAnnounce(map.roundEndedMessage);
+            manager.SendSystemAnnounce(Language.GetText(map.roundEndedMessages, map.roundEndedMessage));
             LastOccupyTime = now;
-            EndRound(map.defenderWinMessage);
+            EndRound(Language.GetText(map.defenderWinMessages, map.defenderWinMessage));
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
         if (!manager.TryGetGuild(guildId, out var guild) || manager.CurrentMapInfo is not GuildWarMapInfo map)
             return;
         (DefenderGuildId, DefenderGuildName) = (guildId, guild.guildName);
-        EndRound(map.attackerWinMessage);
+        EndRound(Language.GetText(map.attackerWinMessages, map.attackerWinMessage));
     }
 
     /// <summary>Sends everybody else to their respawn points; 0 sends all.</summary>
@@ -114,7 +114,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
 
     private void Begin(GuildWarMapInfo map, DateTimeOffset now)
     {
-        manager.SendSystemAnnounce(map.eventStartedMessage);
+        manager.SendSystemAnnounce(Language.GetText(map.eventStartedMessages, map.eventStartedMessage));
         Reset();
         // Nobody is expelled when the map was loaded during the war's hours.
         if (hasWaited)

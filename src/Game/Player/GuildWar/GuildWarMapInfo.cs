@@ -17,12 +17,17 @@ public class GuildWarMapInfo : BaseMapInfo
     /// <summary>Minutes of a round.</summary>
     public int battleDuration = 15;
 
-    // Said to all. The last two name the guild.
+    // Said to all, in the server's language. The last two name the guild.
     public string eventStartedMessage = "Guild war started !!";
+    public List<LanguageData> eventStartedMessages = [];
     public string eventEndedMessage = "Guild war ended !!";
+    public List<LanguageData> eventEndedMessages = [];
     public string roundEndedMessage = "Current guild war round ended !!";
+    public List<LanguageData> roundEndedMessages = [];
     public string defenderWinMessage = "{0} can defend the castle and win this round.";
+    public List<LanguageData> defenderWinMessages = [];
     public string attackerWinMessage = "{0} can occupy the castle and win this round.";
+    public List<LanguageData> attackerWinMessages = [];
 
     public override bool AutoRespawnWhenDead => true;
 

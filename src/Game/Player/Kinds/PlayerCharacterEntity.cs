@@ -71,7 +71,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
             || killer != null && AttackingEntitiesThatItemsWontDrop.Exists(template =>
                 template.Identity.TemplateId == killer.Identity.TemplateId))
             return;
-        DropItems(looter: killer as BasePlayerCharacterEntity ?? this);
+        NetFuncPlayerDeath((killer as BasePlayerCharacterEntity ?? this).ObjectId);
         DoDeathEffect();
     }
 

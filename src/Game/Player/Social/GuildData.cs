@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>A guild, as the server and its members know it.</summary>
-public sealed class GuildData : SocialGroupData
+public class GuildData : SocialGroupData
 {
     /// <summary>Reserved for the leader.</summary>
     public const byte LeaderRole = 0;

@@ -10,6 +10,9 @@ public struct GuildRoleData : NetSerializable
     /// <summary>Percent of a member's experience that goes to the guild.</summary>
     public byte shareExpPercentage;
 
+    /// <summary>As players read it: the roles of a new guild have names in each language, until the leader renames them.</summary>
+    public readonly string Title => LanguageManager.GetText($"GuildRole{roleName}", roleName);
+
     public readonly void Serialize(ByteWriter writer)
     {
         writer.Text(roleName);

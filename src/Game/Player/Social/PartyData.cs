@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Player;
 
 /// <summary>A party, as the server and its members know it.</summary>
-public sealed class PartyData : SocialGroupData
+public class PartyData : SocialGroupData
 {
     /// <summary>Each member gets an equal part of what a kill is worth.</summary>
     public bool shareExp;

@@ -16,6 +16,8 @@ internal sealed class TradeSession
 
     public int GetGold(BasePlayerCharacterEntity player) => Own(player).Gold;
 
+    public DealingCharacterItems GetItems(BasePlayerCharacterEntity player) => Own(player).Items;
+
     public BasePlayerCharacterEntity GetPartner(BasePlayerCharacterEntity player) => Other(player).Player;
 
     public void Begin()

@@ -28,7 +28,8 @@ public class SaveSystemTests : RecordTest
         (wall.Id, wall.CurrentHp, wall.RemainsLifeTime) = ("w1", 30, 4.5f);
         var ruin = World.Instantiate(World.Asset<BuildingEntity>("Wall"));
         (buildings["w1"], buildings["w2"]) = (wall, ruin);
-        storages[new StorageId(StorageType.Guild, "7")] = [new() { dataId = 1 }, new() { dataId = 2 }];
+        storages[new StorageId(StorageType.Guild, "7")] = [Make(1), new(), Make(2)];
+        storages[new StorageId(StorageType.Guild, "8")] = [new(), CharacterItem.CreateEmptySlot()];
         Save();
         Assert.That(World.Files.List("*"), Is.EqualTo(new[] { "abc.sav", "abc_storage.sav", "abc_world_Town.sav" }));
 
@@ -38,7 +39,7 @@ public class SaveSystemTests : RecordTest
             Is.EqualTo(("w1", 30, 4.5f, new Vector3(1, 2, 3))), "the destroyed one is gone");
         Assert.That(MathEx.ToEuler(saved.Rotation).Y, Is.EqualTo(90).Within(1e-3));
         Assert.That(storages.Single().Key, Is.EqualTo(new StorageId(StorageType.Guild, "7")));
-        Assert.That(storages.Single().Value.Select(item => item.dataId), Is.EqualTo(new[] { 1, 2 }));
+        Assert.That(storages.Single().Value.Select(item => item.dataId), Is.EqualTo(new[] { 1, 0, 2 }));
 
         buildings.Clear();
         manager.SetMapInfo(new MapInfo { Name = "Cave" });
@@ -47,9 +48,26 @@ public class SaveSystemTests : RecordTest
     }
 
     [Test]
+    public void EmptyStoragesOfOlderSavesAreForgotten()
+    {
+        var slots = Enumerable.Range(0, 6000).Select(i => new StorageCharacterItem
+        {
+            storageType = StorageType.Guild,
+            storageOwnerId = $"{i / 60}",
+            characterItem = i == 75 ? Make(1) : CharacterItem.CreateEmptySlot(),
+        });
+        new StorageSaveData { storageItems = [.. slots] }.SavePersistentData("abc");
+        Enter();
+        Assert.That(storages.Keys, Is.EqualTo(new[] { new StorageId(StorageType.Guild, "1") }));
+        Assert.That(storages.Values.Single().FindIndex(static item => item.dataId == 1), Is.EqualTo(15));
+        Save();
+        Assert.That(World.Files.Read("abc_storage.sav"), Has.Length.LessThan(10_000));
+    }
+
+    [Test]
     public void NothingIsSavedBeforeItIsLoaded()
     {
-        storages[StorageId.Empty] = [new() { dataId = 1 }];
+        storages[StorageId.Empty] = [Make(1)];
         Save();
         Assert.That(World.Files.List("*"), Is.EqualTo(new[] { "abc.sav" }));
         var entering = Game.SaveSystem.PreSpawnEntities(host, buildings, storages);
@@ -142,8 +160,8 @@ public class SaveSystemTests : RecordTest
         World.Files.Settle();
         Directory.Delete(inTheWay);
         Assert.Throws<IOException>(() => host.SavePersistentCharacterData());
-        Assert.That(World.Files.Exists("abc.sav"), Is.True, "it tried again");
         host.SavePersistentCharacterData();
+        Assert.That(World.Files.Exists("abc.sav"), Is.True, "it tried again");
     }
 
     [TestCase("")]
@@ -171,6 +189,8 @@ public class SaveSystemTests : RecordTest
             hash, password == "" ? Is.Empty : Does.Not.Contain(password).And.Not.EqualTo(LockPasswords.Hash(password)));
         return LockPasswords.Matches(tried, hash);
     }
+
+    private static CharacterItem Make(int dataId) => new() { dataId = dataId, amount = 1 };
 
     private void Enter()
     {

@@ -54,7 +54,7 @@ public class ShooterTests
     public void StancesReplaceEachOtherAndAJumpStandsUp()
     {
         Join();
-        var stances = new[] { KeyCode.C, KeyCode.Z, KeyCode.C, KeyCode.Space }.Select(key =>
+        var stances = new[] { KeyCode.C, KeyCode.T, KeyCode.C, KeyCode.Space }.Select(key =>
         {
             guest.Tap(key);
             return (Player.ExtraMovementState, Player.MovementState.HasFlag(MovementState.IsGrounded));
@@ -171,18 +171,19 @@ public class ShooterTests
         var site = new Vector3(-14, 0.1f, -47);
         guest.MoveTo(site - Vector3.UnitZ * 1.8f);
         guest.Do(() => Player.CallServerAssignHotkey("1", HotkeyType.Item, "Strongbox"));
-        AimAt(site);
+        guest.AimAt(site);
         guest.Tap(KeyCode.Digit1);
         Assert.That(Vector3.Distance(Shooter.ConstructingBuildingEntity!.Position, site), Is.LessThan(0.3f));
         int arrows = guest.Do(() => Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount);
         guest.Hold(KeyCode.Mouse0);
         session.Run(1.5);
         guest.LetGo(KeyCode.Mouse0);
+        guest.Click("Construct/Ways/Build");
         var box =
             guest.Do(guest.World.FindAll<StorageEntity>).Single(found => Vector3.Distance(found.Position, site) < 0.3f);
         Assert.That(
             Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount, Is.EqualTo(arrows), "the click shot nothing");
-        AimAt(box.Position + Vector3.UnitY * 0.3f);
+        guest.AimAt(box.Position + Vector3.UnitY * 0.3f);
         guest.Hold(KeyCode.E);
         session.Run(1.2);
         guest.LetGo(KeyCode.E);
@@ -204,7 +205,7 @@ public class ShooterTests
         {
             Assert.That(guest.IndexInBag("Flax"), Is.EqualTo(-1));
             guest.MoveTo(drop - Vector3.UnitZ * distance);
-            AimAt(drop + Vector3.UnitY * 0.1f);
+            guest.AimAt(drop + Vector3.UnitY * 0.1f);
             guest.Tap(KeyCode.G);
         }
         Assert.That(guest.IndexInBag("Flax"), Is.Not.EqualTo(-1));
@@ -229,24 +230,13 @@ public class ShooterTests
             return Player.GetWeaponDamage(ref isLeftHand).Amount.max;
         });
         foe.onReceiveDamage += (_, _, amounts, _, _, _) => received += amounts.Values.Sum(static amount => amount.max);
-        AimAt(foe.Transform.Position + Vector3.UnitY * height);
+        guest.AimAt(foe.Transform.Position + Vector3.UnitY * height);
         Assert.That(Shooter.SelectedEntity?.ObjectId, Is.EqualTo(foe.ObjectId));
         var mark = Shooter.crosshairRect!.SceneObject.Find("Dot/Fill")!.Get<Image>()!;
         Assert.That(mark.color.G, Is.LessThan(0.5f), "the crosshair is red");
         guest.Tap(KeyCode.Mouse0);
         session.Run(1.5);
         return Math.Round(received / plain);
-    }
-
-    /// <summary>In several steps, since the camera moves round the shoulder as it turns.</summary>
-    private void AimAt(Vector3 point)
-    {
-        for (int step = 0; step < 20; step++)
-        {
-            var angles = MathEx.ToEuler(MathEx.LookRotation(point - View.CacheCameraTransform.Position));
-            (View.xRotation, View.yRotation) = (MathEx.AngleChange(0, angles.X), angles.Y);
-            session.Run(2 * Seat.FRAME);
-        }
     }
 
     private string DescribeView() => $"{Shooter.ViewMode} {Shooter.CurrentCameraFov:0}, "

@@ -1,4 +1,5 @@
 using Vantrel.Game.Tests.Network;
+using Vantrel.Game.Tests.UI;
 
 namespace Vantrel.Game.Tests.Entities;
 
@@ -50,5 +51,38 @@ public class CampFireTests
         var items = hamlet.Host.Do(() => hamlet.Host.Manager.GetStorageEntityItems(fire)
             .Select(item => $"{item.GetItem()!.Name} {item.amount}").ToArray());
         return $"{(fire.IsTurnOn ? "burning" : "out")}: {string.Join(", ", items)}";
+    }
+
+    [Test]
+    public void ABurningFireStillBurnsWhenItsMapIsLoadedAgain()
+    {
+        using var game = new Session();
+        var (host, manager) = (game.Peers.Server, game.Peers.Server.Manager);
+        host.Do(() =>
+        {
+            var fire = (CampFireEntity)manager.CreateBuildingEntity(
+                new BuildingSaveData
+                {
+                    Id = "fire",
+                    EntityId = host.World.Asset<CampFireEntity>("CookFire").Identity.TemplateId,
+                    CurrentHp = 100,
+                    Position = manager.CurrentMapInfo!.StartPosition,
+                },
+                initialize: false)!;
+            manager.IncreaseStorageItems(
+                new StorageId(StorageType.Building, "fire"), CharacterItem.Create(BaseGameData.MakeDataId("AlderLog"), 1, 9));
+            fire.TurnOn();
+        });
+        game.Run(5);
+        foreach (string map in (string[])["Reedmoor", "Candlewharf"])
+        {
+            game.Host.OnServer(player => manager.WarpCharacter(
+                player, map, GameInstance.MapInfos[map].StartPosition, false, Vector3.Zero));
+            game.Peers.Until(
+                () => manager.CurrentMapInfo!.Id == map && manager.IsReadyToInstantiatePlayers && game.Host.IsPlaying, map);
+        }
+        var fire = host.Do(() => host.World.FindAll<CampFireEntity>().Single(static fire => fire.Id == "fire"));
+        Assert.That((fire.IsTurnOn, fire.SceneObject.Find("Burning")!.ActiveInHierarchy), Is.EqualTo((true, true)));
+        Assert.That(fire.TurnOnElapsed, Is.GreaterThan(5));
     }
 }

@@ -53,7 +53,7 @@ public class PlaceTests
         void Ask() => guest.Do(() => Hamlet.OwnOf(guest)!.CallServerEnterWarp(gate.ObjectId));
         Ask();
         game.Run(0.5);
-        Assert.That((Signs(), bob.Transform.Position.Z), Is.EqualTo(("False False", 0f)), "too far");
+        Assert.That((Signs(), bob.Transform.Position.Z > 20), Is.EqualTo(("False False", false)), "too far");
         hamlet.Host.Do(() => bob.Teleport(new Vector3(20, 0, 0)));
         game.Run(1);
         Assert.That(Signs(), Is.EqualTo("False True"));

@@ -56,6 +56,33 @@ public class DeathDropTests
         });
     }
 
+    [Test]
+    public void WhoFallsOffTheMapLeavesItsBagWhereItLastStood()
+    {
+        using var hamlet = new Hamlet(guests: 1, """
+            <template name="Mortal" layer="Character"><InstantModel/>
+              <PlayerCharacterEntity/><on event="onDead" target="#" call="OnPlayerDeath"/>
+              <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/><RigidBodyEntityMovement/>
+            </template>
+            <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+            """, prepare: static peer =>
+        {
+            GameInstance.AddCharacterEntities([peer.World.Asset<PlayerCharacterEntity>("Mortal")]);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+            var character = peer.Manager.SelectedCharacter!;
+            character.EntityId = BaseGameData.MakeDataId("Mortal");
+            character.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 3));
+        });
+        var (host, bob, guest) = (hamlet.Host, hamlet.Find("Bob"), hamlet.Game.Clients[0]);
+        host.Do(() => bob.Teleport(new Vector3(99, 0, 20)));
+        hamlet.Game.Run(1);
+        // The ground ends at 100.
+        guest.Do(() => Hamlet.OwnOf(guest)!.KeyMovement(Vector3.UnitX, MovementState.Forward));
+        hamlet.Game.Until(bob.IsDead, "it has fallen off the map");
+        var drop = host.World.FindAll<ItemDropEntity>().Single();
+        Assert.That(Vector3.Distance(drop.Transform.Position, new Vector3(100, 0, 20)), Is.LessThan(1));
+    }
+
     /// <summary>It kept its items when it died, in a safe area or on a map without death drops.</summary>
     [Test]
     public void ACharacterThatJoinsDeadDropsNothing()
@@ -108,4 +135,30 @@ public class DeathDropTests
         player.HitBoxes[0].ReceiveDamage(
             Vector3.Zero, attacker, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) },
             null, null, 0);
+
+    /// <summary>Alone, nobody else keeps the map and what lies on it.</summary>
+    [Test]
+    public void ADuellistWhoRestsOnTheMoorFetchesItsBagAfterDeath()
+    {
+        using var session = new UI.Session(map: "Reedmoor", body: "HillDuellist");
+        var ann = session.Host;
+        ann.TalkTo("Wenna Sedgemat");
+        ann.Answer(0);
+        ann.Give("Flax", 3);
+        ann.OnServer(static player =>
+        {
+            player.Teleport(new Vector3(60, 3, 70));
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        Assert.That((ann.IndexInBag("Flax"), ann.Shows("Pickup")), Is.EqualTo((-1, false)));
+        session.Run(2);
+        ann.Click("Death/Box/Buttons/Respawn");
+        session.Run(1);
+        Assert.That(Vector3.Distance(ann.Player.Transform.Position, new(60, 3, 70)), Is.GreaterThan(50));
+        ann.OnServer(static player => player.Teleport(new Vector3(60, 3, 70)));
+        ann.Do(() => ann.Player.CallServerPickupNearbyItems());
+        session.Run(0.5);
+        Assert.That(ann.IndexInBag("Flax"), Is.Not.Negative);
+    }
 }

@@ -70,7 +70,7 @@ public class ChatScreenTests
     }
 
     [Test]
-    public void TheLastThirtyLinesOutlastAMapChange()
+    public void TheLastThirtyLinesOutlastAMapChangeButNotTheirReader()
     {
         using var session = new Session();
         var (ann, manager) = (session.Host, session.Peers.Server.Manager);
@@ -84,6 +84,18 @@ public class ChatScreenTests
         session.Run(0.2);
         Assert.That(ann.RowTexts(LINES, "Text"), Has.Count.EqualTo(30).And.ItemAt(0).Contains("line 2."));
         Assert.That(ann["Chat/Log"].Get<RectTransform>()!.Contains(Hand.MiddleOf(ann.Rows(LINES)[^1])), "shows the end");
+
+        ann.Do(() =>
+        {
+            manager.StopHost();
+            manager.SelectedCharacter = new PlayerCharacterData().LoadPersistentCharacterDataById("id-Ann");
+            manager.SelectedCharacter.Id = "id-Eve";
+            manager.SetMapInfo("Reedmoor");
+            manager.StartHost();
+        });
+        session.Peers.Until(() => ann.IsPlaying && ann.Player.Id == "id-Eve", "another character plays");
+        session.Run(0.2);
+        Assert.That(ann.RowTexts(LINES, "Text"), Is.Empty);
     }
 
     private static UIChatHandler Chat(Seat seat) => seat["Chat"].Get<UIChatHandler>()!;

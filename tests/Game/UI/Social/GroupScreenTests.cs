@@ -71,6 +71,8 @@ public class GroupScreenTests
         cid.Click($"{PARTY}/Buttons/Kick");
         cid.AnswerMessage();
         Assert.That(ann.Player.PartyId, Is.Zero);
+        cid.Click($"{PARTY}/Buttons/Leave");
+        Assert.That(cid.AnswerMessage(), Does.Contain("ends for everybody"));
     }
 
     [Test]
@@ -154,7 +156,7 @@ public class GroupScreenTests
     [Test]
     public void SharedLootIsThePartysAlone()
     {
-        const string SLOTS = "Pickup/List/Slots";
+        const string SLOTS = "Pickup/List/View/Page/Slots";
         bob.Do(() => bob.Player.CallServerCreateParty(shareExp: false, shareItem: true));
         bob.Invite(cid, "Party");
         var brawler = ann.World.Asset<MonsterCharacter>("GutterlingBrawler");

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Tests.UI;
 /// <summary>The pick-up list of the real HUD.</summary>
 public class PickupScreenTests
 {
-    private const string SLOTS = "Pickup/List/Slots";
+    private const string SLOTS = "Pickup/List/View/Page/Slots";
 
     [Test]
     public void DropsInReachAreListedAndOnlyAClickPicksThemUp()
@@ -30,5 +30,25 @@ public class PickupScreenTests
         bob.Click("Pickup/List/All");
         session.Run(0.5);
         Assert.That((bob.IndexInBag("WatchCoat") >= 0, bob.Shows("Pickup/List")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void TheNearestOfManyDropsStaysInViewBesideTheOpenBag()
+    {
+        using var session = new Session(className: "Fowler", body: "ReedMarksman");
+        var ann = session.Host;
+        ann.OnServer(static player =>
+        {
+            for (int i = 0; i < 40; i++)
+                ItemDropEntity.DropItem(player, CharacterItem.Create(player.World.Asset<BaseItem>("WillowTea")), [player.ObjectId]);
+        });
+        ann.Tap(KeyCode.I);
+        var rows = ann.Rows(SLOTS);
+        Assert.That(rows, Has.Count.EqualTo(40));
+        foreach (var widget in (SceneObject[])[rows[0], ann["Pickup/List/All"]])
+        {
+            var top = ann.Do(() => ann.World.Ui.HitsAt(Hand.MiddleOf(widget))[0].SceneObject);
+            Assert.That(top == widget || top.Parent == widget, $"{top} covers {widget}");
+        }
     }
 }

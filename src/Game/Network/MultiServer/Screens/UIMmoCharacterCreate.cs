@@ -15,7 +15,7 @@ public class UIMmoCharacterCreate : UICharacterCreate
         isCreating = MMOClientInstance.Singleton.RequestCreateCharacter(character, OnRequestedCreateCharacter);
     }
 
-    private void OnRequestedCreateCharacter(AckResponseCode code, ResponseCreateCharacterMessage? response)
+    protected virtual void OnRequestedCreateCharacter(AckResponseCode code, ResponseCreateCharacterMessage? response)
     {
         isCreating = false;
         bool hasFailed = CentralAnswers.ReportFailure(code, response, static error => error switch

@@ -33,7 +33,7 @@ public class UIMmoCharacterList : UICharacterList
     protected override void DeleteCharacter(PlayerCharacterData character) =>
         Client.RequestDeleteCharacter(character.Id, OnRequestedDeleteCharacter);
 
-    private void OnRequestedCharacters(AckResponseCode code, ResponseCharactersMessage? response)
+    protected virtual void OnRequestedCharacters(AckResponseCode code, ResponseCharactersMessage? response)
     {
         // Closed meanwhile: the character models would stay in the scene.
         if (!IsVisible())
@@ -46,7 +46,7 @@ public class UIMmoCharacterList : UICharacterList
             ShowCharacters([]);
     }
 
-    private void OnRequestedSelectCharacter(AckResponseCode code, ResponseSelectCharacterMessage? response)
+    protected virtual void OnRequestedSelectCharacter(AckResponseCode code, ResponseSelectCharacterMessage? response)
     {
         isSelecting = false;
         if (CentralAnswers.ReportFailure(code, response, static error => error switch
@@ -61,7 +61,7 @@ public class UIMmoCharacterList : UICharacterList
         Client.StartMapClient(response.sceneName, response.networkAddress, response.networkPort);
     }
 
-    private void OnRequestedDeleteCharacter(AckResponseCode code, ResponseDeleteCharacterMessage? response)
+    protected virtual void OnRequestedDeleteCharacter(AckResponseCode code, ResponseDeleteCharacterMessage? response)
     {
         if (!CentralAnswers.ReportFailure(code, response, static error =>
                 error == ResponseDeleteCharacterMessage.Error.NotLoggedin ? UITextKeys.UI_ERROR_NOT_LOGGED_IN : null))

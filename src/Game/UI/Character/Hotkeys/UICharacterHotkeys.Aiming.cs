@@ -114,7 +114,11 @@ public partial class UICharacterHotkeys
         if (Aim.Slot is not { } slot)
             return;
         Aim.Position = slot.UpdateAimControls(axes);
-        if (World.Input.WentDown(KeyCode.Mouse0))
+        if (World.Input.WentDown(KeyCode.Mouse0) && !IsPointerOverScreen())
             FinishHotkeyAimControls(isCancel: false);
     }
+
+    /// <summary>A click on a window isn't meant for the world behind it. A locked cursor points at the crosshair.</summary>
+    private bool IsPointerOverScreen() =>
+        !World.Input.IsCursorLocked && BaseUISceneGameplay.Singleton?.IsPointerOverUIObject() == true;
 }

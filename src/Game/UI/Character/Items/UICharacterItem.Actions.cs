@@ -47,11 +47,17 @@ public partial class UICharacterItem
             Send((player, index) => player.RequestUnEquipItem(InventoryType, index, CharacterItem!.equipSlotIndex));
     }
 
-    /// <summary>Goes through a hotkey, so that items with aim controls are aimed first.</summary>
+    /// <summary>
+    /// Goes through a hotkey, so that items with aim controls are aimed first. The bag closes for that: it lies over the
+    /// world, and an open window keeps the crosshair still.
+    /// </summary>
     public void OnClickUse()
     {
-        if (IsOwningCharacter())
-            Send((_, _) => UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, CharacterItem!.id));
+        if (!IsOwningCharacter())
+            return;
+        Send((_, _) => UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Item, CharacterItem!.id));
+        if (UICharacterHotkeys.UsingHotkey != null)
+            SceneObject.GetInParents<UINonEquipItems>()?.Hide();
     }
 
     public void OnClickDrop()

@@ -28,7 +28,7 @@ public partial class UICharacterItem
             : formatKeyTitle.Format(title);
         item.ShowDescription(uiTextDescription, formatKeyDescription);
         item.ShowIcon(imageIcon);
-        item?.itemRefine.ShowIcon(imageRarity);
+        item?.ItemRefine.ShowIcon(imageRarity);
         if (item == null)
             imageRarity?.SceneObject.SetActive(false);
         uiTextRarity?.text = formatKeyRarityTitle.Format(item?.RarityTitle ?? LanguageManager.GetUnknowTitle());
@@ -43,10 +43,10 @@ public partial class UICharacterItem
     {
         var item = Item;
         var equipment = EquipmentItem;
-        uiTextSellPrice?.text = formatKeySellPrice.Format((item?.sellPrice ?? 0).ToText());
-        uiTextWeight?.text = formatKeyWeight.Format((item?.weight ?? 0).ToText("N2"));
-        uiTextStack?.ShowIf(item != null && (showAmountWhenMaxIsOne || item.maxStack > 1),
-            formatKeyStack.Format((Filled?.amount ?? 0).ToText(), item?.maxStack ?? 0));
+        uiTextSellPrice?.text = formatKeySellPrice.Format((item?.SellPrice ?? 0).ToText());
+        uiTextWeight?.text = formatKeyWeight.Format((item?.Weight ?? 0).ToText("N2"));
+        uiTextStack?.ShowIf(item != null && (showAmountWhenMaxIsOne || item.MaxStack > 1),
+            formatKeyStack.Format((Filled?.amount ?? 0).ToText(), item?.MaxStack ?? 0));
         uiTextDurability?.ShowIf(equipment?.MaxDurability > 0,
             formatKeyDurability.Format((Filled?.durability ?? 0).ToText(), (equipment?.MaxDurability ?? 0).ToText()));
         bool hasRequirements = equipment != null

@@ -197,11 +197,13 @@ public static class DefaultLocale
             + "Make room there before you leave."
         },
         { UI_ERROR_CHARACTER_IN_PLAY, "{0} is in play in another running game. End that one, or choose another character." },
-        { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is: {0}." },
+        { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is." },
         {
             UI_ERROR_SAVE_REFUSED,
-            "The game isn't saved, since it couldn't be loaded again. Your last good save stays.\n\n{0}"
+            "The game isn't saved, since it couldn't be loaded again. Your last good save stays."
         },
+        { UI_PARTY_END_DESCRIPTION, "Leave the party? You lead it, so it ends for everybody." },
+        { UI_GUILD_END_DESCRIPTION, "Leave the guild? You lead it, so it ends for everybody, and its gold is lost." },
         { UI_ERROR_UNREADABLE_CHARACTERS, "These can't be read, and stay as they are:\n{0}" },
         {
             UI_ERROR_UNREADABLE_WORLD,

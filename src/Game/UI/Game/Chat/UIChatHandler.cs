@@ -33,8 +33,12 @@ public class UIChatHandler : UIBase
     /// <summary>False when the key press went to a button or another field; its release is then ignored.</summary>
     private bool hasKeyPress;
 
-    /// <summary>Oldest first. It outlives the panel, so that a map change keeps the lines.</summary>
-    public static List<ChatMessage> ChatMessages => World.Current.Get<History>().Messages;
+    /// <summary>
+    /// Oldest first. It outlives the panel, so that a map change keeps the lines, and ends when another character plays: its
+    /// player may be somebody else.
+    /// </summary>
+    public static List<ChatMessage> ChatMessages =>
+        World.Current.Get<History>().ReadBy(BasePlayerCharacterController.OwningCharacter?.Id);
 
     public bool EnterChatFieldVisible { get; private set; }
 
@@ -170,6 +174,18 @@ public class UIChatHandler : UIBase
 
     private sealed class History
     {
-        public List<ChatMessage> Messages { get; } = [];
+        private readonly List<ChatMessage> messages = [];
+        private string? reader;
+
+        /// <param name="characterId">Null between two maps.</param>
+        public List<ChatMessage> ReadBy(string? characterId)
+        {
+            if (characterId != null && characterId != reader)
+            {
+                messages.Clear();
+                reader = characterId;
+            }
+            return messages;
+        }
     }
 }

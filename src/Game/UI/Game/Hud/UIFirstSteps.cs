@@ -9,6 +9,9 @@ public sealed class UIFirstSteps : Component
     /// <summary>The distance to walk before the walking hint disappears.</summary>
     private const float WALK_DISTANCE = 2;
 
+    /// <summary>The distance at which an enemy is worth the fighting hint.</summary>
+    private const float FIGHT_DISTANCE = 10;
+
     /// <summary>The level from which the hints about points are no longer shown.</summary>
     private const int HINTS_END_LEVEL = 4;
 
@@ -29,15 +32,17 @@ public sealed class UIFirstSteps : Component
         if (BasePlayerCharacterController.OwningCharacter is not { } player)
             return;
         signs?.SetActive(HasToWalk(player));
-        bool isEnemyNear = BasePlayerCharacterController.Singleton
-            is PlayerCharacterController { EnemyEntityDetector.characters.Count: > 0 };
-        fightSign?.SetActive(player is { Level: 1, Exp: 0 } && isEnemyNear);
+        fightSign?.SetActive(player is { Level: 1, Exp: 0 } && IsEnemyNear(player));
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
         bool isBeginner = player.Level is > 1 and < HINTS_END_LEVEL;
         attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
         skillSign?.SetActive(isBeginner && player.SkillPoint > 0);
         ridingSign?.SetActive(player.IsRiding);
     }
+
+    private static bool IsEnemyNear(BasePlayerCharacterEntity player) =>
+        player.FindNearestAliveCharacter<BaseCharacterEntity>(
+            FIGHT_DISTANCE, findForAlly: false, findForEnemy: true, findForNeutral: false) != null;
 
     /// <summary>Remembered in the preferences, so that the hint doesn't return on each map before the first fight.</summary>
     private bool HasToWalk(BasePlayerCharacterEntity player)

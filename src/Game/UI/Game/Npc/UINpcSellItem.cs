@@ -26,13 +26,13 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
             return;
         }
         int index = IndexOfData;
-        if (item.maxStack == 1)
+        if (item.MaxStack == 1)
             Buy(index, 1);
         else
         {
             UISceneGlobal.Singleton?.ShowInputDialog(
                 LanguageManager.GetText(UITextKeys.UI_BUY_ITEM), LanguageManager.GetText(UITextKeys.UI_BUY_ITEM_DESCRIPTION),
-                (int amount) => Buy(index, amount), 1, item.maxStack, 1);
+                (int amount) => Buy(index, amount), 1, item.MaxStack, 1);
         }
     }
 

@@ -67,7 +67,7 @@ public class UIStorageItems : UIBase
             entry.SceneObject.GetInChildren<UICharacterItemDragHandler>()?.SetupForStorageItems(entry);
             if (item.NotEmptySlot())
             {
-                TotalWeight += (item.GetItem()?.weight ?? 0) * item.amount;
+                TotalWeight += (item.GetItem()?.Weight ?? 0) * item.amount;
                 UsedSlots++;
             }
             return true;

@@ -10,7 +10,7 @@ public class UIBulkDismantleItems : BulkItemsPanel
 
     protected override bool Accepts(CharacterItem item) => GameInstance.Singleton.dismantleFilter.Filter(item);
 
-    protected override int GetGoldPerUnit(BaseItem item) => item.dismantleReturnGold;
+    protected override int GetGoldPerUnit(BaseItem item) => item.DismantleReturnGold;
 
     protected override void ShowSelection(IEnumerable<CharacterItem> items)
     {

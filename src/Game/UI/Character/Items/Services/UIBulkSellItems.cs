@@ -6,5 +6,5 @@ public class UIBulkSellItems : BulkItemsPanel
     public void OnClickSellItems() =>
         BasePlayerCharacterController.OwningCharacter?.CallServerSellItems(GetSelectedIndexes());
 
-    protected override int GetGoldPerUnit(BaseItem item) => item.sellPrice;
+    protected override int GetGoldPerUnit(BaseItem item) => item.SellPrice;
 }

@@ -42,7 +42,7 @@ public class UIRefineItem : ItemServiceDialog
 
         // The next step is also shown while gold or items are lacking.
         bool isPossible = CanRefine || message is GameMessage.Type.NotEnoughGold or GameMessage.Type.NotEnoughItems;
-        var step = isPossible ? item!.GetItem()!.itemRefine!.levels[Level - 1] : null;
+        var step = isPossible ? item!.GetItem()!.ItemRefine!.levels[Level - 1] : null;
         uiRequireItemAmounts?.showAsRequirement = true;
         uiRequireItemAmounts?.ShowIf(step?.CacheRequireItems.Count > 0, step?.CacheRequireItems);
         uiTextRequireGold.ShowPrice(

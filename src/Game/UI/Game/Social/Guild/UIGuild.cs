@@ -80,7 +80,7 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
             return;
         byte guildRole = (byte)RoleSelectionManager.IndexOf(entry);
         var role = guild.GetRole(guildRole);
-        uiGuildRoleSetting?.Show(guildRole, role.roleName, role.canInvite, role.canKick, role.shareExpPercentage);
+        uiGuildRoleSetting?.Show(guildRole, role.Title, role.canInvite, role.canKick, role.shareExpPercentage);
     }
 
     public void OnClickSetMemberRole()
@@ -102,8 +102,11 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
                 static (player, id) => player.CallServerKickFromGuild(id));
     }
 
+    /// <summary>When the leader leaves, the guild ends.</summary>
     public void OnClickLeaveGuild() => Confirm(
-        UITextKeys.UI_GUILD_LEAVE, UITextKeys.UI_GUILD_LEAVE_DESCRIPTION, static player => player.CallServerLeaveGuild());
+        UITextKeys.UI_GUILD_LEAVE,
+        OwningCharacterIsLeader() ? UITextKeys.UI_GUILD_END_DESCRIPTION : UITextKeys.UI_GUILD_LEAVE_DESCRIPTION,
+        static player => player.CallServerLeaveGuild());
 
     public void UpdateGuildUIs(GuildData? guild)
     {

@@ -13,6 +13,6 @@ public class UIGuildCharacter : UISocialCharacter
     {
         Data = data;
         GuildRole = guildRole;
-        uiGuildRole?.text = formatKeyGuildRole.Format(Markup.Escape(guildRoleData.roleName));
+        uiGuildRole?.text = formatKeyGuildRole.Format(Markup.Escape(guildRoleData.Title));
     }
 }

@@ -23,7 +23,7 @@ public class UIGuildMemberRoleSetting : UIBase
         dropdownRoles?.options =
         [
             new(LanguageManager.GetText(UITextKeys.UI_LABEL_NONE)),
-            .. roles.Skip(1).Select(static role => new DropdownWrapper.OptionData(Markup.Escape(role.roleName))),
+            .. roles.Skip(1).Select(static role => new DropdownWrapper.OptionData(Markup.Escape(role.Title))),
         ];
         dropdownRoles?.value = guildRole;
     }

@@ -13,7 +13,7 @@ public class UIGuildRole : UISelectionEntry<GuildRoleData>
 
     protected override void UpdateData()
     {
-        textRoleName?.text = formatKeyRoleName.Format(Markup.Escape(Data.roleName));
+        textRoleName?.text = formatKeyRoleName.Format(Markup.Escape(Data.Title));
         textCanInvite?.text = LanguageManager.GetText(
             Data.canInvite ? UITextKeys.UI_GUILD_ROLE_CAN_INVITE : UITextKeys.UI_GUILD_ROLE_CANNOT_INVITE);
         textCanKick?.text = LanguageManager.GetText(

@@ -1,0 +1,103 @@
+namespace Vantrel.Game.Tests.UI;
+
+// What a player uses: people, vehicles, building items and hints. In turns, since a player in reach is activated first.
+public partial class EveryBodyTests
+{
+    [Test]
+    public void PeopleTalkAtTwoMetres(
+        [Values(20, 144)] int framesASecond, [Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
+    {
+        var session = Enter("Candlewharf", framesASecond);
+        var person = session.Host.Do(() => session.Host.World.FindAll<NpcEntity>().First(static one => one.Title == "Marda Tallowhand"));
+        foreach (var seat in InTurns(session, person.Transform.Position + person.Transform.Forward * 2))
+        {
+            seat.AimAt(person.Transform.Position + Vector3.UnitY * 1.5f);
+            seat.World.Input.Next.HasGamepad = true;
+            seat.Tap(key);
+            Assert.That(seat.Shows("Talk"), $"{seat.Player}");
+            seat.Click("Talk/Close");
+        }
+    }
+
+    /// <summary>The landing stage lies 0.8 above the boat.</summary>
+    [Test]
+    public void ABoatIsBoardedFromItsLandingStage([Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
+    {
+        var session = Enter("Reedmoor", 50);
+        var boat = session.Host.Do(() => session.Host.World.FindAll<VehicleEntity>().First(static one => one.Title == "Punt"));
+        foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
+        {
+            seat.AimAt(boat.Transform.Position + Vector3.UnitY * 0.8f);
+            seat.World.Input.Next.HasGamepad = true;
+            seat.Tap(key);
+            Assert.That(seat.Player.IsRiding, $"{seat.Player}");
+            seat.Tap(KeyCode.X);
+            Assert.That(seat.Player.IsRiding, Is.False, $"{seat.Player}");
+        }
+    }
+
+    [Test]
+    public void ABuildingIsPlacedWhereItMayStandAndElseSaysWhyNot([Values] bool isFromBag, [Values] bool isOnPlot)
+    {
+        var session = Enter("Candlewharf", 50);
+        var site = new Vector3(isOnPlot ? -14 : -4, 0.1f, -47);
+        foreach (var seat in InTurns(session, site - Vector3.UnitZ * 2))
+        {
+            string who = $"{seat.Player}";
+            if (isFromBag)
+            {
+                seat.Tap(KeyCode.I);
+                seat.Click(seat["Inventory/Body/Slots/View/Slots"].Children[seat.IndexInBag("Strongbox")]);
+                seat.Click("Inventory/Details/Ways/Use");
+                Assert.That(seat.Shows("Inventory"), Is.False, who);
+                // A click on a window isn't meant for the ground behind it.
+                seat.Tap(KeyCode.I);
+                seat.Click("Inventory/Close");
+            }
+            else
+            {
+                seat.Do(() => seat.Player.CallServerAssignHotkey("1", HotkeyType.Item, "Strongbox"));
+                session.Run(0.2);
+                seat.Tap(KeyCode.Digit1);
+            }
+            Assert.That(seat.Shows("Construct"), Is.False, who);
+            seat.AimAt(site);
+            seat.Tap(KeyCode.Mouse0);
+            Assert.That((seat.Shows("Construct"), seat.Shows("Construct/NoArea")), Is.EqualTo((true, !isOnPlot)), who);
+            seat.Click(isOnPlot ? "Construct/Ways/Build" : "Construct/Ways/Cancel");
+            var built = seat.Do(seat.World.FindAll<StorageEntity>).Where(box => Vector3.Distance(box.Position, site) < 0.5f);
+            Assert.That(built.Count(), Is.EqualTo(isOnPlot ? 1 : 0), who);
+            if (isOnPlot)
+                session.Peers.Server.Do(() => session.Peers.Server.Manager.DestroyBuildingEntity(built.Single().Id));
+            seat.Give("Strongbox");
+        }
+    }
+
+    [Test]
+    public void NewcomersAreToldHowToAttack()
+    {
+        var session = Enter("Reedmoor", 50);
+        var hare = session.Host.Do(() => session.Host.World.FindAll<MonsterCharacterEntity>().First(static one => one.Title == "Soot Hare"));
+        foreach (var seat in InTurns(session, hare.Transform.Position + Vector3.UnitX * 5))
+        {
+            string[] shown = [.. seat["Hints/Fight"].Children.Where(static hint => hint.ActiveInHierarchy).Select(static hint => hint.Name)];
+            Assert.That(shown, Is.EqualTo(new[] { HINTS[session.Seats.ToList().IndexOf(seat)] }), $"{seat.Player}");
+        }
+    }
+
+    /// <summary>How each body attacks.</summary>
+    private static readonly string[] HINTS = ["Nearest", "Crosshair", "Facing", "Facing"];
+
+    /// <summary>Each player has the place for itself; the others wait far away.</summary>
+    private static IEnumerable<Seat> InTurns(Session session, Vector3 place)
+    {
+        foreach (var seat in session.Seats)
+        {
+            // First all of them away, or the last one would still push the next one aside.
+            Place(session, i => place + new Vector3(i * 2 + 12, 1, 0));
+            session.Peers.Server.Do(() => seat.ServerCopy.Teleport(place));
+            session.Run(0.5);
+            yield return seat;
+        }
+    }
+}

@@ -1,0 +1,197 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>
+/// What every player does, with each body: in the real maps and with the real layouts, at few and at many frames a second.
+/// The tests of a map share its players, so each begins by placing them.
+/// </summary>
+public partial class EveryBodyTests
+{
+    private const string KEEP = "GreywickKeep";
+
+    /// <summary>In the order of a session's seats.</summary>
+    private static readonly string[] BODIES = ["HillWayfarer", "ReedMarksman", "HillDuellist", "ReedDancer"];
+
+    private readonly Dictionary<string, Session> sessions = [];
+
+    [OneTimeTearDown]
+    public void Leave()
+    {
+        foreach (var session in sessions.Values)
+            session.Dispose();
+    }
+
+    [Test]
+    public void AKeyWalksAsFarAtAnyFrameRateUntilItIsReleased([Values(20, 144)] int framesASecond)
+    {
+        var session = Enter(KEEP, framesASecond);
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
+        Hold(session, KeyCode.W, seconds: 1);
+        session.Run(0.3);
+        var ends = session.Seats.Select(static seat => seat.Player.Transform.Position).ToArray();
+        session.Run(0.3);
+        foreach (var (seat, end) in session.Seats.Zip(ends))
+        {
+            float speed = seat.Do(() => seat.Player.GetMoveSpeed());
+            // A key takes a moment to full speed.
+            Assert.That((end.Z + 76) / speed, Is.InRange(0.75f, 1.2f), $"{seat.Player}");
+            Assert.That(Vector3.Distance(seat.Player.Transform.Position, end), Is.LessThan(0.02f), $"{seat.Player}");
+        }
+    }
+
+    /// <summary>Two of a kind meet first, then different ones.</summary>
+    [Test]
+    public void TwoOnOneSpotStepAsideAndStayOnTheGround(
+        [Values(20, 144)] int framesASecond, [Values("01230123", "00112233", "01221033")] string spots)
+    {
+        var session = Enter(KEEP, framesASecond);
+        Place(session, i => new Vector3((spots[i] - '0') * 5 - 8, 0, -73));
+        session.Run(0.5);
+        for (int i = 0; i < spots.Length; i++)
+        {
+            int other = spots.IndexOf(spots[i]) is var first && first != i ? first : spots.LastIndexOf(spots[i]);
+            var (place, others) = (session.Seats[i].Player.Transform.Position, session.Seats[other].Player.Transform.Position);
+            string who = $"{session.Seats[i].Player} {place} and {session.Seats[other].Player} {others}";
+            Assert.That(place.Y, Is.EqualTo(0).Within(0.02f), who);
+            Assert.That(Vector3.Distance(place, others), Is.InRange(0.65f, 2.2f), who);
+        }
+    }
+
+    /// <summary>They walk to a point when they are teleported.</summary>
+    [Test]
+    public void ATeleportEndsTheWalk([Values(20, 144)] int framesASecond)
+    {
+        var session = Enter(KEEP, framesASecond);
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
+        foreach (var seat in session.Seats)
+            seat.Do(() => seat.Player.PointClickMovement(seat.Player.Transform.Position + new Vector3(0, 0, 8)));
+        session.Run(0.5);
+        Assert.That(session.Seats.Select(static seat => seat.Player.Transform.Position.Z), Has.All.GreaterThan(-75));
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -73));
+        foreach (var (i, seat) in session.Seats.Index())
+        {
+            var place = seat.Player.Transform.Position;
+            Assert.That(Vector3.Distance(place, new Vector3(i * 3 - 10, 0, -73)), Is.LessThan(0.05f), $"{seat.Player}");
+        }
+    }
+
+    /// <summary>One of each body runs at a wall, the other at a locked door.</summary>
+    [Test]
+    public void WallsDoorsAndTheGateStopEveryBody([Values(20, 144)] int framesASecond)
+    {
+        var session = Enter(KEEP, framesASecond);
+        var (server, manager) = (session.Peers.Server, session.Peers.Server.Manager);
+        for (int i = 0; i < session.Seats.Count; i++)
+        {
+            string kind = i < BODIES.Length ? "PlankWall" : "PlankDoor";
+            server.Do(() => manager.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = $"obstacle {i}",
+                EntityId = BaseGameData.MakeDataId(kind),
+                CurrentHp = 100,
+                IsLocked = true,
+                Position = new Vector3(i * 3 - 10, 0, -74),
+            }, initialize: false));
+        }
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
+        Hold(session, KeyCode.W, seconds: 1.5);
+        foreach (var seat in session.Seats)
+            Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-75, -74), $"{seat.Player}");
+        for (int i = 0; i < session.Seats.Count; i++)
+            server.Do(() => manager.DestroyBuildingEntity($"obstacle {i}"));
+
+        Place(session, static i => new Vector3(i % 4 - 1.5f, 0, -19 - i / 4));
+        Hold(session, KeyCode.W, seconds: 1.5);
+        foreach (var seat in session.Seats)
+            Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-20, -16), $"{seat.Player}");
+    }
+
+    [Test]
+    public void AClickWithinOneFrameAttacks([Values(20, 144)] int framesASecond)
+    {
+        var session = Enter("Candlewharf", framesASecond);
+        Place(session, static i => new Vector3(i * 3 - 4, 0, -20));
+        foreach (var seat in session.Seats)
+        {
+            var key = seat.Player.SceneObject.Name.StartsWith("HillWayfarer") ? KeyCode.F : KeyCode.Mouse0;
+            seat.World.Input.Next.Pointer = seat.World.ScreenSize / 2;
+            seat.World.Input.Next.WentDown.Add(key);
+            seat.World.Input.Next.WentUp.Add(key);
+        }
+        var idle = session.Seats.ToList();
+        for (double passed = 0; passed < 1.5; passed += session.Peers.FrameSeconds)
+        {
+            session.Run(session.Peers.FrameSeconds);
+            idle.RemoveAll(static seat => seat.Do(seat.Player.IsPlayingActionAnimation));
+        }
+        Assert.That(idle.Select(static seat => seat.Player), Is.Empty);
+    }
+
+    /// <summary>They all wake in the same place.</summary>
+    [Test]
+    public void TheDeadWakeOnTheirFeet([Values(20, 144)] int framesASecond)
+    {
+        var session = Enter("Candlewharf", framesASecond);
+        Place(session, static i => new Vector3(i * 3 - 4, 0, -20));
+        session.Peers.Server.Do(() =>
+        {
+            foreach (var seat in session.Seats)
+            {
+                seat.ServerCopy.CurrentHp = 0;
+                seat.ServerCopy.ValidateRecovery();
+            }
+        });
+        session.Run(0.5);
+        foreach (var seat in session.Seats)
+            seat.Do(() => seat.Player.CallServerRespawn());
+        session.Run(1.5);
+        var start = session.Host.Do(() => GameInstance.MapInfos["Candlewharf"].StartPosition);
+        foreach (var seat in session.Seats)
+        {
+            var place = seat.Player.Transform.Position;
+            Assert.That(seat.Player.IsDead(), Is.False, $"{seat.Player}");
+            Assert.That(place.Y, Is.EqualTo(start.Y).Within(0.02f), $"{seat.Player} {place}");
+            Assert.That(Vector3.Distance(place, start), Is.LessThan(2), $"{seat.Player} {place}");
+        }
+        Hold(session, KeyCode.W, seconds: 1);
+        foreach (var seat in session.Seats)
+            Assert.That(seat.Player.Transform.Position.Z, Is.GreaterThan(start.Z + 2), $"{seat.Player}");
+    }
+
+    /// <summary>One player for each body; at the keep two, so that they can meet their like.</summary>
+    private Session Enter(string map, int framesASecond)
+    {
+        if (!sessions.TryGetValue(map, out var session))
+        {
+            int made = 0;
+            session = new Session(BODIES.Length * (map == KEEP ? 2 : 1) - 1, map, prepare: peer =>
+                peer.Manager.SelectedCharacter!.EntityId = BaseGameData.MakeDataId(BODIES[made++ % BODIES.Length]));
+            sessions.Add(map, session);
+        }
+        session.Peers.FrameSeconds = 1.0 / framesASecond;
+        return session;
+    }
+
+    /// <summary>Teleports the player of each seat and turns its view to the north.</summary>
+    private static void Place(Session session, Func<int, Vector3> positionOf)
+    {
+        session.Peers.Server.Do(() =>
+        {
+            for (int i = 0; i < session.Seats.Count; i++)
+                session.Seats[i].ServerCopy.Teleport(positionOf(i));
+        });
+        foreach (var seat in session.Seats)
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.CacheGameplayCameraControls!.yRotation = 0);
+        session.Run(0.5);
+    }
+
+    /// <summary>All players press the key together.</summary>
+    private static void Hold(Session session, KeyCode key, double seconds)
+    {
+        foreach (var seat in session.Seats)
+            seat.World.Input.Next.WentDown.Add(key);
+        session.Run(seconds);
+        foreach (var seat in session.Seats)
+            seat.World.Input.Next.WentUp.Add(key);
+        session.Run(session.Peers.FrameSeconds);
+    }
+}
