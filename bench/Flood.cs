@@ -12,8 +12,8 @@ internal sealed class Flood : Benchmark
 {
     private const int SECONDS = 5;
 
-    /// <summary>About 130 KB.</summary>
-    private const int REQUESTS_A_SECOND = 16_000;
+    private const int REQUESTS = 2000;
+    private const int PACKETS_A_SECOND = 8;
     private const int STACKS = 1400;
 
     /// <summary>As many as a guest can make at once.</summary>
@@ -36,13 +36,16 @@ internal sealed class Flood : Benchmark
             using var honest = new FloodGuest("Cid", port);
             honest.Join([]);
             string line = new('x', ChatMessage.MAX_LENGTH);
-            Measure(host, honest, "no flood", static _ => { });
-            Measure(host, honest, "global chat", own =>
-                BaseGameNetworkManager.Singleton.EnterChat(ChatChannel.Global, line, own.CharacterName, ""));
-            Measure(host, honest, "picking up all drops", static own => own.CallServerPickupNearbyItems());
-            Measure(host, honest, "dropping things", static own => own.CallServerDropItem(0, 1));
-            Measure(host, honest, "putting on armour", static own => own.CallServerEquipArmor(0, 0));
-            Measure(host, honest, "offers in a trade", static own => own.CallServerSetDealingItem(0, 1), isTrading: true);
+            Measure(host, honest, "no flood", null);
+            Measure(host, honest, "global chat", (packet, _) => packet.AddMessage(BaseGameNetworkManager.MsgTypes.CHAT,
+                new ChatMessage { channel = ChatChannel.Global, message = line, sender = "", receiver = "" }.Serialize));
+            Measure(host, honest, "picking up all drops", static (packet, own) => packet.AddCall(own, "ServerPickupNearbyItems"));
+            Measure(host, honest, "dropping things", static (packet, own) =>
+                packet.AddCall(own, "ServerDropItem", (short)0, (short)1));
+            Measure(host, honest, "putting on armour", static (packet, own) =>
+                packet.AddCall(own, "ServerEquipArmor", (short)0, (byte)0));
+            Measure(host, honest, "offers in a trade", static (packet, own) =>
+                packet.AddCall(own, "ServerSetDealingItem", (short)0, (short)1), isTrading: true);
         }
         finally
         {
@@ -61,12 +64,12 @@ internal sealed class Flood : Benchmark
     }
 
     private void Measure(
-        Process host, FloodGuest honest, string name, Action<BasePlayerCharacterEntity> ask, bool isTrading = false)
+        Process host, FloodGuest honest, string name, Action<ForgedPacket, BasePlayerCharacterEntity>? add, bool isTrading = false)
     {
         using var flooder = new FloodGuest("Bob", port);
         flooder.Join(Enumerable.Repeat("WatchCap", STACKS));
-        for (int i = 0; i < DROPS; i++)
-            flooder.Do(own => own.CallServerDropItem(0, 1));
+        flooder.Send(flooder.Forge(
+            DROPS, static (packet, own) => packet.AddCall(own, "ServerDropItem", (short)0, (short)1)));
         flooder.Play(1);
         if (isTrading)
         {
@@ -74,10 +77,12 @@ internal sealed class Flood : Benchmark
             honest.Play(0.5);
             flooder.Do(own => own.CallServerAcceptDealingRequest());
             flooder.Play(0.5);
-            for (int i = 0; i < STACKS - DROPS; i++)
-                flooder.Do(own => own.CallServerSetDealingItem((short)i, 1));
+            short index = 0;
+            flooder.Send(flooder.Forge(
+                STACKS - DROPS, (packet, own) => packet.AddCall(own, "ServerSetDealingItem", index++, (short)1)));
             flooder.Play(1);
         }
+        var flood = add == null ? null : flooder.Forge(REQUESTS, add);
         host.Refresh();
         long memory = host.WorkingSet64;
         long most = 0;
@@ -85,8 +90,8 @@ internal sealed class Flood : Benchmark
         var answers = Task.Run(() => honest.MeasureAnswers(SECONDS));
         for (int second = 0; !answers.IsCompleted; second++)
         {
-            for (int i = 0; i < REQUESTS_A_SECOND && second < SECONDS; i++)
-                flooder.Do(ask);
+            for (int i = 0; i < PACKETS_A_SECOND && flood != null && second < SECONDS; i++)
+                flooder.Send(flood);
             flooder.Play(0);
             Thread.Sleep(1000);
             host.Refresh();

@@ -54,6 +54,22 @@ internal sealed class FloodGuest : IDisposable
             action(own);
     }
 
+    /// <summary>Makes a packet of requests, which needn't pass the client's own checks.</summary>
+    public ForgedPacket Forge(int count, Action<ForgedPacket, BasePlayerCharacterEntity> add)
+    {
+        using var entry = world.Enter();
+        var packet = new ForgedPacket();
+        for (int i = 0; i < count; i++)
+            add(packet, Own!);
+        return packet;
+    }
+
+    public void Send(ForgedPacket packet)
+    {
+        if (IsConnected)
+            packet.Send(manager.Client);
+    }
+
     /// <summary>In real time; one frame at least.</summary>
     public void Play(double seconds)
     {

@@ -90,11 +90,11 @@ public class TradeTests
         var (bob, seen) = (cast["Bob"], new List<string>());
         bob.Own.onUpdateDealingItems += items => seen.Add($"own {items.Single().characterItem.amount}");
         cast["Cid"].Own.onUpdateAnotherDealingItems += items => seen.Add($"other {items.Single().characterItem.amount}");
-        bob.Peer.Do(() =>
+        bob.OnServer(() =>
         {
             for (short amount = 1; amount <= 5; amount++)
-                bob.Own.CallServerSetDealingItem(0, amount);
-            bob.Own.CallServerLockDealing();
+                bob.Served.CallServerSetDealingItem(0, amount);
+            bob.Served.CallServerLockDealing();
         });
         cast.Hamlet.Game.Run(0.2);
         Assert.That(seen, Is.EqualTo(new[] { "own 5", "other 5" }));
