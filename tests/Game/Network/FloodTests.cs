@@ -108,7 +108,7 @@ public class FloodTests
             {
                 own.KeyMovement(Vector3.UnitX, MovementState.Forward);
                 own.CallServerAttack(isLeftHand: false);
-                own.CallServerSwapOrMergeItem(1, 2);
+                own.CallServerReload(isLeftHand: false);
             });
             game.Run(game.FrameSeconds);
         }
@@ -239,6 +239,7 @@ public class FloodTests
         peer.World.ReadContent(YARD);
         peer.World.Instantiate(peer.World.Asset<GameInstance>("Game")).DoNotLoadHomeScene = true;
         peer.World.Frame(0); // loads the game data
+        GameInstance.AddMapInfos([peer.World.Asset<MapInfo>("Yard")]);
         foreach (var template in peer.World.Assets<BaseGameEntity>())
             peer.Manager.Assets.Register(template.Identity);
         string name = Names[joined++];
