@@ -47,6 +47,7 @@ public class FloodTests
         joined = 0;
         game = new PeerGroup<LanManager>(clients: 2, isHost: true, prepare: Prepare) { FrameSeconds = 1 / 30.0 };
         game.Until(() => Host.Manager.GetPlayerCharacters().Count == Names.Length, "all play");
+        game.Run(2); // until they stand on the ground
         items = Host.Do(static () => GameInstance.Items.Values.ToArray());
         Host.MeasuresWork = true;
     }
@@ -74,7 +75,7 @@ public class FloodTests
             for (int i = 0; i < CALLS; i++)
                 add(packet);
             for (int i = 0; i < PACKETS; i++)
-                packet.SendFrom(flooder);
+                packet.Send(flooder.Manager.Client);
             var watch = Stopwatch.StartNew();
             int frames = CountFramesToAnAnswer();
             if (frames > 3 || watch.Elapsed.TotalSeconds > HANG)
@@ -108,7 +109,7 @@ public class FloodTests
             {
                 own.KeyMovement(Vector3.UnitX, MovementState.Forward);
                 own.CallServerAttack(isLeftHand: false);
-                own.CallServerReload(isLeftHand: false);
+                own.CallServerPickupNearbyItems();
             });
             game.Run(game.FrameSeconds);
         }
