@@ -3,9 +3,9 @@ using System.Diagnostics;
 namespace Vantrel.Networking.Messages;
 
 /// <summary>
-/// Decides when a server handles what its clients send, since each may ask for any amount of work. Entries are handled as they
-/// arrive until the frame's time for them is used up. The others wait, in order, and those who have asked for the least come
-/// first. Who leaves too much waiting is disconnected.
+/// Decides when a server handles what its clients send, since each may ask for any amount of work. Entries are handled as
+/// they arrive until the frame's time for them is used up. The others wait, in order, and those who have asked for the
+/// least come first. Who leaves too much waiting is disconnected.
 /// </summary>
 internal sealed class Turns(NetServer server)
 {

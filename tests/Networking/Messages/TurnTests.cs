@@ -1,6 +1,6 @@
 namespace Vantrel.Networking.Tests;
 
-/// <summary>How a server shares out its time and its sending. Each of the clients' messages takes as long as it says.</summary>
+/// <summary>How a server shares out its time and its sending. The clients' messages take as long as they say.</summary>
 public class TurnTests
 {
     private const ushort WORK = 200;
