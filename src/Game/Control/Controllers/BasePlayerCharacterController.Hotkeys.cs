@@ -40,7 +40,9 @@ public abstract partial class BasePlayerCharacterController
     private short FindItem(UsingSkillData skill)
     {
         var items = PlayerCharacterEntity!.NonEquipItems;
-        return IsLentBy(skill.ItemIndex) ? skill.ItemIndex : (short)Enumerable.Range(0, items.Count).FirstOrDefault(IsLentBy, -1);
+        return IsLentBy(skill.ItemIndex)
+            ? skill.ItemIndex
+            : (short)Enumerable.Range(0, items.Count).FirstOrDefault(IsLentBy, -1);
 
         bool IsLentBy(int index) => items.ElementAtOrDefault(index)?.GetSkillItem() is { } item
             && item.UsingSkill == skill.Skill && item.UsingSkillLevel == skill.Level;

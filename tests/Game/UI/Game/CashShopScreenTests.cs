@@ -24,7 +24,9 @@ public class CashShopScreenTests
         guest.Hand.Click(guest["CashShop/Details/Buy"]);
         guest.Click("CashShop/Details/Buy");
         Assert.That(guest.TakeMessage(), Is.Not.Null);
-        Assert.That((guest.Player.Gold, guest.TextOf("CashShop/Body/Cash/Text")), Is.EqualTo((gold + 500, "Cash: 25")), "two clicks buy once");
+        Assert.That(
+            (guest.Player.Gold, guest.TextOf("CashShop/Body/Cash/Text")), Is.EqualTo((gold + 500, "Cash: 25")),
+            "two clicks buy once");
         Assert.That(guest.Shows("CashShop/Details"), "the refresh keeps the selection");
 
         var free = guest.Do(static () =>
