@@ -63,7 +63,9 @@ internal sealed class Account
 
     public void AddBytes(long count) => bytes += count;
 
-    /// <summary>False while what it has made the server send is more than its share.</summary>
+    /// <summary>
+    /// Settles what time has paid back. False while what it has made the server send is more than its share.
+    /// </summary>
     public bool MayAsk(double now)
     {
         double seconds = now - paidAt;

@@ -72,7 +72,7 @@ internal sealed class Turns(NetServer server)
     }
 
     /// <summary>True when the connection's end has to wait until its last entries are handled.</summary>
-    public bool PutsOff(Peer ended, DisconnectInfo info)
+    public bool PutOffEnd(Peer ended, DisconnectInfo info)
     {
         if (!ended.Account.IsWaiting || !ended.IsOpen)
         {
@@ -143,7 +143,7 @@ internal sealed class Turns(NetServer server)
         var end = peer.Account.End;
         Forget(peer);
         if (end != null)
-            server.End(peer, end.Value);
+            server.Remove(peer, end.Value);
     }
 
     private Peer? FindNext()
