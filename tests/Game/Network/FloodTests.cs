@@ -88,8 +88,8 @@ public class FloodTests
     }
 
     /// <summary>
-    /// His connection stands still while he walks to a trader, and all that he did arrives at once: last the sale of his whole
-    /// bag.
+    /// His connection stands still while he walks about at a trader's, and all that he did arrives at once, last the sale of
+    /// his whole bag.
     /// </summary>
     [Test]
     public void AnHonestGuestNoticesNothing()
