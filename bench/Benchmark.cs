@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Vantrel.Bench;
 
@@ -56,6 +58,12 @@ internal abstract class Benchmark
             lines.CompleteAdding();
         }).Start();
         return lines;
+    }
+
+    protected static int FreePort()
+    {
+        using var probe = new UdpClient(0, AddressFamily.InterNetwork);
+        return ((IPEndPoint)probe.Client.LocalEndPoint!).Port;
     }
 
     private static Cost Measure(Action action, int times)

@@ -56,12 +56,6 @@ internal sealed class Net : Benchmark
         guests.WaitForExit();
     }
 
-    private static int FreePort()
-    {
-        using var probe = new UdpClient(0, AddressFamily.InterNetwork);
-        return ((IPEndPoint)probe.Client.LocalEndPoint!).Port;
-    }
-
     private static Cost Measure(Herd herd, Action change)
     {
         herd.FrameCosts.Clear();

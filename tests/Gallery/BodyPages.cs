@@ -27,7 +27,7 @@ public class BodyPages : Page
         }
         Hand.Tap(KeyCode.C);
         Look("crouch", 0.5);
-        Hand.Tap(KeyCode.Z);
+        Hand.Tap(KeyCode.T);
         Hold(KeyCode.W, "crawl", 0.6);
     }
 

@@ -62,7 +62,7 @@ public partial class PlayPages
     {
         Give("FlashlockCarbine", "FlashCartridge");
         Player.CallServerEquipItem((short)FindInBag("FlashlockCarbine"), InventoryType.EquipWeaponRight, 0);
-        Hand.Tap(KeyCode.Y, KeyCode.U, KeyCode.I);
+        Hand.Tap(KeyCode.H, KeyCode.U, KeyCode.I);
         Look();
     }
 

@@ -69,7 +69,7 @@ public partial class PlayPages : Page
         (Player.StatPoint, Player.Gold, Player.Exp) = (3, 12450, 60);
         Player.Currencies.Add(CharacterCurrency.Create(BaseGameData.MakeDataId("WaxMark"), 12));
         Pass(0.1);
-        Hand.Tap(KeyCode.Y);
+        Hand.Tap(KeyCode.H);
         Look();
     }
 

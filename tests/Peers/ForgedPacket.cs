@@ -15,8 +15,6 @@ public sealed class ForgedPacket
 
     public ForgedPacket() => packet.UInt32(1);
 
-    public int Length => packet.Length;
-
     /// <summary>The remote calls that a component accepts from its owner's client.</summary>
     public static IEnumerable<MethodInfo> CallsOf(Type component)
     {
@@ -40,6 +38,9 @@ public sealed class ForgedPacket
         IEnumerable<ushort> Find(string table) => ((IDictionary)typeof(NetSide)
             .GetField(table, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(server)!).Keys.Cast<ushort>();
     }
+
+    public void AddCall(NetBehaviour part, string call, params object[] arguments) =>
+        AddCall(part, CallsOf(part.GetType()).Single(method => method.Name == call), arguments);
 
     /// <param name="part">The client's copy or the server's.</param>
     public void AddCall(NetBehaviour part, MethodInfo call, IEnumerable<object> arguments)
@@ -68,8 +69,7 @@ public sealed class ForgedPacket
         write(writer);
     });
 
-    public void SendFrom<TManager>(PeerWorld<TManager> client) where TManager : NetGameManager, new() =>
-        client.Manager.Client.ServerPeer!.Connection.Send(packet.Written, reliable: true);
+    public void Send(NetClient client) => client.ServerPeer!.Connection.Send(packet.Written, reliable: true);
 
     private void Begin(EntryKind kind)
     {

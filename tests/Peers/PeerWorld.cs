@@ -75,6 +75,9 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
 
     public bool Sees<T>(T other) where T : NetBehaviour => Manager.Assets.TryGet<T>(other.ObjectId, out _);
 
+    /// <summary>On a server: what its clients have sent and what still waits is dropped.</summary>
+    public void DropWaiting() => Manager.Server.Turns.Clear();
+
     /// <summary>As if its cable were cut: the others notice after some seconds.</summary>
     public void Vanish() => Manager.Client.Vanish();
 

@@ -79,6 +79,23 @@ public class RelayTests
             $@"Handle chat: Local sender: a\u000AError: b receiver: \u001B[2J message: {new string('x', 120)}..."));
     }
 
+    /// <summary>As when a full map server comes back after the relay has restarted.</summary>
+    [Test]
+    public void ThousandsOfUsersAtOnceAreListedWithoutDelay()
+    {
+        const int users = 3000;
+        for (int i = 0; i < users; i++)
+        {
+            maps[0].Chat.Client.Send(UPDATE_MAP_USER, new UpdateUserCharacterMessage
+            {
+                type = UpdateType.Add,
+                data = new() { id = $"user {i}", userId = new string('u', 30), characterName = $"Name {i}" },
+            });
+        }
+        cluster.Run(0.5);
+        Assert.That(maps.Select(static map => map.Heard.Count), Is.EqualTo(new[] { 0, users, users }));
+    }
+
     private ListeningMap Join()
     {
         var map = cluster.Add<ListeningMap>();

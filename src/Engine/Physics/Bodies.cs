@@ -139,8 +139,8 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     }
 
     /// <summary>
-    /// Registers contacts with the solid colliders that aren't in the simulation, and with creatures, of which the simulation
-    /// knows only that it leaves them alone.
+    /// Registers contacts with the solid colliders that aren't in the simulation, and with all creatures, which the
+    /// simulation leaves to it.
     /// </summary>
     private void Push(Body body, RigidPart part)
     {

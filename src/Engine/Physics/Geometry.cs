@@ -60,12 +60,24 @@ internal readonly record struct ConvexShape(Vector3 Center, Quaternion Rotation,
         return distance;
     }
 
-    /// <summary>As if a shape that stays upright were endlessly high: from it to a vertical line, straight aside.</summary>
+    /// <summary>
+    /// To a vertical line, as if the shape, which must stand upright, were endlessly high. Below zero inside it.
+    /// </summary>
+    /// <param name="away">Points aside from the shape to the line; zero in the middle of a round one.</param>
     public float SideDistance(Vector3 line, out Vector3 away)
     {
         var local = Vector3.Transform((line - Center) with { Y = 0 }, Quaternion.Conjugate(Rotation));
-        var between = Vector3.Transform(local - Vector3.Clamp(local, -Half, Half), Rotation);
-        return Measure(between with { Y = 0 }, out away) - Radius;
+        var between = local - Vector3.Clamp(local, -Half, Half);
+        var depth = Half - Vector3.Abs(local);
+        if (between == Vector3.Zero && MathF.Max(Half.X, Half.Z) > 0)
+        {
+            // In a box, such as a gate that closes: out by the nearest side.
+            bool isAlongX = depth.X < depth.Z;
+            away = Vector3.Transform(
+                isAlongX ? new(MathF.CopySign(1, local.X), 0, 0) : new(0, 0, MathF.CopySign(1, local.Z)), Rotation);
+            return -(isAlongX ? depth.X : depth.Z) - Radius;
+        }
+        return Measure(Vector3.Transform(between, Rotation) with { Y = 0 }, out away) - Radius;
     }
 
     /// <summary>Adds the surface's triangles; for spheres and capsules those of their bounding box.</summary>

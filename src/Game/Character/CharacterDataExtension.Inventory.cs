@@ -100,20 +100,23 @@ public static partial class CharacterDataExtension
     {
         if (itemList == null || increasingItems == null)
             return false;
-        List<CharacterItem> trial = [.. itemList];
+        // A copy of the list only for a second item: mostly there is but one, and bags can be large.
+        List<CharacterItem>? trial = null;
+        CharacterItem? added = null;
         foreach (var item in increasingItems)
         {
             if (item.IsEmptySlot())
                 continue;
-            if (trial.IncreasingItemsWillOverwhelming(
+            for (int left = added?.amount ?? 0; left > 0; left -= added!.GetMaxStack())
+            {
+                var stack = added!.Clone();
+                stack.amount = (short)Math.Min(left, added.GetMaxStack());
+                (trial ??= [.. itemList]).AddOrSetItems(stack);
+            }
+            if ((trial ?? itemList).IncreasingItemsWillOverwhelming(
                 item.dataId, item.amount, isLimitWeight, weightLimit, totalItemWeight, isLimitSlot, slotLimit))
                 return true;
-            for (int left = item.amount; left > 0; left -= item.GetMaxStack())
-            {
-                var stack = item.Clone();
-                stack.amount = (short)Math.Min(left, item.GetMaxStack());
-                trial.AddOrSetItems(stack);
-            }
+            added = item;
         }
         return false;
     }

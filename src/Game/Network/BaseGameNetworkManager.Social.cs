@@ -43,11 +43,17 @@ public abstract partial class BaseGameNetworkManager
     public static void RequestOnlineCharacter(string characterId)
     {
         double now = World.Current.RealTime;
+        if (characterId == BasePlayerCharacterController.OwningCharacter?.Id)
+        {
+            // Needs no question, and another answer about the own character would be taken for the one that ends a wait.
+            NotifyOnlineCharacter(characterId);
+            return;
+        }
         if (World.Current.Singleton<BaseGameNetworkManager>() is not { IsServer: false, Client.IsConnected: true } manager
             || Social.QueryTimes.TryGetValue(characterId, out double time) && now - time < ONLINE_QUERY_INTERVAL)
             return;
         Social.QueryTimes[characterId] = now;
-        manager.Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
+        manager.SendOnlineQuery(characterId);
     }
 
     public bool TryGetParty(int id, [NotNullWhen(true)] out PartyData? party) => Parties.TryGet(id, out party);
@@ -138,12 +144,16 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader)
     {
         string characterId = reader.Text();
-        if (IsCharacterOnline(characterId))
+        if (IsCharacterOnline(characterId) || playerCharactersById.ContainsKey(characterId))
             Server.Send(connectionId, MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
     }
 
-    protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader) =>
-        NotifyOnlineCharacter(reader.Text());
+    protected virtual void HandleNotifyOnlineCharacterAtClient(long connectionId, ByteReader reader)
+    {
+        string characterId = reader.Text();
+        NotifyOnlineCharacter(characterId);
+        HearThatDone(characterId);
+    }
 
     // Updates of another group than the client's, which may arrive late, change nothing.
 
@@ -205,6 +215,9 @@ public abstract partial class BaseGameNetworkManager
         ReadMembers(reader, ClientFriends);
         onClientUpdateFriends?.Invoke(ClientFriends);
     }
+
+    private void SendOnlineQuery(string characterId) =>
+        Client.Send(MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
 
     private static void ReadMembers(ByteReader reader, SocialGroupData group)
     {

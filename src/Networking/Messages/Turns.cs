@@ -43,6 +43,8 @@ internal sealed class Turns(NetServer server)
 
     public void Receive(Peer from, ByteReader packet)
     {
+        if (!from.IsOpen)
+            return;
         var account = from.Account;
         uint tick = server.BeginPacket(from, packet);
         if (left > 0 && !account.IsWaiting && packet.Remaining > 0 && account.MayAsk(Now))
@@ -86,7 +88,7 @@ internal sealed class Turns(NetServer server)
         }
         for (int i = waiting.Count - 1; i >= 0 && i < waiting.Count; i--)
         {
-            if (waiting[i].Account is { End: not null } account && account.EndDue <= Now)
+            if (waiting[i].Account is { End: not null } account && (account.EndDue <= Now || !waiting[i].IsOpen))
                 Finish(waiting[i]);
         }
     }
@@ -135,7 +137,7 @@ internal sealed class Turns(NetServer server)
         Peer? next = null;
         foreach (var peer in waiting)
         {
-            if (peer.Account.MayAsk(Now) && !(next?.Account.Work <= peer.Account.Work))
+            if (peer.IsOpen && peer.Account.MayAsk(Now) && (next == null || peer.Account.Work < next.Account.Work))
                 next = peer;
         }
         return next;

@@ -60,6 +60,19 @@ public class PictureTests : WindowTest
         Assert.That((float)seen.R / seen.G, Is.EqualTo(1).Within(0.5));
     }
 
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(-4.6f, ExpectedResult = false, Description = "the camera is inside the body")]
+    public bool ABurstInFrontOfABodyDoesntFillTheViewFromInsideIt(float z)
+    {
+        var burst = new SceneObject("Burst").Add<ParticleSystem>();
+        (burst.burst, burst.loop, burst.count, burst.lifeTime) = (true, false, 20, 10);
+        (burst.speed, burst.radius, burst.size, burst.glow, burst.inFront) = (0, 0, 1, 1, 1);
+        burst.color = new ColorGradient { keys = [new() { color = Color.Red }] };
+        burst.Transform.Position = new Vector3(0, 0, z);
+        Window.RunFrame(0.1);
+        return IsRed(Draw(), WIDTH / 2, HEIGHT / 2);
+    }
+
     [Test]
     public void ARenderTextureIsTheRightWayUp()
     {

@@ -90,10 +90,10 @@ public class PlayTests
         hand.Press(KeyCode.A);
         Until(() => Vector3.Distance(Character.Transform.Position, start) > 3, "it walks while a key is held");
         hand.Release(KeyCode.A);
-        hand.Tap(KeyCode.Y);
+        hand.Tap(KeyCode.H);
         Until(() => Sees("Stat Points: 0"), "the sheet is open");
         Look("sheet");
-        hand.Tap(KeyCode.Y);
+        hand.Tap(KeyCode.H);
 
         var end = Character.Transform.Position;
         hand.Tap(KeyCode.Escape);

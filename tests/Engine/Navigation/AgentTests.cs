@@ -96,4 +96,16 @@ public class AgentTests
         Assert.That(Vector3.Distance(agent.Transform.Position, new Vector3(5, 0, 7)), Is.LessThan(0.5f));
         Assert.That(travelled, Is.InRange(16, 18.5f), "nearly straight over the gap");
     }
+
+    /// <summary>Or a client that stops and sets out again all the time would make a server search all the time.</summary>
+    [Test]
+    public void StoppingDoesNotShortenThePauseBetweenSearches()
+    {
+        var goal = new PathGoal { Wanted = Vector3.One };
+        Assert.That(goal.IsDue(now: 10));
+        goal.Forget();
+        Assert.That(goal.IsDue(11), Is.False, "there is no goal");
+        goal.Wanted = Vector3.One;
+        Assert.That((goal.IsDue(10.1), goal.IsDue(10.2)), Is.EqualTo((false, true)));
+    }
 }

@@ -179,12 +179,14 @@ public class CapsuleTests(int rate)
     }
 
     [Test]
-    public void CapsulesInACrowdNeverOverlap()
+    public void CapsulesInACrowdNeverOverlap([Values] bool areCreatures)
     {
+        level.Physics.CreatureLayers = areCreatures ? 1 << 8 : 0;
         level.Floor();
         var walkers = Enumerable.Range(0, 40).Select(i => Walker(new Vector3(i % 8 * 2 - 7, 0, i / 8 * 2 - 4))).ToList();
         foreach (var walker in walkers)
         {
+            walker.SceneObject.Layer = 8;
             walker.SceneObject.Add<Body>().isKinematic = true;
             walker.SceneObject.Add<CapsuleCollider>().center = new Vector3(0, 1, 0);
         }
@@ -197,6 +199,18 @@ public class CapsuleTests(int rate)
             .Min(b => Vector3.Distance(a.Transform.Position, b.Transform.Position)));
         Assert.That(nearest, Is.GreaterThan(0.98f));
         Assert.That(walkers.Max(walker => walker.Transform.Position.Length()), Is.LessThan(5));
+    }
+
+    [Test]
+    public void AGateThatClosesOnSomebodyPushesItOutByTheNearerSide([Values(-0.2f, 0.2f)] float z)
+    {
+        level.Floor();
+        level.Physics.CreatureLayers = 1 << 8;
+        var walker = Walker(new Vector3(1.2f, 0, z));
+        level.Put<BoxCollider>(new Vector3(0, 2, 0), layer: 8).size = new Vector3(4, 4, 0.6f);
+        Walk(walker, default, 0.5f);
+        Assert.That(walker.Transform.Position.Z, Is.EqualTo(MathF.Sign(z) * 0.8f).Within(0.01f));
+        Assert.That((walker.Transform.Position.X, Height(walker)), Is.EqualTo((1.2f, 0)).Within(0.01f));
     }
 
     /// <summary>It stands in front of a thin wall, on a thin floor.</summary>

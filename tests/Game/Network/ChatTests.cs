@@ -31,6 +31,29 @@ public class ChatTests
             listeners.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(listener => $"{listener}: Bob psst")));
     }
 
+    /// <summary>Orders aren't counted. The sender learns of each line that nobody gets.</summary>
+    [Test]
+    public void OnlyAFewLinesASecondAreSent()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (heard, told) = (new List<string>(), new List<GameMessage.Type>());
+        var guest = hamlet.Game.Clients[0].Manager;
+        hamlet.Host.Manager.onClientReceiveChat += message => heard.Add(message.message);
+        guest.onClientReceiveGameMessage += message => told.Add(message.type);
+        hamlet.Host.Do(() => hamlet.Find("Bob").UserLevel = 1);
+        hamlet.Game.Clients[0].Do(() =>
+        {
+            foreach (string line in "/gold 1,/gold 2,a,b,/gold 3,c,d,/gold 500".Split(','))
+                guest.EnterChat(ChatChannel.Local, line, "Bob", "");
+        });
+        hamlet.Game.Run(1.1);
+        hamlet.Game.Clients[0].Do(() => guest.EnterChat(ChatChannel.Local, "e", "Bob", ""));
+        hamlet.Game.Run(0.2);
+        Assert.That(heard, Is.EqualTo(new[] { "a", "b", "c", "e" }));
+        Assert.That(told, Is.EqualTo(new[] { GameMessage.Type.TooManyChatLines }));
+        Assert.That(hamlet.Find("Bob").Gold, Is.EqualTo(500));
+    }
+
     [Test]
     public void SystemAnnouncementsReachClients()
     {

@@ -89,6 +89,23 @@ public class FailedWriteTests
         });
     }
 
+    [Test]
+    public void ThePlayerIsToldThatTheLastSaveHasFailed()
+    {
+        using var hamlet = new Hamlet();
+        var (game, host) = (hamlet.Game, hamlet.Host);
+        game.Run(3);
+        game.ExpectsErrors = true;
+        host.Do(() =>
+        {
+            host.World.Files.Delete(Files["bag"]);
+            Directory.CreateDirectory(Path.Combine(host.World.Folder!, Files["bag"]));
+            host.Manager.StopHost();
+        });
+        game.Run(0.1);
+        Assert.That(game.TakeErrors(), Has.One.Contains("Nothing is saved any more"));
+    }
+
     private static CharacterItem Make(string name) => CharacterItem.Create(BaseGameData.MakeDataId(name));
 
     private static string Write(IEnumerable<CharacterItem> items) =>

@@ -48,6 +48,7 @@ public class LeftByPeersTests
                 manager.StopHost();
                 var record = MakeFull(clean);
                 Spoil(record, round, () => IsAccepted(record));
+                SpoilAsOlderVersionsDid(record);
                 GameInstance.Singleton.SaveSystem.SaveCharacter(record);
                 manager.SelectedCharacter = GameInstance.Singleton.SaveSystem.LoadCharacters().Single();
                 manager.startType = GameStartType.SinglePlayer;
@@ -65,7 +66,8 @@ public class LeftByPeersTests
             });
             game.Run(12);
             var player = game.Host.Player;
-            Assert.That(player.CurrentHp, Is.GreaterThan(0), $"round {round}: it dies again, at {player.Transform.Position}");
+            Assert.That(
+                player.CurrentHp, Is.GreaterThan(0), $"round {round}: it dies again, at {player.Transform.Position}");
             Assert.That(
                 alone.Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single().Gold), Is.EqualTo(100 + round));
         }
@@ -169,7 +171,8 @@ public class LeftByPeersTests
         var record = clean.CloneTo(new PlayerCharacterData());
         record.Attributes = [.. GameInstance.Attributes.Values.Select(static known => CharacterAttribute.Create(known, 1))];
         record.Skills = [.. skills.Select(static known => CharacterSkill.Create(known, 1))];
-        record.SkillUsages = [.. skills.Select(static known => CharacterSkillUsage.Create(SkillUsageType.Skill, known.DataId))];
+        record.SkillUsages =
+            [.. skills.Select(static known => CharacterSkillUsage.Create(SkillUsageType.Skill, known.DataId))];
         record.Buffs =
         [
             .. skills.Select(static known => CharacterBuff.Create(BuffType.SkillBuff, known.DataId, 1)),
@@ -192,6 +195,19 @@ public class LeftByPeersTests
                 .Select(static known => new EquipWeapons { rightHand = CharacterItem.Create(known) }),
         ];
         return record;
+    }
+
+    /// <summary>Older versions saved this too.</summary>
+    private static void SpoilAsOlderVersionsDid(PlayerCharacterData record)
+    {
+        record.Level = short.MinValue;
+        foreach (var attribute in record.Attributes)
+            attribute.amount = short.MinValue;
+        foreach (var worn in record.EquipItems)
+        {
+            worn.level = short.MinValue;
+            worn.Sockets = [.. new int[byte.MaxValue]];
+        }
     }
 
     /// <summary>Sets each value in turn to an extreme, and back if the check refuses it.</summary>

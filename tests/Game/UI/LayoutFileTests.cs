@@ -21,6 +21,23 @@ public class LayoutFileTests : GameTest
         Assert.That(deaf, Is.Empty, "they need a graphic with pointerTarget");
     }
 
+    /// <summary>It asks nothing, so a click that is meant for another button must not meet it.</summary>
+    [Test]
+    public void DeletingACharacterKeepsItsPlaceWhenTheListIsFull()
+    {
+        World.LoadContent(GameContent.Folder);
+        var canvas = new SceneObject("Canvas").Add<Canvas>().SceneObject;
+        var body = World.Instantiate(World.Asset<SceneObject>("CharacterListView"), canvas).Find("Window/Body")!;
+        var places = ((bool[])[false, true]).Select(isFull =>
+        {
+            body.Find("Create")!.SetActive(!isFull);
+            body.Find("Full")!.SetActive(isFull);
+            World.Frame(0.02);
+            return body.Find("Delete")!.Transform.Position;
+        }).ToList();
+        Assert.That(places[1], Is.EqualTo(places[0]));
+    }
+
     private static bool HandlesPointer(Widget widget) => PointerHooks.Any(hook => widget.GetType().GetMethod(
         hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Widget));
 }

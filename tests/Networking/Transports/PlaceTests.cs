@@ -15,7 +15,8 @@ public class PlaceTests
         var server = MakeManager();
         (server.networkPort, server.maxConnections) = (0, 10_000);
         server.StartServer();
-        int port = server.Server.Port, accepted = 0;
+        int port = server.Server.Port;
+        var accepted = new HashSet<long>();
         var flood = Task.Run(() =>
         {
             for (int i = 0; i < 500; i++)
@@ -28,9 +29,9 @@ public class PlaceTests
         RealTime.Until(() => flood.IsCompleted && server.Server.ConnectionIds.Count == 0, seconds =>
         {
             world.Frame(seconds);
-            accepted = Math.Max(accepted, server.Server.ConnectionIds.Count);
+            accepted.UnionWith(server.Server.ConnectionIds);
         });
-        Assert.That(accepted, Is.GreaterThan(100));
+        Assert.That(accepted, Has.Count.GreaterThan(100));
 
         server.maxConnections = 1;
         var guest = MakeManager();

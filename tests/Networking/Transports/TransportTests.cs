@@ -99,23 +99,22 @@ public class TransportTests
         Assert.That(log.Lines, Is.EqualTo(new[] { "ConnectionFailed" }));
     }
 
-    [TestCase("nothing")]
-    [TestCase("half a greeting")]
-    [TestCase("a greeting of 1 MB")]
-    public void AWebSocketThatNeverGreetsIsClosed(string sent)
+    /// <summary>It answers pings meanwhile.</summary>
+    [TestCase(0, Description = "nothing")]
+    [TestCase(1, Description = "half a greeting")]
+    [TestCase(5000, Description = "a greeting that is too long")]
+    public async Task AWebSocketThatNeverGreetsIsClosed(int length)
     {
         Listener log = new();
-        using var server = new WebSocketTransport(log, timeout: 0.2f);
+        using var server = new WebSocketTransport(log, timeout: 3);
         server.Listen(0);
-        using var idler = new TcpClient("127.0.0.1", server.Port);
-        idler.Client.Send("GET / HTTP/1.1\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
-        idler.Client.Receive(new byte[500]);
-        // A masked binary frame, whose mask of zeros changes nothing.
-        if (sent == "half a greeting")
-            idler.Client.Send([0x82, 0x80 | 9, 0, 0, 0, 0, 0, 4]);
-        if (sent == "a greeting of 1 MB")
-            idler.Client.Send([0x82, 0x80 | 127, 0, 0, 0, 0, 0, 15, 0, 0, 0, 0, 0, 0, .. new byte[5000]]);
-        RealTime.Until(() => HasEnded(idler.Client), _ => server.Poll());
+        using var idler = new ClientWebSocket();
+        await idler.ConnectAsync(new Uri($"ws://127.0.0.1:{server.Port}"), default);
+        if (length > 0)
+            await idler.SendAsync(new byte[length], WebSocketMessageType.Binary, endOfMessage: false, default);
+        using var late = new CancellationTokenSource(TimeSpan.FromSeconds(RealTime.LONGEST_WAIT));
+        Assert.ThrowsAsync<WebSocketException>(() => idler.ReceiveAsync(new byte[10], late.Token));
+        server.Poll();
         Assert.That(log.Lines, Is.Empty);
     }
 
@@ -211,18 +210,6 @@ public class TransportTests
             Assert.That(unreliableOnes, Has.Count.InRange(60, 95));
             Assert.That(unreliableOnes, Is.Not.Ordered);
             return string.Join(' ', serverLog.Packets.Select(Convert.ToHexString));
-        }
-    }
-
-    private static bool HasEnded(Socket socket)
-    {
-        try
-        {
-            return socket.Poll(0, SelectMode.SelectRead) && socket.Receive(new byte[500]) == 0;
-        }
-        catch (SocketException)
-        {
-            return true;
         }
     }
 

@@ -36,6 +36,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>The attack button went down over the HUD and has to be released before it fires.</summary>
     private bool avoidAttackWhileCursorOverUI;
 
+    private int? aimingFinger;
+
     /// <summary>The keys of "Attack", when this controller has added the left mouse button to them.</summary>
     private HashSet<KeyCode>? extendedAttackKeys;
 
@@ -109,12 +111,33 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         }
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
-        // A touch on an on-screen control must not turn the character.
-        if (inputKeyboard && !(InputManager.useMobileInputOnNonMobile && IsPointerOverScreen))
+        if (InputManager.useMobileInputOnNonMobile && !World.Input.IsMousePointing)
+            AimByTouch();
+        else if (inputKeyboard && !(InputManager.useMobileInputOnNonMobile && IsPointerOverScreen))
             UpdateLookInput();
         UpdateWASDInput();
         UpdateSprint();
     }
+
+    /// <summary>Only a finger that began on the world aims: a thumb slides off its stick, and lifts anywhere.</summary>
+    private void AimByTouch()
+    {
+        bool isDown = false;
+        foreach (var touch in World.Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began && IsOnWorld(touch))
+                aimingFinger = touch.FingerId;
+            if (touch.FingerId != aimingFinger || touch.Phase == TouchPhase.Ended)
+                continue;
+            isDown = true;
+            LookAt(touch.Position);
+        }
+        if (!isDown)
+            aimingFinger = null;
+    }
+
+    private bool IsOnWorld(Touch touch) =>
+        World.Ui.HitsAt(touch.Position).All(static hit => hit.SceneObject.Get<BaseMobileGestureArea>() != null);
 
     private void UpdateButtons()
     {

@@ -67,21 +67,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     }
 
     /// <summary>Lets the character look at the cursor, as seen from the middle of the screen.</summary>
-    public void UpdateLookInput()
-    {
-        var pointer = InputManager.MousePosition;
-        var direction =
-            MathEx.Normalize(new Vector3(pointer.X - World.ScreenSize.X / 2, pointer.Y - World.ScreenSize.Y / 2, 0));
-        if (direction == Vector3.Zero)
-            return;
-        if (Is2D)
-            PlayerCharacterEntity!.SetLookRotation(MathEx.LookRotation(direction));
-        else if (CacheGameplayCameraTransform is { } camera)
-        {
-            float yaw = MathEx.ToEuler(MathEx.LookRotation(new Vector3(direction.X, 0, direction.Y))).Y;
-            PlayerCharacterEntity!.SetLookRotation(MathEx.Euler(0, yaw + camera.EulerAngles.Y, 0));
-        }
-    }
+    public void UpdateLookInput() => LookAt(InputManager.MousePosition.AsVector2());
 
     protected override void OnCreate()
     {
@@ -124,6 +110,21 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         bool isRaw = !InputManager.useMobileInputOnNonMobile;
         return MathEx.Normalize(
             GetMoveDirection(InputManager.GetAxis("Horizontal", isRaw), InputManager.GetAxis("Vertical", isRaw)));
+    }
+
+    /// <param name="point">Of the screen, in pixels.</param>
+    protected void LookAt(Vector2 point)
+    {
+        var direction = MathEx.Normalize(new Vector3(point - World.ScreenSize / 2, 0));
+        if (direction == Vector3.Zero)
+            return;
+        if (Is2D)
+            PlayerCharacterEntity!.SetLookRotation(MathEx.LookRotation(direction));
+        else if (CacheGameplayCameraTransform is { } camera)
+        {
+            float yaw = MathEx.ToEuler(MathEx.LookRotation(new Vector3(direction.X, 0, direction.Y))).Y;
+            PlayerCharacterEntity!.SetLookRotation(MathEx.Euler(0, yaw + camera.EulerAngles.Y, 0));
+        }
     }
 
     protected void UpdateSprint() =>

@@ -31,9 +31,21 @@ public abstract partial class BasePlayerCharacterController
         {
             { ItemIndex: < 0, AimPosition: { } aim } => character.CallServerUseSkill(skill.Skill.DataId, isLeftHand, aim),
             { ItemIndex: < 0 } => character.CallServerUseSkill(skill.Skill.DataId, isLeftHand),
-            { AimPosition: { } aim } => character.CallServerUseSkillItem(skill.ItemIndex, isLeftHand, aim),
-            _ => character.CallServerUseSkillItem(skill.ItemIndex, isLeftHand),
+            { AimPosition: { } aim } => character.CallServerUseSkillItem(FindItem(skill), isLeftHand, aim),
+            _ => character.CallServerUseSkillItem(FindItem(skill), isLeftHand),
         };
+    }
+
+    /// <summary>The bag may have changed while the skill was queued.</summary>
+    private short FindItem(UsingSkillData skill)
+    {
+        var items = PlayerCharacterEntity!.NonEquipItems;
+        return IsLentBy(skill.ItemIndex)
+            ? skill.ItemIndex
+            : (short)Enumerable.Range(0, items.Count).FirstOrDefault(IsLentBy, -1);
+
+        bool IsLentBy(int index) => items.ElementAtOrDefault(index)?.GetSkillItem() is { } item
+            && item.UsingSkill == skill.Skill && item.UsingSkillLevel == skill.Level;
     }
 
     /// <summary>Only skills that the character has.</summary>

@@ -29,6 +29,7 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
     public override void EntityAwake()
     {
         CacheNetTransform = SceneObject.GetOrAdd<NetTransform>();
+        // Where no layer is chosen for characters, they share the level's.
         var layer = GameInstance.Singleton.characterLayer;
         World.Physics.CreatureLayers = layer == 0 ? 0 : layer.Mask;
     }

@@ -64,6 +64,8 @@ public class NavMeshEntityMovement : BaseEntityMovement
             return;
         CacheNavMeshAgent.ReplanAtOnce();
         PointClickMovement(Transform.Position + moveDirection);
+        // The controller turns whom it steers, and may aim elsewhere than it walks.
+        CacheNavMeshAgent.updateRotation = false;
     }
 
     public void SetMovePaths(Vector3 position) => SetMovePaths(position, Entity.GetMoveSpeed());

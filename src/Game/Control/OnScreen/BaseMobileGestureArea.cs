@@ -7,10 +7,13 @@ namespace Vantrel.Game.Control;
 [Order(-20)]
 public abstract class BaseMobileGestureArea : Component, IMobileInputArea
 {
-    private readonly List<Touch> touches = [];
+    /// <summary>
+    /// What a movement of one pixel writes to an axis, at a sensitivity of 1. The same at any frame rate: a distance already
+    /// covers the frame's time.
+    /// </summary>
+    internal const float AXIS_PER_PIXEL = 100f / 60;
 
-    /// <summary>What a movement of one pixel in this frame writes to an axis, at a sensitivity of 1.</summary>
-    internal static float AxisPerPixel => World.Current.DeltaTime * 100;
+    private readonly List<Touch> touches = [];
 
     public abstract void OnPointerUp();
 

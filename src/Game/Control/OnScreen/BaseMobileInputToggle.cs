@@ -35,6 +35,17 @@ public abstract class BaseMobileInputToggle : BaseMobileInputControl
         ShowAlpha(GetAlphaByCurrentState());
     }
 
+    /// <summary>Takes the release, which would else reach a button that it lies on and let go of what it holds.</summary>
+    protected override void OnPointerUp(PointerEvent pointer) { }
+
+    /// <summary>What it holds would stay held for good.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (isOn)
+            OnToggle(isOn: false);
+    }
+
     protected abstract void OnToggle(bool isOn);
 
     public sealed class BoolEvent : ContentEvent<bool>;

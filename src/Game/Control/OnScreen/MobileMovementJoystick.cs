@@ -133,7 +133,7 @@ public class MobileMovementJoystick : BaseMobileInputControl
         CurrentPosition = pointer.Position;
         swipping = mode == EMode.SwipeArea;
         UpdateVirtualAxes(swipping
-            ? move * new Vector2(xSensitivity, ySensitivity) * BaseMobileGestureArea.AxisPerPixel
+            ? move * new Vector2(xSensitivity, ySensitivity) * BaseMobileGestureArea.AXIS_PER_PIXEL
             : offset / Math.Max(movementRange, 1));
     }
 

@@ -30,7 +30,7 @@ public class MobilePinchArea : BaseMobileGestureArea
         if (!IsZooming)
             return;
         float distance = Vector2.Distance(position1, position2);
-        InputManager.SetAxis(axisName, (previousDistance - distance) * sensitivity * AxisPerPixel);
+        InputManager.SetAxis(axisName, (previousDistance - distance) * sensitivity * AXIS_PER_PIXEL);
         previousDistance = distance;
     }
 

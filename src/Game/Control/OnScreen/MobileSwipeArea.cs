@@ -30,7 +30,7 @@ public class MobileSwipeArea : BaseMobileGestureArea
     {
         if (!IsDragging)
             return;
-        UpdateVirtualAxes((position - previousTouchPosition) * new Vector2(xSensitivity, ySensitivity) * AxisPerPixel);
+        UpdateVirtualAxes((position - previousTouchPosition) * new Vector2(xSensitivity, ySensitivity) * AXIS_PER_PIXEL);
         previousTouchPosition = position;
     }
 

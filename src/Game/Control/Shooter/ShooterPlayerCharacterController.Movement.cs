@@ -57,6 +57,10 @@ public partial class ShooterPlayerCharacterController
         Hold = 2,
     }
 
+    /// <summary>A gamepad crouches with the same button.</summary>
+    private bool IsTurningPreview => ConstructingBuildingEntity != null
+        && (InputManager.GetButton("RotateLeft") || InputManager.GetButton("RotateRight"));
+
     public ControllerMode Mode => IsFps ? ControllerMode.Combat : mode;
 
     public float CurrentTurnSpeed => Character.ExtraMovementState switch
@@ -118,15 +122,18 @@ public partial class ShooterPlayerCharacterController
             (extraMovementState, toggleCrouchOn, toggleCrawlOn) = (ExtraMovementState.IsSprinting, false, false);
         if (DetectExtraActive("Crouch", crouchActiveMode, ref toggleCrouchOn))
             (extraMovementState, toggleSprintOn, toggleCrawlOn) = (ExtraMovementState.IsCrouching, false, false);
+        // A gamepad has no button left for it.
+        if (crouchInput.IsHold && World.Input.Device == DeviceKind.Gamepad && !IsTurningPreview)
+            toggleCrawlOn = crawlActiveMode == ExtraMoveActiveMode.Toggle;
         if (DetectExtraActive("Crawl", crawlActiveMode, ref toggleCrawlOn))
             (extraMovementState, toggleSprintOn, toggleCrouchOn) = (ExtraMovementState.IsCrawling, false, false);
     }
 
-    private static bool DetectExtraActive(string key, ExtraMoveActiveMode activeMode, ref bool state)
+    private bool DetectExtraActive(string key, ExtraMoveActiveMode activeMode, ref bool state)
     {
         if (activeMode == ExtraMoveActiveMode.Hold)
             state = InputManager.GetButton(key);
-        else if (activeMode == ExtraMoveActiveMode.Toggle && InputManager.GetButtonDown(key))
+        else if (activeMode == ExtraMoveActiveMode.Toggle && InputManager.GetButtonDown(key) && !IsTurningPreview)
             state = !state;
         return state;
     }

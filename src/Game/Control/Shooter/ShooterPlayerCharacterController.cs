@@ -16,6 +16,7 @@ public partial class ShooterPlayerCharacterController
     private readonly InputStateManager reloadInput = new("Reload");
     private readonly InputStateManager exitVehicleInput = new("ExitVehicle");
     private readonly InputStateManager switchEquipWeaponSetInput = new("SwitchEquipWeaponSet");
+    private readonly InputStateManager crouchInput = new("Crouch", holdDuration: 0.5f);
     private NearbyEntityDetector warpPortalEntityDetector = null!;
 
     /// <summary>A window or a dialog of the HUD needs the cursor in this frame.</summary>
@@ -28,7 +29,7 @@ public partial class ShooterPlayerCharacterController
     private FollowCameraControls CameraControls => CacheGameplayCameraControls!;
 
     private InputStateManager[] Inputs =>
-        field ??= [activateInput, pickupItemInput, reloadInput, exitVehicleInput, switchEquipWeaponSetInput];
+        field ??= [activateInput, pickupItemInput, reloadInput, exitVehicleInput, switchEquipWeaponSetInput, crouchInput];
 
     protected override void OnCreate()
     {
@@ -102,7 +103,7 @@ public partial class ShooterPlayerCharacterController
 
     private void UpdateInput()
     {
-        bool isBuilding = ConstructingBuildingEntity != null;
+        bool isBuilding = ConstructingBuildingEntity != null, wasRiding = Character.IsRiding;
         UpdateCenterRay();
         if (isBuilding)
             CameraControls.enableAimAssist = false;
@@ -121,8 +122,10 @@ public partial class ShooterPlayerCharacterController
         Character.KeyMovement(moveDirection, movementState);
         Character.SetExtraMovement(extraMovementState);
         UpdateLookAtTarget();
-        // Not while zoomed: the new view's field of view would end the zoom and leave its scope on the screen.
-        if (canSwitchViewMode && InputManager.GetButtonDown("SwitchViewMode") && !IsWeaponAbilityOn)
+        // Not while zoomed: the new view's field of view would end the zoom and leave its scope on the screen. Nor when
+        // a rider gets down, for which a gamepad has the same button.
+        if (canSwitchViewMode && InputManager.GetButtonDown("SwitchViewMode") && !IsWeaponAbilityOn
+            && !(wasRiding && InputManager.GetButtonDown("ExitVehicle")))
             ViewMode = IsFps ? ShooterControllerViewMode.Tps : ShooterControllerViewMode.Fps;
     }
 

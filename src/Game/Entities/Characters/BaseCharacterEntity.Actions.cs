@@ -47,7 +47,8 @@ public abstract partial class BaseCharacterEntity
     public virtual bool CanDoActions() => !this.IsDead() && !IsPlayingActionAnimation() && !IsAttackingOrUsingSkill;
 
     public bool CanAttack() =>
-        CanDoActions() && !this.GetCaches().DisallowAttack && (!IsRiding || PassengingVehicleSeat.canAttack);
+        CanDoActions() && !this.GetCaches().DisallowAttack
+        && (!IsRiding || PassengingVehicleEntity?.IsAttackable(PassengingVehicle.seatIndex) == true);
 
     public bool CanUseSkill() =>
         CanDoActions() && !this.GetCaches().DisallowUseSkill && (!IsRiding || PassengingVehicleSeat.canUseSkill);

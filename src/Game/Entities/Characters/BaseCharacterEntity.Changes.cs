@@ -142,6 +142,7 @@ public abstract partial class BaseCharacterEntity
     private void ListenToRecord()
     {
         id.Changed += OnIdChange;
+        syncTitle.Changed += OnCharacterNameChange;
         level.Changed += OnLevelChange;
         exp.Changed += OnExpChange;
         currentHp.Changed += OnCurrentHpChange;

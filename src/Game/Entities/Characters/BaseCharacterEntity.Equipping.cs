@@ -40,15 +40,17 @@ public abstract partial class BaseCharacterEntity
         };
 
     public bool CallServerEquipWeapon(short nonEquipIndex, byte equipWeaponSet, bool isLeftHand) =>
-        CanTakeFrom(nonEquipIndex) && Call(ServerEquipWeapon, nonEquipIndex, equipWeaponSet, isLeftHand);
+        CanTakeFrom(nonEquipIndex) && MayNameIndex()
+            && Call(ServerEquipWeapon, nonEquipIndex, equipWeaponSet, isLeftHand);
 
     public bool CallServerEquipArmor(short nonEquipIndex, byte equipSlotIndex) =>
-        CanTakeFrom(nonEquipIndex) && Call(ServerEquipArmor, nonEquipIndex, equipSlotIndex);
+        CanTakeFrom(nonEquipIndex) && MayNameIndex() && Call(ServerEquipArmor, nonEquipIndex, equipSlotIndex);
 
     public bool CallServerUnEquipWeapon(byte equipWeaponSet, bool isLeftHand) =>
-        CanDoActions() && Call(ServerUnEquipWeapon, equipWeaponSet, isLeftHand);
+        CanDoActions() && MayNameIndex() && Call(ServerUnEquipWeapon, equipWeaponSet, isLeftHand);
 
-    public bool CallServerUnEquipArmor(short equipItemIndex) => CanDoActions() && Call(ServerUnEquipArmor, equipItemIndex);
+    public bool CallServerUnEquipArmor(short equipItemIndex) =>
+        CanDoActions() && MayNameIndex() && Call(ServerUnEquipArmor, equipItemIndex);
 
     /// <param name="equipWeaponSet">One past the last set means the first.</param>
     public bool CallServerSwitchEquipWeaponSet(byte equipWeaponSet) =>

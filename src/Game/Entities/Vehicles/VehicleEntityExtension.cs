@@ -8,5 +8,5 @@ public static class VehicleEntityExtension
 
     /// <summary>A spawned vehicle, such as a mount, is removed when its driver leaves.</summary>
     public static bool IsDestroyWhenExit(this IVehicleEntity? vehicle, byte seatIndex) =>
-        vehicle.IsDriver(seatIndex) && !vehicle!.Entity.Identity.IsSceneObject;
+        vehicle.IsDriver(seatIndex) && (vehicle!.IsDestroyWhenDriverExit || !vehicle.Entity.Identity.IsSceneObject);
 }

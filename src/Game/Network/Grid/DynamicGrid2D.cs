@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>A spatial grid whose units can be moved and removed by key.</summary>
-public sealed class DynamicGrid2D<TKey, T, TShape>(GridDimensions2D dimensions) : GridBase2D<T, TShape>(dimensions)
+public class DynamicGrid2D<TKey, T, TShape>(GridDimensions2D dimensions) : GridBase2D<T, TShape>(dimensions)
     where TKey : notnull
     where T : class
     where TShape : IConvex2D

@@ -15,7 +15,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
 
     public GridDimensions2D Dimensions => dimensions;
 
-    public int Count { get; private protected set; }
+    public virtual int Count { get; private protected set; }
 
     /// <summary>In the last <see cref="ContactWhich"/> that went to its end.</summary>
     public float AverageUnitsPerCell { get; private set; }
@@ -29,7 +29,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
     private float Diagonal => new Vector2(dimensions.Width, dimensions.Height).Length();
 
     /// <summary>The first unit found that touches a shape.</summary>
-    public T? FirstContact<TQuery>(TQuery shape) where TQuery : IConvex2D
+    public virtual T? FirstContact<TQuery>(TQuery shape) where TQuery : IConvex2D
     {
         var contacts = Contact(shape).GetEnumerator();
         if (contacts.MoveNext())
@@ -38,7 +38,7 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
         return null;
     }
 
-    public T? FirstContactWhich<TQuery>(TQuery shape, Predicate<T> predicate) where TQuery : IConvex2D
+    public virtual T? FirstContactWhich<TQuery>(TQuery shape, Predicate<T> predicate) where TQuery : IConvex2D
     {
         foreach (var unit in new Contacts<TQuery>(this, shape, predicate))
             return unit;
@@ -46,19 +46,20 @@ public abstract partial class GridBase2D<T, TShape>(GridDimensions2D dimensions)
     }
 
     /// <summary>Lazily enumerates the units that touch a shape. Queries can't be nested or interleaved.</summary>
-    public Contacts<TQuery> Contact<TQuery>(TQuery shape) where TQuery : IConvex2D => new(this, shape, null);
+    public virtual Contacts<TQuery> Contact<TQuery>(TQuery shape) where TQuery : IConvex2D => new(this, shape, null);
 
-    public Contacts<TQuery> ContactWhich<TQuery>(TQuery shape, Predicate<T> predicate) where TQuery : IConvex2D =>
+    public virtual Contacts<TQuery> ContactWhich<TQuery>(TQuery shape, Predicate<T> predicate) where TQuery : IConvex2D =>
         new(this, shape, predicate) { IsCounted = true };
 
     /// <summary>The unit whose shape is nearest to a point; of equally near ones the first found.</summary>
-    public T? GetNearest(Vector2 position) => GetNearest(position, Diagonal);
+    public virtual T? GetNearest(Vector2 position) => GetNearest(position, Diagonal);
 
-    public T? GetNearest(Vector2 position, float maxDistance) => FindNearest(position, maxDistance, null);
+    public virtual T? GetNearest(Vector2 position, float maxDistance) => FindNearest(position, maxDistance, null);
 
-    public T? GetNearestWhich(Vector2 position, Predicate<T> predicate) => GetNearestWhich(position, Diagonal, predicate);
+    public virtual T? GetNearestWhich(Vector2 position, Predicate<T> predicate) =>
+        GetNearestWhich(position, Diagonal, predicate);
 
-    public T? GetNearestWhich(Vector2 position, float maxDistance, Predicate<T> predicate) =>
+    public virtual T? GetNearestWhich(Vector2 position, float maxDistance, Predicate<T> predicate) =>
         FindNearest(position, maxDistance, predicate);
 
     public virtual void Clear()

@@ -30,11 +30,14 @@ public sealed class GridManager : Component
         XY = 1,
     }
 
-    /// <summary>Player-owned objects by object id. Null before the first map, and on a map without extent.</summary>
+    /// <summary>
+    /// Player-owned objects by object id. Null before the first map, and on a map without extent. The objects move into a
+    /// grid that replaces it by themselves.
+    /// </summary>
     public static DynamicGrid2D<uint, NetIdentity, Point>? Grid
     {
         get => Present.Grid;
-        private set => Present.Grid = value;
+        set => Present.Grid = value;
     }
 
     /// <summary>The axis mode of the current grid.</summary>

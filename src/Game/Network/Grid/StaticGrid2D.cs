@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Network;
 
 /// <summary>A spatial grid whose units can't be moved or removed, only cleared.</summary>
-public sealed class StaticGrid2D<T, TShape>(GridDimensions2D dimensions) : GridBase2D<T, TShape>(dimensions)
+public class StaticGrid2D<T, TShape>(GridDimensions2D dimensions) : GridBase2D<T, TShape>(dimensions)
     where T : class
     where TShape : IConvex2D
 {

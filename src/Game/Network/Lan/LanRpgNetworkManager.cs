@@ -150,6 +150,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     {
         base.Clean();
         ReleaseCharacter();
+        // The last save of a game that has ended.
+        TrySave(FinishWrites);
         storageItems.Clear();
         takenOutItems.Clear();
         usingStorageCharacters.Clear();

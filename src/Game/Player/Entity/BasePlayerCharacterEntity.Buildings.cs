@@ -11,7 +11,8 @@ public abstract partial class BasePlayerCharacterEntity
     /// <param name="itemIndex">Of the carried thing that becomes the structure.</param>
     /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
     public bool CallServerConstructBuilding(short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId) =>
-        CanDoActions() && Call(ServerConstructBuilding, itemIndex, position, rotation, parentObjectId);
+        CanDoActions() && MayNameIndex()
+            && Call(ServerConstructBuilding, itemIndex, position, rotation, parentObjectId);
 
     /// <summary>The server doesn't check that the place is free; only the builder's preview does.</summary>
     [ToServer]

@@ -10,7 +10,7 @@ public abstract partial class BasePlayerCharacterEntity
 
     /// <param name="menuIndex">In the whole menu, whatever of it is shown.</param>
     public bool CallServerSelectNpcDialogMenu(byte menuIndex) =>
-        !this.IsDead() && Call(ServerSelectNpcDialogMenu, menuIndex);
+        !this.IsDead() && MayNameIndex() && Call(ServerSelectNpcDialogMenu, menuIndex);
 
     /// <param name="dialogDataId">0 ends the talk.</param>
     public bool CallOwnerShowNpcDialog(int dialogDataId) => !this.IsDead() && Call(TargetShowNpcDialog, dialogDataId);

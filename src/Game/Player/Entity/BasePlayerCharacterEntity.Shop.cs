@@ -6,14 +6,15 @@ namespace Vantrel.Game.Player;
 public abstract partial class BasePlayerCharacterEntity
 {
     /// <param name="index">Of the shop's entry.</param>
-    public bool CallServerBuyNpcItem(short index, short amount) => !this.IsDead() && Call(ServerBuyNpcItem, index, amount);
+    public bool CallServerBuyNpcItem(short index, short amount) =>
+        !this.IsDead() && MayNameIndex() && Call(ServerBuyNpcItem, index, amount);
 
     public bool CallServerSellItem(short index, short amount) =>
-        !this.IsDead() && HasSlot(index) && Call(ServerSellItem, index, amount);
+        !this.IsDead() && HasSlot(index) && MayNameIndex() && Call(ServerSellItem, index, amount);
 
     /// <summary>Whole stacks.</summary>
     public bool CallServerSellItems(short[] indexes) =>
-        !this.IsDead() && indexes.Length > 0 && Call(ServerSellItems, indexes);
+        !this.IsDead() && indexes.Length > 0 && MayNameIndex() && Call(ServerSellItems, indexes);
 
     /// <summary>On the server.</summary>
     public bool AccessingNpcShopDialog([NotNullWhen(true)] out NpcDialog? dialog)

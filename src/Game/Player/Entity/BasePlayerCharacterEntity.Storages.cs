@@ -13,13 +13,13 @@ public abstract partial class BasePlayerCharacterEntity
     // Between the bag and the open storage. A target outside the storage means any free slot.
 
     public bool CallServerMoveItemToStorage(short inventoryIndex, short amount, short storageIndex) =>
-        Call(ServerMoveItemToStorage, inventoryIndex, amount, storageIndex);
+        MayNameIndex() && Call(ServerMoveItemToStorage, inventoryIndex, amount, storageIndex);
 
     public bool CallServerMoveItemFromStorage(short storageIndex, short amount, short inventoryIndex) =>
-        Call(ServerMoveItemFromStorage, storageIndex, amount, inventoryIndex);
+        MayNameIndex() && Call(ServerMoveItemFromStorage, storageIndex, amount, inventoryIndex);
 
     public bool CallServerSwapOrMergeStorageItem(short fromIndex, short toIndex) =>
-        Call(ServerSwapOrMergeStorageItem, fromIndex, toIndex);
+        MayNameIndex() && Call(ServerSwapOrMergeStorageItem, fromIndex, toIndex);
 
     /// <summary>On the server.</summary>
     /// <param name="targetEntity">The building, for a building's storage.</param>

@@ -74,7 +74,8 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected void ServerDeclineDealingRequest() => Decline(ProposalKind.Trade, GameMessage.Type.DealingRequestDeclined);
 
-    public bool CallServerSetDealingItem(short index, short amount) => Call(ServerSetDealingItem, index, amount);
+    public bool CallServerSetDealingItem(short index, short amount) =>
+        MayNameIndex() && Call(ServerSetDealingItem, index, amount);
 
     [ToServer]
     protected void ServerSetDealingItem(short index, short amount)

@@ -6,26 +6,28 @@ public abstract partial class BasePlayerCharacterEntity
     private delegate void ItemService(IPlayerCharacterData character, ItemPlace place, out GameMessage.Type message);
 
     public bool CallServerRefineItem(InventoryType inventoryType, short index) =>
-        !this.IsDead() && Call(ServerRefineItem, inventoryType, index);
+        !this.IsDead() && MayNameIndex() && Call(ServerRefineItem, inventoryType, index);
 
     /// <param name="socketIndex">Below 0: the first empty one.</param>
     public bool CallServerEnhanceSocketItem(InventoryType inventoryType, short index, int enhancerId, short socketIndex) =>
-        !this.IsDead() && Call(ServerEnhanceSocketItem, inventoryType, index, enhancerId, socketIndex);
+        !this.IsDead() && MayNameIndex()
+            && Call(ServerEnhanceSocketItem, inventoryType, index, enhancerId, socketIndex);
 
     public bool CallServerRemoveEnhancerFromItem(InventoryType inventoryType, short index, short socketIndex) =>
-        !this.IsDead() && Call(ServerRemoveEnhancerFromItem, inventoryType, index, socketIndex);
+        !this.IsDead() && MayNameIndex()
+            && Call(ServerRemoveEnhancerFromItem, inventoryType, index, socketIndex);
 
     public bool CallServerRepairItem(InventoryType inventoryType, short index) =>
-        !this.IsDead() && Call(ServerRepairItem, inventoryType, index);
+        !this.IsDead() && MayNameIndex() && Call(ServerRepairItem, inventoryType, index);
 
     public bool CallServerRepairEquipItems() => !this.IsDead() && Call(ServerRepairEquipItems);
 
     public bool CallServerDismantleItem(short index, short amount) =>
-        !this.IsDead() && HasSlot(index) && Call(ServerDismantleItem, index, amount);
+        !this.IsDead() && HasSlot(index) && MayNameIndex() && Call(ServerDismantleItem, index, amount);
 
     /// <summary>Whole stacks.</summary>
     public bool CallServerDismantleItems(short[] indexes) =>
-        !this.IsDead() && indexes.Length > 0 && Call(ServerDismantleItems, indexes);
+        !this.IsDead() && indexes.Length > 0 && MayNameIndex() && Call(ServerDismantleItems, indexes);
 
     [ToServer]
     protected virtual void ServerRefineItem(InventoryType inventoryType, short index) =>

@@ -54,7 +54,7 @@ public class ShooterTests
     public void StancesReplaceEachOtherAndAJumpStandsUp()
     {
         Join();
-        var stances = new[] { KeyCode.C, KeyCode.Z, KeyCode.C, KeyCode.Space }.Select(key =>
+        var stances = new[] { KeyCode.C, KeyCode.T, KeyCode.C, KeyCode.Space }.Select(key =>
         {
             guest.Tap(key);
             return (Player.ExtraMovementState, Player.MovementState.HasFlag(MovementState.IsGrounded));

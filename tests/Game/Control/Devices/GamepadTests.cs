@@ -75,12 +75,40 @@ public class GamepadTests : DeviceRoad
         Assert.That(BasePlayerCharacterController.Singleton!.TargetEntity?.SceneObject, Is.EqualTo(hare));
     }
 
-    [Test]
-    public void TheRightStickAimsADuellistWhileItWalks()
+    [TestCase("HillDuellist")]
+    [TestCase("ReedDancer")]
+    public void TheRightStickAimsWhileTheLeftOneWalks(string body)
     {
-        PlayAs("HillDuellist");
+        PlayAs(body);
         WalkAndTurnRight(seconds: 0.5);
         Assert.That(MathEx.Angle(Player.Transform.Forward, View.CacheCameraTransform.Right), Is.LessThan(10));
+    }
+
+    [Test]
+    public void AButtonThatTheMarksmanSharesDoesOneThing()
+    {
+        PlayAs("ReedMarksman");
+        Player.Mount(World.Asset<SceneObject>("MoorRam").Get<VehicleEntity>());
+        Run(0.5);
+        Tap(KeyCode.GamepadRightStick);
+        var shooter = (ShooterPlayerCharacterController)BasePlayerCharacterController.Singleton!;
+        Assert.That((Player.IsRiding, shooter.ViewMode), Is.EqualTo((false, ShooterControllerViewMode.Tps)));
+
+        Player.AssignItemHotkey("1", Player.NonEquipItems.First(static item => item.GetBuildingItem() != null));
+        Run(0.2);
+        Tap(KeyCode.GamepadUp);
+        float yaw = shooter.ConstructingBuildingEntity!.Transform.EulerAngles.Y;
+        Tap(KeyCode.GamepadLeftShoulder);
+        Assert.That(shooter.ConstructingBuildingEntity!.Transform.EulerAngles.Y, Is.Not.EqualTo(yaw).Within(1));
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.None));
+        Tap(KeyCode.GamepadUp);
+
+        Tap(KeyCode.GamepadLeftShoulder);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsCrouching));
+        Tap(KeyCode.GamepadEast);
+        Next.WentDown.Add(KeyCode.GamepadLeftShoulder);
+        Run(0.8);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsCrawling), "held");
     }
 
     [Test]

@@ -6,7 +6,9 @@ public class OnScreenControlTests : GameTest
 
     private SceneObject screen = null!;
 
-    private Hand Hand => field ??= new Hand(World, () => World.Frame(1.0 / 60));
+    private double frameSeconds = 1.0 / 60;
+
+    private Hand Hand => field ??= new Hand(World, () => World.Frame(frameSeconds));
 
     [TestCase("", 300, 0, 1, 0, 150)]
     [TestCase("", 75, 0, 0.5f, 0, 75)]
@@ -27,15 +29,16 @@ public class OnScreenControlTests : GameTest
     }
 
     [Test]
-    public void AStickInSwipeModeTurnsTheCameraOnlyInFramesInWhichTheFingerMoves()
+    public void AStickInSwipeModeTurnsTheCameraOnlyInFramesInWhichTheFingerMoves([Values(20, 144)] int framesASecond)
     {
+        frameSeconds = 1.0 / framesASecond;
         Show(stick: "mode='SwipeArea' axisXName='Mouse X'");
         screen.Find("Area")!.SetActive(false);
         var camera = new SceneObject("Camera").Add<FollowCameraControls>();
         camera.rotationSpeed = 1;
         Hand.Touch(1, OnStick);
         Hand.Touch(1, OnStick + new Vector2(10, 0));
-        World.Frame(1.0 / 60);
+        World.Frame(frameSeconds);
         Assert.That(camera.yRotation, Is.EqualTo(16.67f).Within(0.01f));
     }
 
@@ -59,8 +62,9 @@ public class OnScreenControlTests : GameTest
     }
 
     [Test]
-    public void OneFreeFingerSwipesAndTwoPinch()
+    public void OneFreeFingerSwipesAndTwoPinch([Values(20, 144)] int framesASecond)
     {
+        frameSeconds = 1.0 / framesASecond;
         Show();
         Hand.Touch(1, OnStick);
         Hand.Touch(1, OnArea);

@@ -86,6 +86,36 @@ public class TouchTests : DeviceRoad
     }
 
     [Test]
+    public void TheMarksmansRunSwitchHoldsUntilItsScreenIsGone()
+    {
+        PlayAs("ReedMarksman");
+        Press(Hud("Ground/Controls/Sprint"));
+        WalkAndTurnRight(seconds: 0.5);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
+        World.DestroyNow(BaseUISceneGameplay.Singleton!.SceneObject);
+        Assert.That(InputManager.GetButton("Sprint"), Is.False);
+    }
+
+    [Test]
+    public void OnlyAFingerThatBeganOnTheWorldAims()
+    {
+        PlayAs("HillDuellist");
+        var (stick, right) = (Hand.MiddleOf(Hud("Ground/Controls/Stick")), (World.ScreenSize / 2) + new Vector2(200, 0));
+        Hand.Touch(1, stick);
+        Hand.Touch(1, stick + new Vector2(0, 200));
+        Run(0.5);
+        var facing = Player.Transform.Forward;
+        Hand.Touch(1, right);
+        Hand.Touch(1, stick + new Vector2(0, 200));
+        Hand.Lift(1);
+        Run(0.3);
+        Assert.That(MathEx.Angle(Player.Transform.Forward, facing), Is.LessThan(1), "a thumb that slid off the stick");
+        Hand.Touch(2, right);
+        Run(0.3);
+        Assert.That(MathEx.Angle(Player.Transform.Forward, View.CacheCameraTransform.Right), Is.LessThan(1));
+    }
+
+    [Test]
     public void EventButtonsReloadAndSprint()
     {
         PlayAs("HillWayfarerByTouch");

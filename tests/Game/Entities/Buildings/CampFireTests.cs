@@ -70,7 +70,8 @@ public class CampFireTests
                 },
                 initialize: false)!;
             manager.IncreaseStorageItems(
-                new StorageId(StorageType.Building, "fire"), CharacterItem.Create(BaseGameData.MakeDataId("AlderLog"), 1, 9));
+                new StorageId(StorageType.Building, "fire"),
+                CharacterItem.Create(BaseGameData.MakeDataId("AlderLog"), 1, 9));
             fire.TurnOn();
         });
         game.Run(5);

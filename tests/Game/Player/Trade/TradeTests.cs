@@ -74,7 +74,35 @@ public class TradeTests
         ExpectedResult = "Bob 1000 Flax 5 [NotFoundCharacter CharacterIsTooFar]; Cid 200 Rope 1")]
     public string ATrade(string script)
     {
-        using var cast = new Cast(guests: 2, Acts, CONTENT, static peer =>
+        using var cast = Begin();
+        cast.Play(script);
+        return string.Join("; ", cast.Actors
+            .Where(actor => actor.IsHere && (actor.Name != "Ann" || actor.Told.Count > 0))
+            .Select(actor => $"{actor.Name} {actor.Own.Gold} {actor.Bag}{actor.Notices}"));
+    }
+
+    /// <summary>All of an offer is sent each time, and a large bag has room for thousands.</summary>
+    [Test]
+    public void AnOfferIsSentOnceAFrame()
+    {
+        using var cast = Begin();
+        cast.Play("Bob asks Cid, Cid accepts");
+        var (bob, seen) = (cast["Bob"], new List<string>());
+        bob.Own.onUpdateDealingItems += items => seen.Add($"own {items.Single().characterItem.amount}");
+        cast["Cid"].Own.onUpdateAnotherDealingItems += items => seen.Add($"other {items.Single().characterItem.amount}");
+        bob.OnServer(() =>
+        {
+            for (short amount = 1; amount <= 5; amount++)
+                bob.Served.CallServerSetDealingItem(0, amount);
+            bob.Served.CallServerLockDealing();
+        });
+        cast.Hamlet.Game.Run(0.2);
+        Assert.That(seen, Is.EqualTo(new[] { "own 5", "other 5" }));
+    }
+
+    private static Cast Begin()
+    {
+        var cast = new Cast(guests: 2, Acts, CONTENT, static peer =>
         {
             GameInstance.AddItems(peer.World.Assets<BaseItem>());
             GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
@@ -86,10 +114,7 @@ public class TradeTests
             bob.Served.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 5));
             cid.Served.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Rope")));
         });
-        cast.Play(script);
-        return string.Join("; ", cast.Actors
-            .Where(actor => actor.IsHere && (actor.Name != "Ann" || actor.Told.Count > 0))
-            .Select(actor => $"{actor.Name} {actor.Own.Gold} {actor.Bag}{actor.Notices}"));
+        return cast;
     }
 
     private static short Number(string word) => short.Parse(word, CultureInfo.InvariantCulture);

@@ -20,10 +20,13 @@ public class CashShopScreenTests
         guest.Click("CashShop/Details/Buy");
         Assert.That((guest.TakeMessage(), guest.Player.Gold), Is.EqualTo(("Not enough cash", gold)));
 
-        guest.OnServer(static player => player.UserCash = 25);
+        guest.OnServer(static player => player.UserCash = 45);
+        guest.Hand.Click(guest["CashShop/Details/Buy"]);
         guest.Click("CashShop/Details/Buy");
         Assert.That(guest.TakeMessage(), Is.Not.Null);
-        Assert.That((guest.Player.Gold, guest.TextOf("CashShop/Body/Cash/Text")), Is.EqualTo((gold + 500, "Cash: 5")));
+        Assert.That(
+            (guest.Player.Gold, guest.TextOf("CashShop/Body/Cash/Text")), Is.EqualTo((gold + 500, "Cash: 25")),
+            "two clicks buy once");
         Assert.That(guest.Shows("CashShop/Details"), "the refresh keeps the selection");
 
         var free = guest.Do(static () =>

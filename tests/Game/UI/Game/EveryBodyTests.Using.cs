@@ -3,12 +3,15 @@ namespace Vantrel.Game.Tests.UI;
 // What a player uses: people, vehicles, building items and hints. In turns, since a player in reach is activated first.
 public partial class EveryBodyTests
 {
+    /// <summary>How each body attacks.</summary>
+    private static readonly string[] HINTS = ["Nearest", "Crosshair", "Facing", "Facing"];
+
     [Test]
     public void PeopleTalkAtTwoMetres(
         [Values(20, 144)] int framesASecond, [Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
     {
         var session = Enter("Candlewharf", framesASecond);
-        var person = session.Host.Do(() => session.Host.World.FindAll<NpcEntity>().First(static one => one.Title == "Marda Tallowhand"));
+        var person = Find<NpcEntity>(session, "Marda Tallowhand");
         foreach (var seat in InTurns(session, person.Transform.Position + person.Transform.Forward * 2))
         {
             seat.AimAt(person.Transform.Position + Vector3.UnitY * 1.5f);
@@ -24,7 +27,7 @@ public partial class EveryBodyTests
     public void ABoatIsBoardedFromItsLandingStage([Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
     {
         var session = Enter("Reedmoor", 50);
-        var boat = session.Host.Do(() => session.Host.World.FindAll<VehicleEntity>().First(static one => one.Title == "Punt"));
+        var boat = Find<VehicleEntity>(session, "Punt");
         foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
         {
             seat.AimAt(boat.Transform.Position + Vector3.UnitY * 0.8f);
@@ -74,19 +77,42 @@ public partial class EveryBodyTests
     }
 
     [Test]
+    public void AnInvitationNeitherHaltsAGamepadPlayerNorIsAcceptedByTheActivateButton()
+    {
+        var session = Enter("Candlewharf", 50);
+        Place(session, static i => new Vector3(i * 3 - 4, 0.2f, -40));
+        session.Host.Do(() => session.Host.Player.CallServerCreateParty(shareExp: false, shareItem: false));
+        foreach (var seat in session.Seats.Skip(1))
+        {
+            (seat.World.Input.Next.HasGamepad, seat.World.Input.Next.LeftStick) = (true, -Vector2.UnitY);
+            session.Run(0.2);
+            session.Host.Ask(seat, "Party");
+            session.Host.OnServer(static player => player.Teleport(player.Transform.Position + Vector3.UnitZ * 10));
+            var place = seat.Player.Transform.Position;
+            seat.Tap(KeyCode.GamepadSouth);
+            session.Run(0.3);
+            Assert.That(Vector3.Distance(seat.Player.Transform.Position, place), Is.GreaterThan(1), $"{seat.Player}");
+            Assert.That((seat.Shows("PartyInvitation"), seat.Player.PartyId), Is.EqualTo((true, 0)), $"{seat.Player}");
+            seat.World.Input.Next.LeftStick = Vector2.Zero;
+            seat.Click("PartyInvitation/Buttons/Decline");
+        }
+    }
+
+    [Test]
     public void NewcomersAreToldHowToAttack()
     {
         var session = Enter("Reedmoor", 50);
-        var hare = session.Host.Do(() => session.Host.World.FindAll<MonsterCharacterEntity>().First(static one => one.Title == "Soot Hare"));
+        var hare = Find<MonsterCharacterEntity>(session, "Soot Hare");
         foreach (var seat in InTurns(session, hare.Transform.Position + Vector3.UnitX * 5))
         {
-            string[] shown = [.. seat["Hints/Fight"].Children.Where(static hint => hint.ActiveInHierarchy).Select(static hint => hint.Name)];
+            var shown = seat.Rows("Hints/Fight").Select(static hint => hint.Name);
             Assert.That(shown, Is.EqualTo(new[] { HINTS[session.Seats.ToList().IndexOf(seat)] }), $"{seat.Player}");
         }
     }
 
-    /// <summary>How each body attacks.</summary>
-    private static readonly string[] HINTS = ["Nearest", "Crosshair", "Facing", "Facing"];
+    /// <summary>The host's copy of the first with that name.</summary>
+    private static T Find<T>(Session session, string title) where T : BaseGameEntity =>
+        session.Host.Do(() => session.Host.World.FindAll<T>().First(one => one.Title == title));
 
     /// <summary>Each player has the place for itself; the others wait far away.</summary>
     private static IEnumerable<Seat> InTurns(Session session, Vector3 place)

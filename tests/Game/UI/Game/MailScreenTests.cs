@@ -47,8 +47,12 @@ public class MailScreenTests
         session.Run(5);
         Assert.That((guest.Shows("Mails/Details"), Office.Lists, Office.Reads), Is.EqualTo((true, 2, 1)), "after a refresh");
 
-        guest.Click("Mails/Details/Ways/Claim");
-        Assert.That((guest.TakeMessage(), guest.Shows("Mails/Details")), Is.EqualTo((Text("UI_MAIL_CLAIM_SUCCESS"), false)));
+        var claim = guest["Mails/Details/Ways/Claim"];
+        guest.Hand.Click(claim);
+        guest.Click(claim);
+        Assert.That(
+            (guest.TakeMessage(), guest.Shows("Mails/Details"), Office.Claims),
+            Is.EqualTo((Text("UI_MAIL_CLAIM_SUCCESS"), false, 1)), "after two clicks");
         guest.Click(Rows[0]);
         Assert.That(guest.Shows("Mails/Details/Items") || guest.Shows("Mails/Details/Currencies"), Is.False);
         guest.Click("Mails/Details/Ways/Delete");
@@ -133,6 +137,8 @@ public class MailScreenTests
 
         public int Reads { get; private set; }
 
+        public int Claims { get; private set; }
+
         /// <summary>The error code of all answers but the list.</summary>
         public byte Error { get; set; }
 
@@ -159,6 +165,7 @@ public class MailScreenTests
         protected override void HandleRequestClaimMailItems(
             long connectionId, RequestClaimMailItemsMessage request, Answer<ResponseClaimMailItemsMessage> answer)
         {
+            Claims++;
             if (Error == 0)
                 Mails[Mails.IndexOf(Find(request.id))] = new Mail { Id = request.id, IsClaim = true };
             Reply(answer, new() { error = (ResponseClaimMailItemsMessage.Error)Error });

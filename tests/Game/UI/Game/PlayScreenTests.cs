@@ -24,7 +24,9 @@ public class PlayScreenTests
     public void AStatPointIsSpentOnTheSheet()
     {
         guest.OnServer(static player => player.StatPoint = 3);
-        guest.Tap(KeyCode.Y);
+        guest.Tap(KeyCode.L);
+        guest.Tap(KeyCode.H);
+        Assert.That(guest.Shows("Quests"), "there is room for both");
         guest.Click("Sheet/Body/Person/Brawn/Add");
         Assert.That((Player.StatPoint, guest.TextOf("Sheet/Body/Person/Brawn/Amount")), Is.EqualTo((2, "9")));
     }
@@ -126,14 +128,29 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void ARefillLeavesAWindowBehindTheOneOpenedLater()
+    {
+        guest.Tap(KeyCode.I);
+        guest.Click(Bag[0]);
+        guest.Tap(KeyCode.P);
+        guest.Give("Flax");
+        Assert.That(guest.Shows("Inventory/Details"));
+        Assert.That(guest["Inventory"].SiblingIndex, Is.LessThan(guest["Party"].SiblingIndex));
+    }
+
+    [Test]
     public void TheDeathNoticeLeadsToARespawn()
     {
+        guest.Tap(KeyCode.I);
+        guest.Click(Bag[0]);
+        guest.Click("Inventory/Details/Ways/Drop");
         guest.OnServer(static player =>
         {
             player.CurrentHp = 0;
             player.ValidateRecovery(player);
         });
         session.Run(2.5);
+        Assert.That(guest["Death"].SiblingIndex, Is.GreaterThan(guest["Inventory"].SiblingIndex));
         guest.Click("Death/Box/Buttons/Respawn");
         session.Run(0.5);
         Assert.That((Player.IsDead(), guest.Shows("Death")), Is.EqualTo((false, false)));

@@ -185,8 +185,9 @@ public class ServiceScreenTests
             {
                 GameInstance.Singleton.canRefineItemByPlayer = GameInstance.Singleton.canDismantleItemByPlayer = isAllowed;
                 cap.OnClickRefineItem();
-                cap.OnClickDismantleItem();
             });
+            session.Run(0.2);
+            guest.Do(cap.OnClickDismantleItem);
             session.Run(0.2);
             Assert.That((Count("BogIron"), Count("WatchCap")), Is.EqualTo(isAllowed ? (0, 0) : (2, 1)));
         }
@@ -223,6 +224,31 @@ public class ServiceScreenTests
         Assert.That((guest.Shows("Talk"), guest.Shows("Inventory/Body/Hints/Shop")), Is.EqualTo((false, false)));
     }
 
+    /// <summary>At the second click the next item has moved up to the index that the button still sends.</summary>
+    [TestCase("Shop/Body/Many/Ways/Do", ExpectedResult = "1 WatchCap")]
+    [TestCase("Dismantle/Many/Do", ExpectedResult = "1 WatchCap")]
+    [TestCase("Dismantle/One/Item/Do", ExpectedResult = "1 WatchCap")]
+    [TestCase("Refine/Do", ExpectedResult = "2 BogIron")]
+    [TestCase("Sockets/Item/Chosen/Do", ExpectedResult = "1 AmberBead")]
+    [TestCase("Inventory/Details/Ways/Sell", ExpectedResult = "1 WatchCap")]
+    [TestCase("Hotkeys/First", ExpectedResult = "1 HoneyDraught")]
+    public string ADoubleClickTakesOnlyWhatWasChosen(string button)
+    {
+        foreach (var seat in session.Seats)
+            seat.Do(static () => GameInstance.Singleton.inventorySystem = InventorySystem.Simple);
+        guest.OnServer(static player => player.NonEquipItems.Clear());
+        (string Item, short Amount)[] carried =
+            [("HoneyDraught", 1), ("WillowTea", 1), ("WatchCap", 1), ("WatchCoat", 1), ("BogIron", 9), ("AmberBead", 2)];
+        foreach (var (item, amount) in carried)
+            guest.Give(item, amount);
+        PrepareFor(button);
+        DoubleClick(guest[button]);
+        return string.Join(' ', from entry in carried
+                                let taken = entry.Amount - Count(entry.Item)
+                                where taken > 0
+                                select $"{taken} {entry.Item}");
+    }
+
     [TestCase(NpcDialogType.PlayerStorage, "Storage")]
     [TestCase(NpcDialogType.GuildStorage, "GuildStorage")]
     public void GoldIsDepositedAndWithdrawn(NpcDialogType page, string window)
@@ -240,6 +266,62 @@ public class ServiceScreenTests
             guest["Feed"].Children[^1].Get<TextWrapper>()!.text,
             Is.EqualTo(guest.Do(static () => LanguageManager.GetText(GameMessage.Type.NotEnoughGoldToWithdraw))));
         Assert.That(guest["Feed"].SiblingIndex, Is.GreaterThan(guest[window].SiblingIndex));
+    }
+
+    [Test]
+    public void ADoubleClickGivesAnNpcOneAnswer()
+    {
+        guest.TalkTo("Osk Brasswick");
+        DoubleClick(guest["Talk/Menu"].Children[0]);
+        Assert.That(guest.Shows("Shop"), "the second click would end the talk");
+    }
+
+    /// <summary>Both clicks come before the answer to the first.</summary>
+    private void DoubleClick(SceneObject button)
+    {
+        session.Peers.Network.Delay = 0.1;
+        guest.Hand.Click(button);
+        session.Run(0.08);
+        guest.Hand.Click(button);
+        session.Run(1);
+    }
+
+    private void PrepareFor(string button)
+    {
+        switch (button.Split('/')[0])
+        {
+            case "Shop":
+                Visit(NpcDialogType.Shop);
+                guest.Click("Shop/Body/Purse/Several");
+                guest.Click(InBag("WatchCap"));
+                break;
+            case "Dismantle":
+                Visit(NpcDialogType.DismantleItem);
+                if (button.Contains("Many"))
+                    guest.Click("Dismantle/One/Several");
+                guest.Click(InBag("WatchCap"));
+                if (button.Contains("One"))
+                    guest.Click("Inventory/Details/Ways/Dismantle");
+                break;
+            case "Refine":
+                Visit(NpcDialogType.RefineItem);
+                guest.Drag(InBag("WatchCap"), guest["Refine"]);
+                break;
+            case "Sockets":
+                guest.Tap(KeyCode.I);
+                guest.Click(InBag("WatchCoat"));
+                guest.Click("Inventory/Details/Ways/Sockets");
+                guest.Click(guest["Sockets/Item/Bag/View/Slots"].Children[guest.IndexInBag("AmberBead")]);
+                break;
+            case "Hotkeys":
+                guest.Do(() => Player.AssignItemHotkey("1", Player.NonEquipItems[guest.IndexInBag("HoneyDraught")]));
+                session.Run(0.2);
+                break;
+            default:
+                Visit(NpcDialogType.Shop);
+                guest.Click(InBag("WatchCap"));
+                break;
+        }
     }
 
     private SceneObject InBag(string item) => guest["Inventory/Body/Slots/View/Slots"].Children[guest.IndexInBag(item)];

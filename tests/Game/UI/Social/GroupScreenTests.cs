@@ -71,6 +71,8 @@ public class GroupScreenTests
         cid.Click($"{PARTY}/Buttons/Kick");
         cid.AnswerMessage();
         Assert.That(ann.Player.PartyId, Is.Zero);
+        cid.Click($"{PARTY}/Buttons/Leave");
+        Assert.That(cid.AnswerMessage(), Does.Contain("ends for everybody"));
     }
 
     [Test]

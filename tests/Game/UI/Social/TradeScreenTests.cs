@@ -54,6 +54,8 @@ public class TradeScreenTests
     public void NoTradeOrWindowIsLeft([Values("declines", "closes", "dies", "leaves", "is out of sight")] string partner)
     {
         cid.Click($"TradeRequest/Buttons/{(partner == "declines" ? "Decline" : "Accept")}");
+        if (partner != "declines")
+            bob.Click("Trade/Body/Buttons/Gold");
         switch (partner)
         {
             case "closes":
@@ -75,6 +77,7 @@ public class TradeScreenTests
         }
         session.Run(3);
         Assert.That(bob.Shows("Trade"), Is.False);
+        Assert.That(bob.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.IsVisible()), Is.False);
         bob.OnServer(static player => Assert.That(player.DealingState, Is.EqualTo(DealingState.None)));
     }
 
@@ -87,6 +90,16 @@ public class TradeScreenTests
         session.Run(1);
         Assert.That(cid.Shows("TradeRequest"), Is.False);
         Assert.That(Vector3.Distance(cid.Player.Transform.Position, before), Is.LessThan(0.3));
+    }
+
+    [Test]
+    public void TheRequestClosesWhenItLapses()
+    {
+        session.Peers.FrameSeconds = 0.1;
+        session.Run(17);
+        Assert.That(cid.TextOf("TradeRequest/Time"), Does.StartWith("2 seconds"));
+        session.Run(2);
+        Assert.That(cid.Shows("TradeRequest"), Is.False);
     }
 
     [Test]

@@ -1,8 +1,9 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Lets a gamepad press the controller's buttons. The keyboard actions are an alternative to the key settings; a key that
-/// is bound in both would count twice.
+/// Shows the game's own cursor to whoever uses a mouse, and lets a gamepad press the buttons of a point-and-click
+/// controller; those that read the gamepad themselves are left unset. The keyboard actions are an alternative to the key
+/// settings; a key that is bound in both would count twice.
 /// </summary>
 public sealed class Zerv_Master_CharController : Component
 {
@@ -21,10 +22,10 @@ public sealed class Zerv_Master_CharController : Component
     {
         var player = World.Input.Player(playerId);
         used.Update(player, countsSticks: false);
-        if (externalPlayerController is not { PlayerCharacterEntity: { } character } controller || !character.IsAlive())
+        if (BasePlayerCharacterController.OwningCharacter == null)
             return;
         // As with the keys: while a building is being placed, the same buttons rotate it.
-        if (controller.ConstructingBuildingEntity == null)
+        if (externalPlayerController is { ConstructingBuildingEntity: null } controller)
             PressButtons(player, controller);
         if (!used.IsGamepad || player.WentDown("Cursor"))
             Zerv_CursorController.instance?.ActivateCursor();

@@ -5,7 +5,8 @@ public class UIMmoServerEntry : UISelectionEntry<MmoNetworkSetting>
 {
     public TextWrapper? textTitle;
 
-    protected override void UpdateData() => textTitle?.text = Data.title;
+    protected override void UpdateData() =>
+        textTitle?.text = LanguageManager.GetText(Data.title, Data.title);
 }
 
 public sealed class MmoNetworkSettingEvent : ContentEvent<MmoNetworkSetting>;

@@ -69,6 +69,16 @@ public sealed class UISceneGlobal : Component
         int characterLimit = 0) =>
         uiPasswordDialog?.Show(title, description, onConfirmText, defaultText, contentType, characterLimit);
 
+    /// <summary>For screens that end while they ask for something: the answer would come too late.</summary>
+    internal void HideInputDialogs()
+    {
+        foreach (var dialog in (ReadOnlySpan<UIInputDialog?>)[uiInputDialog, uiPasswordDialog])
+        {
+            if (dialog.IsAlive() && dialog.IsVisible())
+                dialog.Hide();
+        }
+    }
+
     public void ShowDisconnectDialog(DisconnectInfo disconnectInfo)
     {
         UITextKeys? key = disconnectInfo.Reason switch

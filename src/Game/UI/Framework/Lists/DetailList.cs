@@ -3,6 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>
 /// A list whose selected entry is shown in a details dialog. Refilling keeps the selection and the dialog; closing the
 /// dialog clears the selection. The owning panel forwards its activation and deactivation.
+/// Layouts let the dialog's onShow bring the panel to the front. A refill shows it again, but leaves the panel where it is.
 /// </summary>
 public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 {
@@ -73,6 +74,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     /// <param name="bind">Binds an item to its row; returning false hides the row.</param>
     public void Fill<T>(IEnumerable<T>? items, Func<int, T, TUI, bool> bind)
     {
+        int place = manager.SceneObject.SiblingIndex;
         object? selected = Release();
         manager.Clear();
         rows!.Generate(items ?? [], (index, item, row) =>
@@ -88,15 +90,18 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
             manager.Add(ui);
             Restore(ui, selected);
         });
+        PutBack(place);
     }
 
     /// <summary>Updates entries that the layout placed, keeping the selection.</summary>
     public void Refresh(IEnumerable<TUI> entries, Action refill)
     {
+        int place = manager.SceneObject.SiblingIndex;
         object? selected = Release();
         refill();
         foreach (var entry in entries)
             Restore(entry, selected);
+        PutBack(place);
     }
 
     /// <summary>Shows the selected entry in the dialog.</summary>
@@ -135,6 +140,12 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     {
         if (selected != null && selected.Equals(Key!(entry)) && !entry.IsSelected)
             manager.Select(entry);
+    }
+
+    private void PutBack(int place)
+    {
+        if (manager.SceneObject.SiblingIndex != place)
+            manager.SceneObject.SiblingIndex = place;
     }
 
     private void Listen(bool listens)

@@ -202,6 +202,8 @@ public static class DefaultLocale
             UI_ERROR_SAVE_REFUSED,
             "The game isn't saved, since it couldn't be loaded again. Your last good save stays."
         },
+        { UI_PARTY_END_DESCRIPTION, "Leave the party? You lead it, so it ends for everybody." },
+        { UI_GUILD_END_DESCRIPTION, "Leave the guild? You lead it, so it ends for everybody, and its gold is lost." },
         { UI_ERROR_UNREADABLE_CHARACTERS, "These can't be read, and stay as they are:\n{0}" },
         {
             UI_ERROR_UNREADABLE_WORLD,

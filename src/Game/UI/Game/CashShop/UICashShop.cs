@@ -12,6 +12,7 @@ public class UICashShop : UIBase
     public TextWrapper? uiTextCash;
 
     private DetailList<UICashShopItem>? list;
+    private bool isBuying;
 
     public UICashShopSelectionManager CacheCashShopSelectionManager =>
         UISelectionManager.Of<UICashShopSelectionManager>(this, UISelectionMode.SelectSingle);
@@ -32,7 +33,9 @@ public class UICashShop : UIBase
 
     public void RefreshCashShopInfo() => BaseGameNetworkManager.Singleton.RequestCashShopInfo(ResponseCashShopInfo);
 
-    public void Buy(int dataId) => BaseGameNetworkManager.Singleton.RequestCashShopBuy(dataId, ResponseCashShopBuy);
+    /// <summary>A second click before the answer would pay twice, so it does nothing.</summary>
+    public void Buy(int dataId) => isBuying =
+        isBuying || BaseGameNetworkManager.Singleton.RequestCashShopBuy(dataId, ResponseCashShopBuy);
 
     protected override void OnActivated()
     {
@@ -69,6 +72,7 @@ public class UICashShop : UIBase
 
     private void ResponseCashShopBuy(AckResponseCode code, ResponseCashShopBuyMessage? response)
     {
+        isBuying = false;
         if (ServiceAnswers.ReportFailure(code, response, Describe))
             return;
         ServiceAnswers.ReportSuccess(UITextKeys.UI_SUCCESS_CASH_SHOP_BUY);

@@ -187,6 +187,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     public override void OnControllerSetup(BasePlayerCharacterEntity characterEntity)
     {
         character = characterEntity;
+        character.onDead.Add(HideInputDialogs);
         character.onDead.Add(onCharacterDead.Invoke);
         character.onRespawn.Add(onCharacterRespawn.Invoke);
         character.onIsWarpingChange += OnIsWarpingChange;
@@ -200,6 +201,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     public override void OnControllerDesetup(BasePlayerCharacterEntity characterEntity)
     {
+        characterEntity.onDead.Remove(HideInputDialogs);
         characterEntity.onDead.Remove(onCharacterDead.Invoke);
         characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
         characterEntity.onIsWarpingChange -= OnIsWarpingChange;
@@ -245,6 +247,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
 
     protected override void OnDestroyed()
     {
+        HideInputDialogs();
         if (character != null)
             OnControllerDesetup(character);
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnDestroyed");
@@ -266,6 +269,8 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         dialog.Data = new UIOwningCharacterItemData(inventoryType, indexOfData);
         dialog.Show();
     }
+
+    private static void HideInputDialogs() => UISceneGlobal.Singleton?.HideInputDialogs();
 
     private void FindUnsetPanels()
     {

@@ -21,6 +21,9 @@ public class UIMail : UIBase
 
     private string? mailId;
 
+    /// <summary>The mail whose claim or deletion isn't answered yet. A second click would report that it has failed.</summary>
+    private string? askedId;
+
     /// <summary>Setting another id reads that mail.</summary>
     public string? MailId
     {
@@ -46,14 +49,16 @@ public class UIMail : UIBase
 
     public void OnClickClaimItems()
     {
-        if (mailId is { } id)
-            Manager.RequestClaimMailItems(id, (code, response) => ClaimMailItemsCallback(id, code, response));
+        if (mailId is { } id && id != askedId
+            && Manager.RequestClaimMailItems(id, (code, response) => ClaimMailItemsCallback(id, code, response)))
+            askedId = id;
     }
 
     public void OnClickDelete()
     {
-        if (mailId is { } id)
-            Manager.RequestDeleteMail(id, (code, response) => DeleteMailCallback(id, code, response));
+        if (mailId is { } id && id != askedId
+            && Manager.RequestDeleteMail(id, (code, response) => DeleteMailCallback(id, code, response)))
+            askedId = id;
     }
 
     /// <param name="mail">Null empties the dialog.</param>
@@ -119,12 +124,14 @@ public class UIMail : UIBase
 
     private void ClaimMailItemsCallback(string id, AckResponseCode code, ResponseClaimMailItemsMessage? response)
     {
+        askedId = null;
         if (!ServiceAnswers.ReportFailure(code, response, Describe))
             Finish(id, UITextKeys.UI_MAIL_CLAIM_SUCCESS);
     }
 
     private void DeleteMailCallback(string id, AckResponseCode code, ResponseDeleteMailMessage? response)
     {
+        askedId = null;
         if (!ServiceAnswers.ReportFailure(code, response, Describe))
             Finish(id, UITextKeys.UI_MAIL_DELETE_SUCCESS);
     }

@@ -142,6 +142,7 @@ public class UIDealing : OtherPlayerDialog
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
+        UISceneGlobal.Singleton?.HideInputDialogs();
         Details.OnDeactivated();
         if (player == null)
             return;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Asks whether to trade with another player.</summary>
-public class UIDealingRequest : OtherPlayerDialog
+public class UIDealingRequest : InvitationDialog
 {
     public void OnClickAccept() => Send(static player => player.CallServerAcceptDealingRequest());
 

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Asks whether to join the inviter's guild.</summary>
-public class UIGuildInvitation : OtherPlayerDialog
+public class UIGuildInvitation : InvitationDialog
 {
     public UILocaleKeySetting formatKeyGuildName = UIFormatKeys.UI_FORMAT_SIMPLE;
     public TextWrapper? uiTextGuildName;

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Asks whether to join the inviter's party.</summary>
-public class UIPartyInvitation : OtherPlayerDialog
+public class UIPartyInvitation : InvitationDialog
 {
     public void OnClickAccept() => Send(static player => player.CallServerAcceptPartyInvitation());
 

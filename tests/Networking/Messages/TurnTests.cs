@@ -1,0 +1,127 @@
+namespace Vantrel.Networking.Tests;
+
+/// <summary>How a server shares out its time and its sending. Each of the clients' messages takes as long as it says.</summary>
+public class TurnTests
+{
+    private const ushort WORK = 200;
+    private const ushort ECHO = 201;
+    private const double FRAME = 0.05;
+
+    private readonly List<string> handled = [];
+    private readonly List<string> warnings = [];
+    private double now;
+
+    [SetUp]
+    public void Listen()
+    {
+        handled.Clear();
+        warnings.Clear();
+        now = 0;
+        NetLog.Written += Collect;
+    }
+
+    [TearDown]
+    public void StopListening() => NetLog.Written -= Collect;
+
+    /// <summary>One flooder or four: the frames stay short and a quiet client gets its turn in each.</summary>
+    [TestCase(1)]
+    [TestCase(4)]
+    public void AFloodDelaysNobodyElse(int flooders)
+    {
+        using var game = Start(flooders + 1);
+        for (int i = 0; i < flooders; i++)
+        {
+            for (int number = 0; number < 100; number++)
+                Ask(game.Clients[i], seconds: 0.01, $"flood {i} {number}");
+        }
+        // Until each has cost something, any of them may be the first.
+        game.Run(flooders * FRAME);
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Ask(game.Clients[^1], seconds: 0.0001, $"quiet {frame}");
+            double before = now;
+            // Clients send at their frames' end, so the server gets it in the second.
+            game.Run(2 * FRAME);
+            Assert.That(now - before, Is.LessThan(2 * 0.03));
+            Assert.That(handled, Has.Member($"quiet {frame}"));
+        }
+        game.Run(100 * flooders * FRAME);
+        for (int i = 0; i < flooders; i++)
+        {
+            Assert.That(handled.Where(line => line.StartsWith($"flood {i} ")),
+                Is.EqualTo(Enumerable.Range(0, 100).Select(number => $"flood {i} {number}")), "late, but all and in order");
+        }
+        Assert.That(warnings, Is.Empty);
+    }
+
+    [Test]
+    public void WhoLeavesTooMuchWaitingIsDroppedAlone()
+    {
+        using var game = Start(clients: 2);
+        string megabyte = new('x', 900_000);
+        for (int i = 0; i < 4; i++)
+            Ask(game.Clients[0], seconds: 1, megabyte);
+        game.Run(FRAME);
+        game.Run(FRAME);
+        Assert.That(game.Clients.Select(client => client.Manager.Client.IsConnected), Is.EqualTo(new[] { false, true }));
+        Assert.That(warnings.Single(), Does.StartWith("Dropped"));
+    }
+
+    /// <summary>Each request of some bytes makes the server send 10 KB to the other.</summary>
+    [Test]
+    public void ASenderCannotFillAnothersConnection()
+    {
+        using var game = Start(clients: 2);
+        long received = 0;
+        game.Clients[1].Manager.Client.Handle(ECHO, (_, reader) => received += reader.Remaining);
+        for (int i = 0; i < 2000; i++)
+            game.Clients[0].Manager.Client.Send(ECHO, static _ => { });
+        game.Run(1);
+        Assert.That(received, Is.InRange(1_000_000, 3_000_000));
+        game.Run(100);
+        Assert.That(received, Is.EqualTo(20_000_000), "the rest follows in time");
+    }
+
+    /// <summary>As when a player puts things into a chest and quits.</summary>
+    [Test]
+    public void WhatWaitsIsHandledBeforeTheConnectionEnds()
+    {
+        using var game = Start(clients: 1);
+        for (int i = 0; i < 10; i++)
+            Ask(game.Clients[0], seconds: 0.01, $"{i}");
+        game.Run(FRAME);
+        Assert.That(handled, Has.Count.LessThan(5));
+        game.Clients[0].Do(game.Clients[0].Manager.StopClient);
+        game.Run(10 * FRAME);
+        Assert.That(handled, Is.EqualTo("0 1 2 3 4 5 6 7 8 9".Split(' ')));
+        Assert.That(game.Server.Manager.Players, Is.Empty);
+    }
+
+    private static void Ask(PeerWorld<NetGameManager> client, double seconds, string text) =>
+        client.Manager.Client.Send(WORK, writer =>
+        {
+            writer.Double(seconds);
+            writer.Text(text);
+        });
+
+    private PeerGroup<NetGameManager> Start(int clients)
+    {
+        var game = new PeerGroup<NetGameManager>(clients) { FrameSeconds = FRAME };
+        var server = game.Server.Manager.Server;
+        server.Turns.Clock = () => now;
+        server.Handle(WORK, (_, reader) =>
+        {
+            now += reader.Double();
+            handled.Add(reader.Text());
+        });
+        server.Handle(ECHO, (from, _) =>
+            server.SendToAll(ECHO, new Letter { Title = new string('x', 9992) }, exceptConnectionId: from));
+        return game;
+    }
+
+    private void Collect(LogLine line)
+    {
+        if (line.Kind == LogKind.Warning)
+            warnings.Add(line.Text);
+    }
+}
