@@ -246,6 +246,7 @@ public class FloodTests
         string name = Names[joined++];
         peer.Manager.SelectedCharacter = new PlayerCharacterData { Id = $"id-{name}" }.SetNewPlayerCharacterData(
             name, BaseGameData.MakeDataId("Warden"), BaseGameData.MakeDataId("HillWayfarer"));
+        GameInstance.AddMapInfos([peer.World.Asset<MapInfo>("Yard")]);
         peer.Manager.SetMapInfo("Yard");
         peer.Manager.onlineScene = "Yard";
     }
