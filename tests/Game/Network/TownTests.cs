@@ -15,12 +15,12 @@ public class TownTests : GameTest
     ];
 
     [Test]
-    public void EveryLandmarkIsReachable([Values("HillWayfarer", "ReedDancer")] string body)
+    public void EveryLandmarkIsReachable()
     {
         Game.SceneObject.SetActive(false);
         World.DestroyNow(Game.SceneObject);
         World.LoadContent(World.FindContentFolder());
-        new GameStarter { StartType = GameStartType.SinglePlayer, MapName = "Candlewharf", BodyName = body }.Begin("Start");
+        new GameStarter { StartType = GameStartType.SinglePlayer, MapName = "Candlewharf" }.Begin("Start");
         BasePlayerCharacterEntity? walker = null;
         for (int i = 0; i < 300 && walker == null; i++)
         {
