@@ -213,7 +213,7 @@ internal sealed class Brawler : BasePlayerCharacterEntity
         Deaths++;
     }
 
-    protected override bool OnRebuildSubscribers(HashSet<NetPlayer> subscribers, bool initialize)
+    protected internal override bool OnRebuildSubscribers(HashSet<NetPlayer> subscribers, bool initialize)
     {
         int first = Group * Fight.GROUP;
         subscribers.UnionWith(CurrentGameManager.Players.Skip(first).Take(Fight.GROUP));

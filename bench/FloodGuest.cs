@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Vantrel.Game.Character;
+using Vantrel.Peers;
 
 namespace Vantrel.Bench;
 

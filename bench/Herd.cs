@@ -120,9 +120,9 @@ internal sealed class Beast : NetBehaviour
 
     public bool IsSeenByNewcomers { get; set; }
 
-    protected override bool ShouldAddSubscriber(NetPlayer player) => IsSeenByNewcomers;
+    protected internal override bool ShouldAddSubscriber(NetPlayer player) => IsSeenByNewcomers;
 
-    protected override bool OnRebuildSubscribers(HashSet<NetPlayer> subscribers, bool initialize)
+    protected internal override bool OnRebuildSubscribers(HashSet<NetPlayer> subscribers, bool initialize)
     {
         foreach (var watcher in Watchers)
             subscribers.Add(watcher);

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vantrel.Peers;
 
-/// <summary>What a modified client may send: any remote call, message or request, and as many as fit into a packet.</summary>
+/// <summary>What a modified client may send: any remote calls, messages and requests, and many in one packet.</summary>
 public sealed class ForgedPacket
 {
     private const ushort REQUEST = 60002;

@@ -32,8 +32,8 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
     public TManager Manager { get; }
 
     /// <summary>
-    /// Whether a server shares out its time by how long its clients' requests really take. Otherwise they take none, so that a
-    /// slow machine changes nothing.
+    /// Whether a server shares out its time by how long its clients' requests really take. Otherwise they take none, so that
+    /// a slow machine changes nothing.
     /// </summary>
     public bool MeasuresWork
     {

@@ -62,8 +62,8 @@ public class HostileInputTests
         string? heard = null;
         atRelay.Handle(CHAT, (_, reader) => heard = reader.Value<ChatMessage>().message);
         atRelay.Send(CHAT, new ChatMessage { channel = ChatChannel.Global, message = "still here" });
-        cluster.Run(0.1);
-        Assert.That((heard, atSpawner.IsConnected, central.AppServers.Count), Is.EqualTo(("still here", true, 2)));
+        cluster.Until(() => heard == "still here");
+        Assert.That((atSpawner.IsConnected, central.AppServers.Count), Is.EqualTo((true, 2)));
         Assert.That(
             cluster.Lines.Count(static line => line.StartsWith("Add map user")), Is.GreaterThan(10), "Some got through.");
 
@@ -98,8 +98,9 @@ public class HostileInputTests
         var codes = new List<AckResponseCode>();
         for (int i = 0; i < 2000; i++)
             client.RequestCharacters((code, _) => codes.Add(code));
-        cluster.Run(0.1);
-        Assert.That(codes, Has.Count.EqualTo(2000).And.Member(AckResponseCode.Success).And.Member(AckResponseCode.Timeout));
+        // The server takes its time over so many.
+        cluster.Until(() => codes.Count == 2000);
+        Assert.That(codes, Has.Member(AckResponseCode.Success).And.Member(AckResponseCode.Timeout));
     }
 
     private byte[] Damage(ushort id, NetSerializable message)

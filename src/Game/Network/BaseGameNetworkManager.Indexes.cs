@@ -8,18 +8,18 @@ public abstract partial class BaseGameNetworkManager
     private const double STATE_DELAY = 0.05;
 
     /// <summary>Seconds, in case that the server doesn't answer.</summary>
-    private const double LONGEST_WAIT = 3;
+    private const double LONGEST_WAIT = 5;
 
     private double indexesKnownAt;
     private bool isIndexNamed;
 
     /// <summary>
     /// Whether a request may name an index. If so, it must be sent in this frame, and the next one has to wait for its
-    /// effect.
+    /// effect. Always without a player at this client, whose clicks these are.
     /// </summary>
     internal bool MayNameIndex()
     {
-        if (IsServer)
+        if (IsServer || BasePlayerCharacterController.OwningCharacter == null)
             return true;
         if (World.RealTime < indexesKnownAt)
             return false;

@@ -1,8 +1,8 @@
 namespace Vantrel.Networking.Messages;
 
 /// <summary>
-/// What one connection asks of a server: the entries that wait for their turn, and the cost of those that were handled, which
-/// time pays back.
+/// What one connection asks of a server: the entries that wait for their turn, and the cost of those that were handled,
+/// which time pays back.
 /// </summary>
 internal sealed class Account
 {
@@ -13,11 +13,11 @@ internal sealed class Account
     private const int PACKET_OVERHEAD = 100;
 
     /// <summary>
-    /// What a connection may make the server send, for good and in a burst. A home's line carries the first, and the second is
-    /// a small part of the backlog at which a receiver is dropped.
+    /// What a connection may make the server send, all the time and in a burst. A home's line carries the first, and the
+    /// second is a small part of the backlog at which a receiver is dropped.
     /// </summary>
     private const double BYTES_A_SECOND = 250_000;
-    private const double MOST_BYTES = 2_000_000;
+    private const double MOST_BYTES = 1_000_000;
 
     /// <summary>The seconds of work that a second pays back.</summary>
     private const double WORK_A_SECOND = 0.1;
@@ -63,7 +63,9 @@ internal sealed class Account
 
     public void AddBytes(long count) => bytes += count;
 
-    /// <summary>False while what it has made the server send is more than its share.</summary>
+    /// <summary>
+    /// Settles what time has paid back. False while what it has made the server send is more than its share.
+    /// </summary>
     public bool MayAsk(double now)
     {
         double seconds = now - paidAt;

@@ -3,18 +3,23 @@ using System.Diagnostics;
 namespace Vantrel.Networking.Messages;
 
 /// <summary>
-/// Decides when a server handles what its clients send, since each may ask for any amount of work. Entries are handled as they
-/// arrive until the frame's time for them is used up. The others wait, in order, and those who have asked for the least come
-/// first. Who leaves too much waiting is disconnected.
+/// Decides when a server handles what its clients send, since each may ask for any amount of work. Entries are handled as
+/// they arrive, until the frame's time for them is used up. The others wait, in order, and those who have asked for the
+/// least come first. Who has asked for much gets only a part of each frame, however many they are. Who leaves too much
+/// waiting is disconnected.
 /// </summary>
 internal sealed class Turns(NetServer server)
 {
-    // In seconds. A frame gives half of its length to the clients' entries.
-    private const double SHORTEST_SHARE = 0.01;
-    private const double LONGEST_SHARE = 0.05;
+    // In seconds. Of a frame's length a sixth each goes to entries as they arrive, to others of the same clients, and to
+    // those of clients who have asked for much.
+    private const double SHORTEST_SHARE = 0.003;
+    private const double LONGEST_SHARE = 0.016;
 
     /// <summary>After this long another connection may be due.</summary>
     private const double TURN = 0.001;
+
+    /// <summary>Unpaid work that counts as much: some hundred times what a player's requests take in a second.</summary>
+    private const double MUCH_WORK = 0.05;
 
     /// <summary>How long the last entries of an ended connection may take.</summary>
     private const double LONGEST_END = 5;
@@ -23,8 +28,14 @@ internal sealed class Turns(NetServer server)
     private double frameStart;
     private double share;
 
-    /// <summary>Of the first half of the share, which is for entries that needn't wait.</summary>
+    /// <summary>What is left for entries that arrive.</summary>
     private double left;
+
+    /// <summary>
+    /// What is left for clients who have asked for much. One entry can take more than a frame's share; the next frames then
+    /// have less.
+    /// </summary>
+    private double leftForMuch;
 
     /// <summary>Seconds by which work is measured. Tests that need the same run each time stop it.</summary>
     public Func<double> Clock { get; set; } = static () => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -37,8 +48,8 @@ internal sealed class Turns(NetServer server)
     public void BeginFrame()
     {
         double now = Clock();
-        share = Math.Clamp((now - frameStart) / 2, SHORTEST_SHARE, LONGEST_SHARE);
-        (frameStart, left) = (now, share / 2);
+        share = Math.Clamp((now - frameStart) / 6, SHORTEST_SHARE, LONGEST_SHARE);
+        (frameStart, left, leftForMuch) = (now, share, share + Math.Min(leftForMuch, 0));
     }
 
     public void Receive(Peer from, ByteReader packet)
@@ -47,7 +58,7 @@ internal sealed class Turns(NetServer server)
             return;
         var account = from.Account;
         uint tick = server.BeginPacket(from, packet);
-        if (left > 0 && !account.IsWaiting && packet.Remaining > 0 && account.MayAsk(Now))
+        if (left > 0 && !account.IsWaiting && packet.Remaining > 0 && account.MayAsk(Now) && account.Work < MUCH_WORK)
             left -= Handle(from, tick, packet, left);
         if (packet.Remaining == 0 || !from.IsOpen)
             return;
@@ -61,7 +72,7 @@ internal sealed class Turns(NetServer server)
     }
 
     /// <summary>True when the connection's end has to wait until its last entries are handled.</summary>
-    public bool PutsOff(Peer ended, DisconnectInfo info)
+    public bool PutOffEnd(Peer ended, DisconnectInfo info)
     {
         if (!ended.Account.IsWaiting || !ended.IsOpen)
         {
@@ -75,12 +86,15 @@ internal sealed class Turns(NetServer server)
     /// <summary>Handles what waits, until the frame's share is used up.</summary>
     public void ServeWaiting()
     {
-        double left = Math.Max(0, this.left) + share / 2;
-        while (left > 0 && FindNext() is { } next)
+        left = share;
+        while (FindNext() is { } next)
         {
             var account = next.Account;
+            ref double budget = ref (account.Work < MUCH_WORK ? ref left : ref leftForMuch);
+            if (budget <= 0)
+                break;
             var (tick, packet, _) = account.First;
-            left -= Handle(next, tick, packet, Math.Min(left, TURN));
+            budget -= Handle(next, tick, packet, Math.Min(budget, TURN));
             if (packet.Remaining == 0 && account.IsWaiting)
                 account.RemoveFirst();
             if (!account.IsWaiting || !next.IsOpen)
@@ -129,7 +143,7 @@ internal sealed class Turns(NetServer server)
         var end = peer.Account.End;
         Forget(peer);
         if (end != null)
-            server.End(peer, end.Value);
+            server.Remove(peer, end.Value);
     }
 
     private Peer? FindNext()

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vantrel.Game.Tests.Entities;
 
-/// <summary>Entities refer to each other by object ids, which a hostile server or a damaged file may set to anything.</summary>
+/// <summary>Entities refer to each other by object ids, which a hostile server may set to anything.</summary>
 public class ReferenceTests
 {
     private const string CONTENT = """
@@ -13,7 +13,9 @@ public class ReferenceTests
           <CapsuleCollider/>
         </template>
         <template name="Cart" layer="Character">
-          <VehicleEntity moveSpeedType="BasedOnDriverMoveSpeed"><seats><item passengingTransform="#"/></seats></VehicleEntity>
+          <VehicleEntity moveSpeedType="BasedOnDriverMoveSpeed">
+            <seats><item passengingTransform="#"/></seats>
+          </VehicleEntity>
           <NavMeshEntityMovement/>
         </template>
         <JunkItem name="Flax"/>

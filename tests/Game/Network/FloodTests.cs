@@ -88,8 +88,8 @@ public class FloodTests
     }
 
     /// <summary>
-    /// His connection stands still while he walks to a trader, and all that he did arrives at once: last the sale of his whole
-    /// bag.
+    /// His connection stands still while he walks about at a trader's, and all that he did arrives at once, last the sale of
+    /// his whole bag.
     /// </summary>
     [Test]
     public void AnHonestGuestNoticesNothing()
@@ -116,7 +116,7 @@ public class FloodTests
         guest.Do(() => own.CallServerSellItems(all));
         game.Network.Delay = 0;
         int gold = bob.Gold;
-        game.Run(0.2);
+        game.Run(1);
         Assert.That(bob.NonEquipItems.Count(static item => !item.IsEmptySlot()), Is.Zero);
         Assert.That(bob.Gold, Is.GreaterThan(gold));
         Assert.That(own.Gold, Is.EqualTo(bob.Gold));
@@ -246,6 +246,7 @@ public class FloodTests
         string name = Names[joined++];
         peer.Manager.SelectedCharacter = new PlayerCharacterData { Id = $"id-{name}" }.SetNewPlayerCharacterData(
             name, BaseGameData.MakeDataId("Warden"), BaseGameData.MakeDataId("HillWayfarer"));
+        GameInstance.AddMapInfos([peer.World.Asset<MapInfo>("Yard")]);
         peer.Manager.SetMapInfo("Yard");
         peer.Manager.onlineScene = "Yard";
     }

@@ -138,7 +138,7 @@ public class JoiningTests
         game.Server.World.ReadContent("<content><template name=\"Yeti\"><Creature/></template></content>");
         game.Server.Do(() => game.Server.Manager.Assets.Register(game.Server.World.Asset<Creature>("Yeti").Identity));
         int lines = 0;
-        void Count(LogLine line) => lines++;
+        void Count(LogLine line) => lines += line.Text.Contains("isn't registered") ? 1 : 0;
         NetLog.Written += Count;
         for (int i = 0; i < 30; i++)
             game.Server.Spawn<Creature>("Yeti");

@@ -1,6 +1,6 @@
 namespace Vantrel.Networking.Tests;
 
-/// <summary>How a server shares out its time and its sending. Each of the clients' messages takes as long as it says.</summary>
+/// <summary>How a server shares out its time and its sending. The clients' messages take as long as they say.</summary>
 public class TurnTests
 {
     private const ushort WORK = 200;
@@ -42,16 +42,31 @@ public class TurnTests
             double before = now;
             // Clients send at their frames' end, so the server gets it in the second.
             game.Run(2 * FRAME);
-            Assert.That(now - before, Is.LessThan(2 * 0.03));
+            Assert.That(now - before, Is.LessThan(2 * 0.021));
             Assert.That(handled, Has.Member($"quiet {frame}"));
         }
-        game.Run(100 * flooders * FRAME);
+        game.Until(() => handled.Count == 100 * flooders + 10, "all is done");
         for (int i = 0; i < flooders; i++)
         {
             Assert.That(handled.Where(line => line.StartsWith($"flood {i} ")),
                 Is.EqualTo(Enumerable.Range(0, 100).Select(number => $"flood {i} {number}")), "late, but all and in order");
         }
         Assert.That(warnings, Is.Empty);
+    }
+
+    /// <summary>Each second holds one and a half seconds of work.</summary>
+    [Test]
+    public void LongRequestsTakeOnlyAPartOfTheTime()
+    {
+        using var game = Start(clients: 1);
+        game.Server.Manager.Server.Turns.Clock = () => now + game.Network.Now;
+        for (int second = 0; second < 10; second++)
+        {
+            for (int i = 0; i < 5; i++)
+                Ask(game.Clients[0], seconds: 0.3, "");
+            game.Run(1);
+        }
+        Assert.That(now, Is.LessThan(0.4 * game.Network.Now));
     }
 
     [Test]
@@ -92,9 +107,8 @@ public class TurnTests
         game.Run(FRAME);
         Assert.That(handled, Has.Count.LessThan(5));
         game.Clients[0].Do(game.Clients[0].Manager.StopClient);
-        game.Run(10 * FRAME);
+        game.Until(() => game.Server.Manager.Players.Count == 0, "it is gone");
         Assert.That(handled, Is.EqualTo("0 1 2 3 4 5 6 7 8 9".Split(' ')));
-        Assert.That(game.Server.Manager.Players, Is.Empty);
     }
 
     private static void Ask(PeerWorld<NetGameManager> client, double seconds, string text) =>

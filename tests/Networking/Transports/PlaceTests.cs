@@ -5,7 +5,9 @@ namespace Vantrel.Networking.Tests.Transports;
 
 public class PlaceTests
 {
-    /// <summary>A guest repeats its request until it is answered. The copies come from many ports, as fast as they can.</summary>
+    /// <summary>
+    /// A guest repeats its request until it is answered. Here the copies come from many ports, as fast as they can.
+    /// </summary>
     [Test]
     public void ARepeatedRequestTakesNoPlaceForGood()
     {

@@ -10,6 +10,7 @@ public sealed class InputStateManager
     private readonly Func<InputState, bool> wentUp;
     private readonly Func<InputState, bool> isHeld;
     private readonly float holdDuration;
+    private bool isJustPressed;
     private bool isHolding;
     private bool isHolded;
     private float holdTime;
@@ -48,8 +49,10 @@ public sealed class InputStateManager
     {
         lastDeltaTime = deltaTime;
         var input = World.Current.Input;
-        IsPress = wentDown(input);
-        IsRelease = !IsPress && wentUp(input);
+        bool wasJustPressed = isJustPressed;
+        IsPress = isJustPressed = wentDown(input);
+        // A quick tap ends in the frame in which it began, and would else have no release.
+        IsRelease = !IsPress && (wentUp(input) || wasJustPressed && !isHeld(input));
         IsPressed = !IsPress && !IsRelease && isHeld(input);
         isHolding = IsPress || IsPressed;
         IsHold = false;

@@ -49,6 +49,7 @@ public class InputTests : GameTest
         }
     }
 
+    [TestCase(0, ExpectedResult = "press release", Description = "a tap within one frame")]
     [TestCase(1, ExpectedResult = "press release")]
     [TestCase(7, ExpectedResult = "press held held held hold", Description = "the release of a hold says nothing")]
     public string AHoldIsNoTap(int framesDown)

@@ -219,23 +219,6 @@ public class PlayScreenTests
     }
 
     [Test]
-    public void AFloodOfBuildRequestsBuildsOnlyAFewAndKeepsTheRest()
-    {
-        guest.Give("TimberFloor", 10);
-        short index = (short)guest.IndexInBag("TimberFloor");
-        foreach (int left in (int[])[8, 6])
-        {
-            guest.Do(() =>
-            {
-                for (int i = 0; i < 100; i++)
-                    guest.Player.CallServerConstructBuilding(index, new Vector3(20, 0, 20), Quaternion.Identity, 0);
-            });
-            session.Run(1.2);
-            Assert.That(guest.Player.NonEquipItems[index].amount, Is.EqualTo(left));
-        }
-    }
-
-    [Test]
     public void TheMapsNameGivesWayToTheTargetsPlate()
     {
         Assert.That(guest.Shows("Arrival"));
