@@ -16,7 +16,7 @@ internal sealed class Flood : Benchmark
     private const int STACKS = 1400;
 
     /// <summary>As many as a guest can make at once.</summary>
-    private const int DROPS = 60;
+    private const int DROPS = 40;
 
     private readonly int port = FreePort();
     private readonly string folder = Directory.CreateTempSubdirectory("vantrel-bench").FullName;

@@ -527,11 +527,16 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         if (way == Vector3.Zero)
             return;
         way = MathEx.ClampLength(way, LONGEST_MOVE);
-        Position = solids.Origin + at - shape.Center;
-        Collect(way.Length());
+        // The solids of a short way are there already.
+        if (way.Length() > Radius)
+        {
+            Position = solids.Origin + at - shape.Center;
+            Collect(way.Length());
+        }
+        var start = at;
         Glide(way);
         // Squeezed flat against a wall.
-        if (at.Length() < way.Length() * 0.1f)
+        if (Vector3.Distance(at, start) < way.Length() * 0.1f)
             Glide(new Vector3(way.Z, 0, -way.X));
     }
 

@@ -80,8 +80,15 @@ public abstract partial class BaseCharacterModel
     /// <summary>Shows a buff's effects, unless they are shown already.</summary>
     public void InstantiateBuffEffect(string buffId, List<GameEffect>? templates)
     {
-        if (!buffEffects.ContainsKey(buffId) && InstantiateEffect(templates) is { } effects)
-            buffEffects.Add(buffId, effects);
+        if (!buffEffects.ContainsKey(buffId))
+            CreateCacheEffect(buffId, InstantiateEffect(templates));
+    }
+
+    /// <summary>Keeps effects that are to end with the buff. Does nothing when it has some already.</summary>
+    public void CreateCacheEffect(string buffId, List<GameEffect>? effects)
+    {
+        if (effects != null)
+            buffEffects.TryAdd(buffId, effects);
     }
 
     /// <summary>Shows an item at a position. When it is shown there already, only its level is updated.</summary>

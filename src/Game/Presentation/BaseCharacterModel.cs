@@ -10,7 +10,14 @@ public abstract partial class BaseCharacterModel
     [Authored] private CharacterModelManager? modelManager;
 
     /// <summary>Null on models that belong to no entity.</summary>
-    public CharacterModelManager? ModelManager => modelManager ??= SceneObject.GetInParents<CharacterModelManager>();
+    public CharacterModelManager? ModelManager
+    {
+        get
+        {
+            SetupModelManager();
+            return modelManager;
+        }
+    }
 
     public bool IsMainModel => ModelManager == null || ModelManager.MainModel == this;
 
@@ -28,6 +35,16 @@ public abstract partial class BaseCharacterModel
 
     /// <summary>Facing direction of a 2D model.</summary>
     public Vector2 Direction2D { get; private set; }
+
+    /// <summary>Links the manager on this object or above it, unless one is set.</summary>
+    /// <returns>Whether it found one now.</returns>
+    public bool SetupModelManager()
+    {
+        if (modelManager != null)
+            return false;
+        modelManager = SceneObject.GetInParents<CharacterModelManager>();
+        return modelManager != null;
+    }
 
     public void SetIsDead(bool isDead) => IsDead = isDead;
 

@@ -9,6 +9,8 @@ public abstract class BaseCharacterModelWithCacheAnims<TWeaponAnims, TSkillAnims
     /// <summary>Built on first use.</summary>
     public CacheAnimations<TWeaponAnims, TSkillAnims> CacheAnims => cacheAnims ??= new(GetWeaponAnims(), GetSkillAnims());
 
+    public CacheAnimations<TWeaponAnims, TSkillAnims> GetAnims() => CacheAnims;
+
     public override bool GetRandomRightHandAttackAnimation(int dataId, out int animationIndex, out ActionTiming timing) =>
         ChooseAttack(AnimActionType.AttackRightHand, dataId, out animationIndex, out timing);
 

@@ -17,7 +17,7 @@ internal sealed class Account
     /// second is a small part of the backlog at which a receiver is dropped.
     /// </summary>
     private const double BYTES_A_SECOND = 250_000;
-    private const double MOST_BYTES = 2_000_000;
+    private const double MOST_BYTES = 1_000_000;
 
     /// <summary>The seconds of work that a second pays back.</summary>
     private const double WORK_A_SECOND = 0.1;

@@ -182,8 +182,10 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
         private readonly CancellationTokenSource over = new();
         private long backlog;
 
-        /// <summary>Before that the other side may send only small messages.</summary>
         private volatile bool isWelcome;
+
+        /// <summary>Nothing large is read any more: an unfinished message would hold its memory.</summary>
+        private volatile bool isRefused;
 
         public override long Backlog => Interlocked.Read(ref backlog);
 
@@ -196,8 +198,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
         public override void Write(
             Kind kind, ReadOnlySpan<byte> data, bool reliable = true, DisconnectReason reason = default)
         {
-            if (kind == Kind.Welcome)
-                isWelcome = true;
+            isWelcome |= kind == Kind.Welcome;
+            isRefused |= kind == Kind.End && !isWelcome;
             byte[] message = kind == Kind.End ? [(byte)kind, (byte)reason, .. data] : [(byte)kind, .. data];
             Interlocked.Add(ref backlog, message.Length);
             outbox.Writer.TryWrite(message);
@@ -235,7 +237,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
                             Array.Resize(ref buffer, Math.Min(buffer.Length * 4, MAX_MESSAGE + 1));
                         part = await socket.ReceiveAsync(buffer.AsMemory(length), waiting);
                         length += part.Count;
-                        limit = isWelcome ? MAX_MESSAGE : MAX_GREETING;
+                        limit = expected == first || isRefused ? MAX_GREETING : MAX_MESSAGE;
                     }
                     while (!part.EndOfMessage && length <= limit);
                     if (length == 0 || length > limit || part.MessageType == WebSocketMessageType.Close)

@@ -116,7 +116,7 @@ public class FloodTests
         guest.Do(() => own.CallServerSellItems(all));
         game.Network.Delay = 0;
         int gold = bob.Gold;
-        game.Run(0.2);
+        game.Run(1);
         Assert.That(bob.NonEquipItems.Count(static item => !item.IsEmptySlot()), Is.Zero);
         Assert.That(bob.Gold, Is.GreaterThan(gold));
         Assert.That(own.Gold, Is.EqualTo(bob.Gold));

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>A follow camera that the player turns and zooms, with optional aim assist.</summary>
-public sealed class FollowCameraControls : FollowCamera
+public class FollowCameraControls : FollowCamera
 {
     private const int MOST_AIM_ASSIST_HITS = 64;
     private const int USUAL_FRAME_RATE = 60;

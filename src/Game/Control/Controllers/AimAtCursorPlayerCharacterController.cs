@@ -46,6 +46,16 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
 
     private InputPlayer InputPlayer => World.Input.Player(playerId);
 
+    public void Interact_Activate() => Interaction_Activate();
+
+    public void Interact_PickUpItem() => Interaction_PickUpItem();
+
+    public void Interact_ReloadAmmo() => Interaction_ReloadAmmo();
+
+    public void Interact_SwitchWeapon() => Interaction_SwitchWeapon();
+
+    public void Interact_Sprint() => Interaction_Sprint();
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -142,15 +152,15 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     private void UpdateButtons()
     {
         if (WentDown("Activate", "Activate"))
-            Interaction_Activate();
+            Interact_Activate();
         if (WentDown("PickUpItem", "PickUpItem"))
-            Interaction_PickUpItem();
+            Interact_PickUpItem();
         if (WentDown("Reload", "Reload"))
-            Interaction_ReloadAmmo();
+            Interact_ReloadAmmo();
         if (WentDown("SwitchEquipWeaponSet", "SwitchWeapon"))
-            Interaction_SwitchWeapon();
+            Interact_SwitchWeapon();
         if (WentDown("Sprint", "Sprint"))
-            Interaction_Sprint();
+            Interact_Sprint();
         if (InputManager.GetButtonDown("ExitVehicle"))
             PlayerCharacterEntity!.CallServerExitVehicle();
     }

@@ -7,7 +7,7 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntity>, IEntityMovement
 {
-    public BaseGameEntity Entity => CacheEntity;
+    public virtual BaseGameEntity Entity => CacheEntity;
 
     public abstract float StoppingDistance { get; }
 

@@ -3,7 +3,8 @@ namespace Vantrel.Game.Core;
 /// <summary>A recipe of a workbench, a skill or an NPC.</summary>
 public sealed class ItemCraft
 {
-    public static readonly ItemCraft Empty = new();
+    /// <summary>A new one each time, so that nobody can change another's.</summary>
+    public static ItemCraft Empty => new();
 
     public BaseItem? craftingItem;
 

@@ -6,7 +6,8 @@ namespace Vantrel.Game.Core;
 /// </summary>
 public sealed class Buff
 {
-    public static readonly Buff Empty = new();
+    /// <summary>A new one each time, so that nobody can change another's.</summary>
+    public static Buff Empty => new();
 
     /// <summary>Seconds. At 0 it acts once, when it is given.</summary>
     public IncrementalFloat duration;

@@ -26,7 +26,7 @@ public abstract class BaseEquipmentEntity : Component, IPoolDescriptorCollection
         }
     }
 
-    public IEnumerable<IPoolDescriptor> PoolDescriptors =>
+    public virtual IEnumerable<IPoolDescriptor> PoolDescriptors =>
         poolingWeaponLaunchEffects.Select(static entry => entry.template).OfType<IPoolDescriptor>();
 
     public void PlayWeaponLaunchEffect()

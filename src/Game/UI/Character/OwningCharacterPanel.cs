@@ -5,7 +5,7 @@ public abstract class OwningCharacterPanel : UIBase
 {
     [Authored] private bool notForOwningCharacter;
 
-    private PlayerWatch? watch;
+    private ShownPlayer? shownPlayer;
 
     public ICharacterData? character { get; private set; }
 
@@ -16,13 +16,14 @@ public abstract class OwningCharacterPanel : UIBase
         set
         {
             notForOwningCharacter = value;
-            Watch.Begin(!value);
+            ShownPlayer.Follow();
         }
     }
 
     private protected abstract PlayerParts WatchedParts { get; }
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(this, WatchedParts, UpdateOwningCharacterData);
+    private ShownPlayer ShownPlayer => shownPlayer ??=
+        new ShownPlayer(this, WatchedParts, UpdateData, () => notForOwningCharacter);
 
     public void UpdateData(ICharacterData? character)
     {
@@ -30,19 +31,11 @@ public abstract class OwningCharacterPanel : UIBase
         Refill();
     }
 
-    public void UpdateOwningCharacterData()
-    {
-        if (!notForOwningCharacter && BasePlayerCharacterController.OwningCharacter is { } player)
-            UpdateData(player);
-    }
+    public void UpdateOwningCharacterData() => ShownPlayer.Refill();
 
     protected abstract void Refill();
 
-    protected override void OnActivated()
-    {
-        UpdateOwningCharacterData();
-        Watch.Begin(!notForOwningCharacter);
-    }
+    protected override void OnActivated() => ShownPlayer.Begin();
 
-    protected override void OnDeactivated() => Watch.End();
+    protected override void OnDeactivated() => ShownPlayer.End();
 }

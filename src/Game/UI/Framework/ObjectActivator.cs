@@ -6,7 +6,12 @@ public abstract class ObjectActivator : Component
     /// <summary>Must not include the activator's own object, which couldn't reactivate itself.</summary>
     public List<SceneObject?> activateObjects = [];
 
-    protected abstract bool ShouldActivate { get; }
+    /// <summary>Null leaves the objects as they are.</summary>
+    protected abstract bool? ShouldActivate { get; }
 
-    protected override void OnAfterFrame() => activateObjects.SetActive(ShouldActivate);
+    protected override void OnAfterFrame()
+    {
+        if (ShouldActivate is { } isActive)
+            activateObjects.SetActive(isActive);
+    }
 }

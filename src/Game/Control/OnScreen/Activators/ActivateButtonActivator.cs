@@ -5,13 +5,17 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public class ActivateButtonActivator : ObjectActivator
 {
-    protected override bool ShouldActivate => BasePlayerCharacterController.Singleton switch
-    {
-        BaseCursorCharacterController cursor => DetectsActivatable(cursor),
-        ShooterPlayerCharacterController shooter =>
-            shooter.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity,
-        _ => false,
-    };
+    public bool canActivate => controller != null
+        ? DetectsActivatable(controller)
+        : shooterController?.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity;
+
+    public BaseCursorCharacterController? controller =>
+        BasePlayerCharacterController.Singleton as BaseCursorCharacterController;
+
+    public ShooterPlayerCharacterController? shooterController =>
+        BasePlayerCharacterController.Singleton as ShooterPlayerCharacterController;
+
+    protected override bool? ShouldActivate => canActivate;
 
     internal static bool DetectsActivatable(BaseCursorCharacterController controller) =>
         controller.ActivatableEntityDetector is { players.Count: > 0 } or { npcs.Count: > 0 } or { buildings.Count: > 0 };

@@ -3,5 +3,7 @@ namespace Vantrel.Game.Control;
 /// <summary>Shows its objects while the local player rides.</summary>
 public class ExitVehicleActivator : ObjectActivator
 {
-    protected override bool ShouldActivate => BasePlayerCharacterController.OwningCharacter?.PassengingVehicleEntity != null;
+    public bool canExitVehicle => BasePlayerCharacterController.OwningCharacter?.PassengingVehicleEntity != null;
+
+    protected override bool? ShouldActivate => canExitVehicle;
 }

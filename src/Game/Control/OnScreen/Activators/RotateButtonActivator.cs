@@ -3,5 +3,5 @@ namespace Vantrel.Game.Control;
 /// <summary>Shows its objects while the local player places a building.</summary>
 public class RotateButtonActivator : ObjectActivator
 {
-    protected override bool ShouldActivate => BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
+    protected override bool? ShouldActivate => BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
 }

@@ -9,6 +9,10 @@ public abstract class BaseInputFeedback : Component
 
     private protected UsedDevice used;
 
+    public bool inputGamepad => used.IsGamepad;
+
+    public bool inputKeyboard => !used.IsGamepad;
+
     protected InputPlayer InputPlayer => World.Input.Player(playerId);
 
     protected override void OnAfterFrame()

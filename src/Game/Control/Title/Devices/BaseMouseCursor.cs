@@ -7,6 +7,9 @@ public abstract class BaseMouseCursor : Component
 {
     public Texture? defaultTextureMouse;
 
+    /// <summary>The window draws every picture itself, so both modes look alike.</summary>
+    public CursorMode curModeMouse;
+
     /// <summary>The point of the picture that clicks, in pixels from its left and top.</summary>
     public Vector2 hotSpotMouse;
 
@@ -15,4 +18,10 @@ public abstract class BaseMouseCursor : Component
     protected override void OnHoverEnd() => StartMouse();
 
     protected void Show(Texture? texture) => World.Input.SetCursor(texture, hotSpotMouse);
+}
+
+public enum CursorMode
+{
+    Auto,
+    ForceSoftware,
 }

@@ -5,7 +5,11 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public sealed class Zerv_Interaction_Activate : ObjectActivator
 {
-    protected override bool ShouldActivate => BasePlayerCharacterController.Singleton is PlayerCharacterController controller
+    public PlayerCharacterController? controller => BasePlayerCharacterController.Singleton as PlayerCharacterController;
+
+    public bool canActivate => controller != null
         && (ActivateButtonActivator.DetectsActivatable(controller)
             || controller is { ActivatableEntityDetector.vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false });
+
+    protected override bool? ShouldActivate => canActivate;
 }

@@ -12,6 +12,10 @@ public sealed class Zerv_Master_CharController : Component
 
     private UsedDevice used;
 
+    public bool inputGamepad => used.IsGamepad;
+
+    public bool inputKeyboard => !used.IsGamepad;
+
     public void Interaction_Cursor_Toggle()
     {
         var mouse = World.Input.Player(playerId).Mouse;

@@ -5,6 +5,9 @@ public sealed class Zerv_Master_HotkeyController : Component
 {
     public int playerId;
 
+    /// <summary>For extensions; the buttons know their own.</summary>
+    public UICharacterHotkey? uICharacterHotkey;
+
     public Button? btn_Hotkey1;
     public Button? btn_Hotkey2;
     public Button? btn_Hotkey3;

@@ -4,7 +4,7 @@ namespace Vantrel.Game.UI;
 /// Aims the slot on its object with a touch joystick. Releasing the joystick uses the slot, except in the bar's cancel
 /// area.
 /// </summary>
-public sealed class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJoystickEventHandler
+public class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJoystickEventHandler
 {
     public const string HOTKEY_AXIS_X = "HotkeyAxisX_";
     public const string HOTKEY_AXIS_Y = "HotkeyAxisY_";

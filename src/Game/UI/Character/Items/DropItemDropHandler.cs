@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Drops the inventory item that is dragged onto it to the ground.</summary>
-public sealed class DropItemDropHandler : UIDropHandler
+public class DropItemDropHandler : UIDropHandler
 {
     protected override bool Take(UIDragHandler drag)
     {

@@ -4,7 +4,7 @@ namespace Vantrel.Game.UI;
 /// Drags an item between slots. If no drop handler accepts it, it is dropped to the ground, unequipped, taken out of
 /// the storage or removed from the hotkey bar, depending on its source.
 /// </summary>
-public sealed class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterItem>
+public class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterItem>
 {
     public enum SourceLocation
     {

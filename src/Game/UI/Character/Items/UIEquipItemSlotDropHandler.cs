@@ -9,7 +9,9 @@ public class UIEquipItemSlotDropHandler : ItemSlotDropHandler
     {
         if (drag is UICharacterItemDragHandler
             { sourceLocation: UICharacterItemDragHandler.SourceLocation.NonEquipItems, uiCharacterItem: { } dragged })
-            slot.EquipItem(dragged);
+            EquipItem(dragged, slot);
         return true;
     }
+
+    protected virtual void EquipItem(UICharacterItem dragged, UICharacterItem slot) => slot.EquipItem(dragged);
 }

@@ -3,28 +3,23 @@ namespace Vantrel.Game.UI;
 /// <summary>The local player's bag.</summary>
 public class UINonEquipItems : UICharacterItems
 {
-    private PlayerWatch? watch;
+    private ShownPlayer? shownPlayer;
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, UpdateOwningCharacterData);
+    private ShownPlayer ShownPlayer => shownPlayer ??= new ShownPlayer(this, PlayerParts.NonEquipItems, UpdateData);
 
-    public void UpdateOwningCharacterData()
-    {
-        if (BasePlayerCharacterController.OwningCharacter is { } player)
-            UpdateData(player);
-    }
+    public void UpdateOwningCharacterData() => ShownPlayer.Refill();
 
     public void UpdateData(ICharacterData character) => UpdateData(character, character.NonEquipItems);
 
     protected override void OnActivated()
     {
         base.OnActivated();
-        UpdateOwningCharacterData();
-        Watch.Begin();
+        ShownPlayer.Begin();
     }
 
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        Watch.End();
+        ShownPlayer.End();
     }
 }

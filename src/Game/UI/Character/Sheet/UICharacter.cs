@@ -53,7 +53,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
 
     [Authored] private bool notForOwningCharacter;
 
-    private PlayerWatch? watch;
+    private ShownPlayer? shownPlayer;
     private Dictionary<Attribute, UICharacterAttribute>? cacheUICharacterAttributes;
     private Dictionary<Currency, UICharacterCurrency>? cacheUICharacterCurrencies;
 
@@ -64,7 +64,7 @@ public class UICharacter : UISelectionEntry<ICharacterData>
         set
         {
             notForOwningCharacter = value;
-            Watch.Begin(!notForOwningCharacter);
+            ShownPlayer.Follow();
         }
     }
 
@@ -74,28 +74,24 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     public Dictionary<Currency, UICharacterCurrency> CacheUICharacterCurrencies =>
         cacheUICharacterCurrencies ??= MakeTable(uiCharacterCurrencies.Select(static pair => (pair.currency, pair.ui)));
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(
+    private ShownPlayer ShownPlayer => shownPlayer ??= new ShownPlayer(
         this,
         PlayerParts.Class | PlayerParts.Weapons | PlayerParts.Attributes | PlayerParts.Skills | PlayerParts.Summons
             | PlayerParts.Buffs | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Currencies,
-        UpdateOwningCharacterData);
+        player => Data = player,
+        () => notForOwningCharacter);
 
-    public void UpdateOwningCharacterData()
-    {
-        if (!notForOwningCharacter && BasePlayerCharacterController.OwningCharacter is { } player)
-            Data = player;
-    }
+    public void UpdateOwningCharacterData() => ShownPlayer.Refill();
 
     protected override void OnActivated()
     {
-        UpdateOwningCharacterData();
-        Watch.Begin(!notForOwningCharacter);
+        ShownPlayer.Begin();
         base.OnActivated();
     }
 
     protected override void OnDeactivated()
     {
-        Watch.End();
+        ShownPlayer.End();
         base.OnDeactivated();
     }
 

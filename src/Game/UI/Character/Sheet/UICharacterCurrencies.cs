@@ -21,6 +21,7 @@ public class UICharacterCurrencies : UIBase
             FillDialog = entry => uiCurrencyDialog!.SetupAsDetailsOf(entry),
             Key = static entry => entry.CharacterCurrency?.dataId,
             CanSelect = static entry => entry.Currency != null,
+            Listeners = (OnSelectCharacterItem, OnDeselectCharacterItem, OnItemDialogHide),
         };
 
     public virtual void UpdateData(ICharacterData? character, IList<CharacterCurrency>? currencies)
@@ -32,6 +33,12 @@ public class UICharacterCurrencies : UIBase
             return true;
         });
     }
+
+    protected virtual void OnSelectCharacterItem(UICharacterCurrency ui) => List.Open(ui);
+
+    protected virtual void OnDeselectCharacterItem(UICharacterCurrency ui) => List.HideDialog();
+
+    protected virtual void OnItemDialogHide() => CacheSelectionManager.DeselectSelectedUI();
 
     protected override void OnActivated() => List.OnActivated();
 

@@ -1,37 +1,22 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>One skill at one level: in the player's list, on the hotkey bar, or with all details in a window.</summary>
-public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
+public class UICharacterSkill : SkillEntry<UICharacterSkillData>
 {
-    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyLevel = UIFormatKeys.UI_FORMAT_LEVEL;
     public UILocaleKeySetting formatKeyAvailableWeapons = UIFormatKeys.UI_FORMAT_AVAILABLE_WEAPONS;
     public UILocaleKeySetting formatKeyConsumeHp = UIFormatKeys.UI_FORMAT_CONSUME_HP;
     public UILocaleKeySetting formatKeyConsumeMp = UIFormatKeys.UI_FORMAT_CONSUME_MP;
     public UILocaleKeySetting formatKeyConsumeStamina = UIFormatKeys.UI_FORMAT_CONSUME_STAMINA;
-    public UILocaleKeySetting formatKeyCoolDownDuration = UIFormatKeys.UI_FORMAT_SKILL_COOLDOWN_DURATION;
-    public UILocaleKeySetting formatKeyCoolDownRemainsDuration = UIFormatKeys.UI_FORMAT_SIMPLE;
 
     /// <summary>{0}: the monster, {1}: its level, {2}: the amount per use, {3}: the maximum amount, {4}: seconds.</summary>
     public UILocaleKeySetting formatKeySummon = UIFormatKeys.UI_FORMAT_SKILL_SUMMON;
     public UILocaleKeySetting formatKeyMount = UIFormatKeys.UI_FORMAT_SKILL_MOUNT;
-    public UILocaleKeySetting formatKeySkillType = UIFormatKeys.UI_FORMAT_SKILL_TYPE;
 
-    public TextWrapper? uiTextTitle;
-    public TextWrapper? uiTextDescription;
-    public TextWrapper? uiTextLevel;
-    public Image? imageIcon;
-    public TextWrapper? uiTextSkillType;
     public TextWrapper? uiTextAvailableWeapons;
     public TextWrapper? uiTextConsumeHp;
     public TextWrapper? uiTextConsumeMp;
     public TextWrapper? uiTextConsumeStamina;
-    public TextWrapper? uiTextCoolDownDuration;
-    public TextWrapper? uiTextCoolDownRemainsDuration;
 
-    /// <summary>Empties as the time runs out.</summary>
-    public Image? imageCoolDownGage;
     public UISkillRequirement? uiRequirement;
     public TextWrapper? uiTextSummon;
     public TextWrapper? uiTextMount;
@@ -39,32 +24,24 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     public UIDamageElementAmount? uiDamageAmount;
     public UIDamageElementInflictions? uiDamageInflictions;
     public UIDamageElementAmounts? uiAdditionalDamageAmounts;
-    public UIBuff? uiSkillBuff;
     public UIBuff? uiSkillDebuff;
-    public ContentEvent onSetLevelZeroData = new();
-    public ContentEvent onSetNonLevelZeroData = new();
-
-    // Whether the local player may spend a point on it now.
-    public ContentEvent onAbleToLevelUp = new();
-    public ContentEvent onUnableToLevelUp = new();
 
     /// <summary>Entries that mirror this one's skill.</summary>
     public List<UICharacterSkill?> clones = [];
     public UICharacterSkill? uiNextLevelSkill;
-
-    private ShownCountdown coolDown;
 
     /// <summary>The skill whose cool-down is being counted; another skill must not inherit it.</summary>
     private BaseSkill? countedSkill;
 
     public CharacterSkill? CharacterSkill => Data.characterSkill;
 
-    /// <summary>The displayed level.</summary>
-    public short Level => Data.targetLevel;
+    public override short Level => Data.targetLevel;
 
     public BaseSkill? Skill => CharacterSkill?.GetSkill();
 
-    private float ServerCoolDown
+    protected override float CoolDownDuration => Skill?.GetCoolDownDuration(Level) ?? 0;
+
+    protected override float ServerCoolDown
     {
         get
         {
@@ -86,8 +63,9 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
         if (ServerCoolDown > 0 || countedSkill != Skill)
             coolDown.Start(ServerCoolDown);
         countedSkill = Skill;
-        (Level < 1 ? onSetLevelZeroData : onSetNonLevelZeroData).Invoke();
-        ShowIdentity();
+        ShowIdentity(Skill, Skill?.TypeTitle ?? LanguageManager.GetUnknowTitle());
+        string weapons = Skill?.AvailableWeaponsText ?? "";
+        uiTextAvailableWeapons?.ShowIf(weapons != "", formatKeyAvailableWeapons.Format(weapons));
         ShowCosts();
         ShowEffects();
         foreach (var clone in clones)
@@ -107,32 +85,6 @@ public class UICharacterSkill : UIDataForCharacter<UICharacterSkillData>
     {
         bool isAble = IsOwningCharacter() && Skill?.CanLevelUp(OwningCharacter, CharacterSkill!.level, out _) == true;
         (isAble ? onAbleToLevelUp : onUnableToLevelUp).Invoke();
-    }
-
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        coolDown.Run(
-            ServerCoolDown, World.DeltaTime, Skill?.GetCoolDownDuration(Level) ?? 0,
-            (uiTextCoolDownDuration, formatKeyCoolDownDuration),
-            (uiTextCoolDownRemainsDuration, formatKeyCoolDownRemainsDuration), imageCoolDownGage);
-    }
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        coolDown.Start(0);
-    }
-
-    private void ShowIdentity()
-    {
-        Skill.ShowTitle(uiTextTitle, formatKeyTitle);
-        Skill.ShowDescription(uiTextDescription, formatKeyDescription);
-        Skill.ShowIcon(imageIcon);
-        uiTextLevel?.text = formatKeyLevel.Format(Level.ToText());
-        uiTextSkillType?.text = formatKeySkillType.Format(Skill?.TypeTitle ?? LanguageManager.GetUnknowTitle());
-        string weapons = Skill?.AvailableWeaponsText ?? "";
-        uiTextAvailableWeapons?.ShowIf(weapons != "", formatKeyAvailableWeapons.Format(weapons));
     }
 
     private void ShowCosts()

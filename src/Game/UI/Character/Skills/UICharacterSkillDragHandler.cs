@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>Lets a skill be dragged onto the hotkey bar, within it, and off it.</summary>
-public sealed class UICharacterSkillDragHandler : HotkeyDragHandler<UICharacterSkill>
+public class UICharacterSkillDragHandler : HotkeyDragHandler<UICharacterSkill>
 {
     public enum SourceLocation
     {

@@ -19,4 +19,6 @@ public sealed class Language : DataAsset
         }
         return defaultValue;
     }
+
+    public bool ContainKey(string key) => key.Length > 0 && dataList.Exists(data => data.key == key);
 }

@@ -61,6 +61,10 @@ public sealed class LanguageManager : Component
         preferences.Flush();
     }
 
+    /// <summary>Null for a language that isn't there.</summary>
+    public Language? GetLanguageFromList(string languageKey) =>
+        languageList.Find(language => language.languageKey == languageKey);
+
     protected override void OnCreate()
     {
         var now = Now;

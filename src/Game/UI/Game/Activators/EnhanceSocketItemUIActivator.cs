@@ -3,5 +3,5 @@ namespace Vantrel.Game.UI;
 /// <summary>Shows objects while the socket dialog is open.</summary>
 public sealed class EnhanceSocketItemUIActivator : ObjectActivator
 {
-    protected override bool ShouldActivate => BaseUISceneGameplay.Singleton?.IsEnhanceSocketItemDialogVisible() == true;
+    protected override bool? ShouldActivate => BaseUISceneGameplay.Singleton?.IsEnhanceSocketItemDialogVisible();
 }

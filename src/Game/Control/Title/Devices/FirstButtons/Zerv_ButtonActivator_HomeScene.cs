@@ -3,6 +3,14 @@ namespace Vantrel.Game.Control;
 /// <summary>Selects the first button for gamepad navigation in each panel of the home screen, from its events.</summary>
 public sealed class Zerv_ButtonActivator_HomeScene : Component
 {
+    // The panels themselves, for extensions.
+    public SceneObject? menuMain;
+    public SceneObject? menuCredits;
+    public SceneObject? menuSettings;
+    public SceneObject? menuMultiplayer;
+    public SceneObject? menuCharSelect;
+    public SceneObject? menuCharCreate;
+
     public SceneObject? firstButton_menuMain;
     public SceneObject? firstButton_menuCredits;
     public SceneObject? firstButton_menuSettings;

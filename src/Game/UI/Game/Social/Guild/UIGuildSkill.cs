@@ -1,24 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>One guild skill at one level, with the local player's cool-down and the buttons that raise and use it.</summary>
-public class UIGuildSkill : UISelectionEntry<UIGuildSkillData>
+public class UIGuildSkill : SkillEntry<UIGuildSkillData>
 {
-    public UILocaleKeySetting formatKeyTitle = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyDescription = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeyLevel = UIFormatKeys.UI_FORMAT_LEVEL;
-    public UILocaleKeySetting formatKeyCoolDownDuration = UIFormatKeys.UI_FORMAT_SKILL_COOLDOWN_DURATION;
-    public UILocaleKeySetting formatKeyCoolDownRemainsDuration = UIFormatKeys.UI_FORMAT_SIMPLE;
-    public UILocaleKeySetting formatKeySkillType = UIFormatKeys.UI_FORMAT_SKILL_TYPE;
-
-    public TextWrapper? uiTextTitle;
-    public TextWrapper? uiTextDescription;
-    public TextWrapper? uiTextLevel;
-    public Image? imageIcon;
-    public TextWrapper? uiTextSkillType;
-    public TextWrapper? uiTextCoolDownDuration;
-    public TextWrapper? uiTextCoolDownRemainsDuration;
-    public Image? imageCoolDownGage;
-
     // Each is shown only when the skill has that bonus.
     public TextWrapper? uiTextIncreaseMaxMember;
     public TextWrapper? uiTextIncreaseExpGainPercentage;
@@ -27,24 +11,14 @@ public class UIGuildSkill : UISelectionEntry<UIGuildSkillData>
     public TextWrapper? uiTextIncreaseShareGoldGainPercentage;
     public TextWrapper? uiTextDecreaseExpLostPercentage;
 
-    public UIBuff? uiSkillBuff;
-
-    public ContentEvent onSetLevelZeroData = new();
-    public ContentEvent onSetNonLevelZeroData = new();
-    public ContentEvent onAbleToLevelUp = new();
-    public ContentEvent onUnableToLevelUp = new();
     public ContentEvent onAbleToUse = new();
     public ContentEvent onUnableToUse = new();
 
     public UIGuildSkill? uiNextLevelSkill;
 
-    private ShownCountdown coolDown;
-
     public GuildSkill? GuildSkill => Data.guildSkill;
 
-    public short Level => Data.targetLevel;
-
-    private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
+    public override short Level => Data.targetLevel;
 
     private static GuildData? Guild => BaseGameNetworkManager.ClientGuild;
 
@@ -52,7 +26,9 @@ public class UIGuildSkill : UISelectionEntry<UIGuildSkillData>
 
     private bool HasNextLevel => Level < GuildSkill?.maxLevel;
 
-    private float ServerCoolDown =>
+    protected override float CoolDownDuration => GuildSkill?.GetCoolDownDuration(Level) ?? 0;
+
+    protected override float ServerCoolDown =>
         OwningCharacter is { } player && GuildSkill is { } skill
         && player.IndexOfSkillUsage(skill.DataId, SkillUsageType.GuildSkill) is >= 0 and var index
             ? player.SkillUsages[index].coolDownRemainsDuration
@@ -72,12 +48,7 @@ public class UIGuildSkill : UISelectionEntry<UIGuildSkillData>
 
     protected override void UpdateData()
     {
-        (Level <= 0 ? onSetLevelZeroData : onSetNonLevelZeroData).Invoke();
-        GuildSkill.ShowTitle(uiTextTitle, formatKeyTitle);
-        GuildSkill.ShowDescription(uiTextDescription, formatKeyDescription);
-        GuildSkill.ShowIcon(imageIcon);
-        uiTextLevel?.text = formatKeyLevel.Format(Level.ToText());
-        uiTextSkillType?.text = formatKeySkillType.Format(LanguageManager.GetText(
+        ShowIdentity(GuildSkill, LanguageManager.GetText(
             IsActiveSkill ? UISkillTypeKeys.UI_SKILL_TYPE_ACTIVE : UISkillTypeKeys.UI_SKILL_TYPE_PASSIVE));
         ShowBonuses(GuildSkill);
         uiSkillBuff?.ShowIf(GuildSkill?.IsBuff() == true, new UIBuffData(GuildSkill?.GetBuff(), Level));
@@ -90,21 +61,6 @@ public class UIGuildSkill : UISelectionEntry<UIGuildSkillData>
         bool canLevelUp = player != null && HasNextLevel && Guild is { skillPoint: > 0 } guild && guild.IsLeader(player);
         (canLevelUp ? onAbleToLevelUp : onUnableToLevelUp).Invoke();
         (player != null && IsActiveSkill && Level > 0 ? onAbleToUse : onUnableToUse).Invoke();
-    }
-
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        coolDown.Run(
-            ServerCoolDown, World.DeltaTime, GuildSkill?.GetCoolDownDuration(Level) ?? 0,
-            (uiTextCoolDownDuration, formatKeyCoolDownDuration),
-            (uiTextCoolDownRemainsDuration, formatKeyCoolDownRemainsDuration), imageCoolDownGage);
-    }
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        coolDown.Start(0);
     }
 
     private static void ShowBonus(TextWrapper? text, UILocaleKeySetting format, float? amount, string numberFormat = "N2") =>
