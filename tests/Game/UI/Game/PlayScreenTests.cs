@@ -221,9 +221,9 @@ public class PlayScreenTests
     [Test]
     public void TheMapsNameGivesWayToTheTargetsPlate()
     {
-        Assert.That(guest.Shows("Arrival"));
+        Assert.That(guest.Shows("Hints/Arrival"));
         guest.Do(() => BaseUISceneGameplay.Singleton!.SetTargetEntity(guest.World.FindAll<NpcEntity>().First()));
-        Assert.That(guest.Shows("Arrival"), Is.False);
+        Assert.That(guest.Shows("Hints/Arrival"), Is.False);
     }
 
     [Test]
