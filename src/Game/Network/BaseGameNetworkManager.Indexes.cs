@@ -22,7 +22,8 @@ public abstract partial class BaseGameNetworkManager
         IsServer || BasePlayerCharacterController.OwningCharacter == null || World.RealTime > indexesKnownAt;
 
     /// <summary>
-    /// Whether a request may name an index. If so, it must be sent in this frame, and the next one has to wait for its effect.
+    /// Whether a request may name an index. If so, it must be sent in this frame, and the next one has to wait for its
+    /// effect.
     /// </summary>
     internal bool MayNameIndex()
     {
