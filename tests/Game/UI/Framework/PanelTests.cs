@@ -22,6 +22,18 @@ public class PanelTests : UITest
     }
 
     [Test]
+    public void HintsForAWindowStayAsTheyAreWithoutAGameplayScreen()
+    {
+        var hints = Show("""
+            <template name="Shown">
+              <ShopUIActivator activateObjects="#Lit #Dark"/>
+              <object name="Lit"/><object name="Dark" active="false"/>
+            </template>
+            """);
+        Assert.That((hints.Find("Lit")!.IsActive, hints.Find("Dark")!.IsActive), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void ListenersMaySubscribeUnsubscribeAndRaiseDuringAnEvent()
     {
         var panel = Canvas.Add<UIBase>();

@@ -49,8 +49,9 @@ public partial class EveryBodyTests
         for (int i = 0; i < spots.Length; i++)
         {
             int other = spots.IndexOf(spots[i]) is var first && first != i ? first : spots.LastIndexOf(spots[i]);
-            var (place, others) = (session.Seats[i].Player.Transform.Position, session.Seats[other].Player.Transform.Position);
-            string who = $"{session.Seats[i].Player} {place} and {session.Seats[other].Player} {others}";
+            var (player, met) = (session.Seats[i].Player, session.Seats[other].Player);
+            var (place, others) = (player.Transform.Position, met.Transform.Position);
+            string who = $"{player} {place} and {met} {others}";
             Assert.That(place.Y, Is.EqualTo(0).Within(0.02f), who);
             Assert.That(Vector3.Distance(place, others), Is.InRange(0.65f, 2.2f), who);
         }

@@ -165,7 +165,8 @@ public partial class UICharacterItem
     }
 
     /// <summary>Skips the dialog for a stack of one.</summary>
-    private void AskAmount(UITextKeys title, UITextKeys description, Action<int> onConfirmed, Func<int, string>? describeSum = null)
+    private void AskAmount(
+        UITextKeys title, UITextKeys description, Action<int> onConfirmed, Func<int, string>? describeSum = null)
     {
         short amount = CharacterItem?.amount ?? 0;
         if (CharacterItem?.GetItem() is not { } item)
