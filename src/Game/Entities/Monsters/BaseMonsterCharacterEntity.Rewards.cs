@@ -6,9 +6,10 @@ public abstract partial class BaseMonsterCharacterEntity
     private const float PET_SHARE = 0.5f;
 
     /// <summary>
-    /// Damage per attacker since the last death, in order of first hit. A summon's damage counts for its summoner.
+    /// Damage per player since the last death, by object id and in order of first hit: a monster that lives on mustn't keep
+    /// those who have left. A summon's damage counts for its summoner.
     /// </summary>
-    private readonly OrderedDictionary<BaseCharacterEntity, int> receivedDamages = [];
+    private readonly OrderedDictionary<uint, int> receivedDamages = [];
 
     /// <summary>By object id: who may pick up what it drops.</summary>
     private readonly HashSet<uint> looters = [];
@@ -17,8 +18,8 @@ public abstract partial class BaseMonsterCharacterEntity
         Vector3 fromPosition, IGameEntity? attacker, CombatAmountType combatAmountType, int damage,
         CharacterItem? weapon, BaseSkill? skill, short skillLevel)
     {
-        if (GetMaster(attacker.GetCharacter()) is { } attackingCharacter)
-            receivedDamages[attackingCharacter] = receivedDamages.GetValueOrDefault(attackingCharacter) + damage;
+        if (GetMaster(attacker.GetCharacter()) is BasePlayerCharacterEntity player)
+            receivedDamages[player.ObjectId] = receivedDamages.GetValueOrDefault(player.ObjectId) + damage;
         base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
     }
 
@@ -59,9 +60,9 @@ public abstract partial class BaseMonsterCharacterEntity
     {
         float maxHp = MaxHp;
         float topRate = 0;
-        foreach (var (attacker, damage) in receivedDamages)
+        foreach (var (playerId, damage) in receivedDamages)
         {
-            if (!attacker.IsAlive() || attacker is not BasePlayerCharacterEntity player)
+            if (!CurrentGameManager.TryGetEntityByObjectId<BasePlayerCharacterEntity>(playerId, out var player))
                 continue;
             float rate = Math.Min(damage / maxHp, 1);
             bool isTop = rate > topRate;

@@ -5,12 +5,27 @@ internal sealed class SearchBuffers
 {
     private const int ALLOC_SIZE = 512;
 
-    public IPhysicFunctions Find { get; } = Make();
+    private IPhysicFunctions? find;
+    private IPhysicFunctions? attack;
 
-    public IPhysicFunctions Attack { get; } = Make();
+    public SearchBuffers()
+    {
+        World.Current.ActiveSceneChanged += Forget;
+    }
+
+    public IPhysicFunctions Find => find ??= Make();
+
+    public IPhysicFunctions Attack => attack ??= Make();
 
     /// <summary>The entities that the running hit has struck.</summary>
     public HashSet<BaseGameEntity> Struck { get; } = [];
+
+    /// <summary>A single collider among the last results would keep all of the map that was left.</summary>
+    private void Forget()
+    {
+        (find, attack) = (null, null);
+        Struck.Clear();
+    }
 
     private static IPhysicFunctions Make() => GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
         ? new PhysicFunctions2D(ALLOC_SIZE)

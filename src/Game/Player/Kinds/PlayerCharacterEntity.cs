@@ -23,8 +23,8 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     [Authored] private GameEffect? deatheffect;
     [Authored] private GameEffect? deatheffect2;
 
-    /// <summary>The attacker with the largest single hit since the last death, on the server.</summary>
-    private IGameEntity? attackerToGetLoot;
+    /// <summary>The object id of the attacker with the largest single hit since the last death, on the server.</summary>
+    private uint attackerToGetLoot;
     private int maxDamage;
 
     /// <summary>True only during Killed, so that a character that joins dead drops nothing.</summary>
@@ -56,7 +56,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     public void OnDamageReceived(IGameEntity? attacker, CombatAmountType combatAmountType, int damage)
     {
         if (damage > maxDamage)
-            (attackerToGetLoot, maxDamage) = (attacker, damage);
+            (attackerToGetLoot, maxDamage) = (attacker.GetObjectId(), damage);
     }
 
     /// <summary>The server decides, which alone knows who has killed it.</summary>
@@ -64,7 +64,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     {
         if (!isDying)
             return;
-        var killer = attackerToGetLoot.IsAlive() ? attackerToGetLoot.Entity : null;
+        CurrentGameManager.TryGetEntityByObjectId<BaseGameEntity>(attackerToGetLoot, out var killer);
         if (DoNotDropItems
             || IsInSafeArea && (OnlyDropItemIfNotInSafeZone
                 || IfAttackerToGetLootIsPlayerOnlyDropItemIfNotInSafeZone && killer is BasePlayerCharacterEntity)
@@ -86,7 +86,7 @@ public class PlayerCharacterEntity : BasePlayerCharacterEntity
     {
         isDying = true;
         base.Killed(lastAttacker);
-        (isDying, attackerToGetLoot, maxDamage) = (false, null, 0);
+        (isDying, attackerToGetLoot, maxDamage) = (false, 0, 0);
     }
 
     [ToAll]

@@ -56,20 +56,25 @@ public sealed class SharedPlace : Component
             Arrange();
     }
 
-    private bool Fits() => Open.TrueForAll(static panel => panel.room > 0) && Arrange() <= room;
+    private bool Fits() => Open.TrueForAll(static panel => panel.room > 0) && Arrange();
 
-    /// <summary>Each panel stands where the layout put it, or further right where another one ends.</summary>
-    /// <returns>The right end of the last one.</returns>
-    private float Arrange()
+    /// <summary>
+    /// Each panel stands where the layout put it, or further right where another one ends. A row that would reach too far
+    /// moves to the left.
+    /// </summary>
+    /// <returns>False if it then begins beyond the screen's edge.</returns>
+    private bool Arrange()
     {
+        var row = Open.Where(static panel => panel.room > 0 && panel.IsAlive()).OrderBy(static panel => panel.home.X).ToList();
         float end = float.MinValue;
-        foreach (var panel in Open.Where(static panel => panel.room > 0 && panel.IsAlive()))
+        foreach (var panel in row)
         {
-            float left = MathF.Max(panel.home.X, end + GAP);
-            panel.Rect.anchoredPosition = panel.home with { X = left };
-            end = left + panel.Rect.Size.X;
+            panel.Rect.anchoredPosition = panel.home with { X = MathF.Max(panel.home.X, end + GAP) };
+            end = panel.Rect.anchoredPosition.X + panel.Rect.Size.X;
         }
-        return end;
+        float excess = MathF.Max(0, end - room);
+        row.ForEach(panel => panel.Rect.anchoredPosition -= Vector2.UnitX * excess);
+        return row.Count == 0 || row[0].Rect.anchoredPosition.X >= GAP;
     }
 
     private sealed class Places

@@ -93,7 +93,7 @@ public partial class EveryBodyTests
                 Position = new Vector3(i * 3 - 10, 0, -74),
             }, initialize: false));
         }
-        Place(session, static i => new Vector3(i * 3 - 10, 0, -70));
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
         Hold(session, KeyCode.W, seconds: 1.5);
         foreach (var seat in session.Seats)
             Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-75, -74), $"{seat.Player}");

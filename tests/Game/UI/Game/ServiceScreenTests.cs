@@ -249,6 +249,45 @@ public class ServiceScreenTests
                                 select $"{taken} {entry.Item}");
     }
 
+    [Test]
+    public void EachOfManyQuickRequestsTakesWhatIsShown()
+    {
+        foreach (var seat in session.Seats)
+            seat.Do(static () => GameInstance.Singleton.inventorySystem = InventorySystem.Simple);
+        guest.OnServer(static player => player.NonEquipItems.Clear());
+        guest.Give("WatchCap", 30);
+        (session.Peers.Network.Delay, session.Peers.Network.Loss) = (0.05, 0.1);
+        List<string> taken = [];
+        session.Peers.Until(TakeNext, "the bag is empty");
+        Assert.That(taken, Has.Count.EqualTo(30).And.Unique);
+
+        bool TakeNext() => guest.Do(() =>
+        {
+            if (Player.NonEquipItems.FirstOrDefault()?.id is { } shown && Player.CallServerDropItem(0, 1))
+                taken.Add(shown);
+            return Player.NonEquipItems.Count == 0;
+        });
+    }
+
+    [Test]
+    public void ASecondHotkeyWaitsForTheFirstOne()
+    {
+        string[] draughts = ["HoneyDraught", "WillowTea"];
+        foreach (string draught in draughts)
+        {
+            guest.Give(draught, 2);
+            guest.Do(() => Player.AssignItemHotkey(
+                draught == "HoneyDraught" ? "1" : "2", Player.NonEquipItems[guest.IndexInBag(draught)]));
+        }
+        session.Run(0.2);
+        var before = draughts.Select(Count).ToArray();
+        session.Peers.Network.Delay = 0.1;
+        guest.Hand.Click(guest["Hotkeys"].Children[0]);
+        guest.Hand.Click(guest["Hotkeys"].Children[1]);
+        session.Run(1);
+        Assert.That(draughts.Select(Count), Is.EqualTo(before.Select(static amount => amount - 1)));
+    }
+
     [TestCase(NpcDialogType.PlayerStorage, "Storage")]
     [TestCase(NpcDialogType.GuildStorage, "GuildStorage")]
     public void GoldIsDepositedAndWithdrawn(NpcDialogType page, string window)
