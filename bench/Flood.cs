@@ -101,7 +101,9 @@ internal sealed class Flood : Benchmark
             + $"the host's memory {(most - memory) / 1e6:+0;-0} MB{(flooder.IsConnected ? "" : "; the flooder is dropped")}";
     }
 
-    /// <summary>From the game's own folder: beside this program's files it would look for game classes in them too.</summary>
+    /// <summary>
+    /// From the game's own folder: beside this program's files it would look for game classes in them too.
+    /// </summary>
     private Process StartHost()
     {
         string root = Path.GetDirectoryName(World.FindContentFolder())!;

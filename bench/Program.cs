@@ -1,3 +1,5 @@
+using Vantrel.Desktop.Drawing;
+
 namespace Vantrel.Bench;
 
 /// <summary>
@@ -18,7 +20,15 @@ internal static class Program
         foreach (string name in names)
         {
             Console.WriteLine($"{name}:");
-            ((Benchmark)Activator.CreateInstance(known[name])!).Run();
+            try
+            {
+                ((Benchmark)Activator.CreateInstance(known[name])!).Run();
+            }
+            catch (DrawingException fault)
+            {
+                Console.Error.WriteLine(fault.Message);
+                return 1;
+            }
         }
         return 0;
     }

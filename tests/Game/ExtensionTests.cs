@@ -13,6 +13,9 @@ public class ExtensionTests
         <template name="Heap"><ItemDropEntity/></template>
         <template name="Raft"><Raft><seats><item/></seats></Raft><SphereCollider/></template>
         <template name="Herald"><Herald/></template>
+        <Currency name="Marks"/>
+        <template name="Ledger"><Ledger uiTemplate="Line" uiContainer="#"/></template>
+        <template name="Line"><UICharacterCurrency/></template>
         """;
 
     [TestCase("a potion's use", ExpectedResult = "5 gold, 1 purse")]
@@ -22,6 +25,8 @@ public class ExtensionTests
     [TestCase("an item's record", ExpectedResult = "the guest sees Belt")]
     [TestCase("a vehicle's seats", ExpectedResult = "may attack: True")]
     [TestCase("an entity's change of name", ExpectedResult = "the guest hears Rose")]
+    [TestCase("a panel's look-ups", ExpectedResult = "found Screen once")]
+    [TestCase("a list's selection", ExpectedResult = "chose 3 marks")]
     public string AnOverrideHasItsEffect(string what)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: peer =>
@@ -64,6 +69,21 @@ public class ExtensionTests
             case "a vehicle's seats":
                 var raft = host.Spawn<Raft>("Raft");
                 return host.Do(() => $"may attack: {ann.EnterVehicle(raft, 0) && ann.CanAttack()}");
+            case "a panel's look-ups":
+                return host.Do(static () =>
+                {
+                    var shutter = new SceneObject("Screen").Add<Shutter>();
+                    shutter.Show();
+                    return shutter.IsVisible() ? $"found {shutter.Found}" : "hidden";
+                });
+            case "a list's selection":
+                return host.Do(() =>
+                {
+                    var ledger = host.World.Instantiate(host.World.Asset<Ledger>("Ledger"));
+                    ledger.UpdateData(ann, [CharacterCurrency.Create(host.World.Asset<Currency>("Marks")!, 3)]);
+                    ledger.CacheSelectionManager.Select(0);
+                    return $"chose {ledger.Chosen}";
+                });
             default:
                 var herald = host.Spawn<Herald>("Herald", set: herald => herald.DataId = BaseGameData.MakeDataId("Warden"));
                 game.Run(0.5);
@@ -129,4 +149,25 @@ public sealed class Herald : BarePlayer
         base.OnCharacterNameChange(isInitial, characterName);
         Heard = characterName;
     }
+}
+
+/// <summary>Looks for its parts below its root.</summary>
+public sealed class Shutter : UIBase
+{
+    public string Found { get; private set; } = "";
+
+    protected override void CacheComponents()
+    {
+        if (!AlreadyCachedComponents)
+            Found += $"{CacheRoot.Name} once";
+        base.CacheComponents();
+    }
+}
+
+public sealed class Ledger : UICharacterCurrencies
+{
+    public string? Chosen { get; private set; }
+
+    protected override void OnSelectCharacterItem(UICharacterCurrency ui) =>
+        Chosen = $"{ui.CharacterCurrency?.amount} marks";
 }

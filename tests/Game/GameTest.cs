@@ -46,6 +46,14 @@ public abstract class GameTest
         Assert.That(errors, Is.Empty);
     }
 
+    /// <summary>The errors so far, which no longer fail the test.</summary>
+    protected string[] TakeErrors()
+    {
+        string[] taken = [.. errors.Select(static line => line.Text)];
+        errors.Clear();
+        return taken;
+    }
+
     private void Collect(LogLine line)
     {
         if (line.Kind is LogKind.Error or LogKind.Exception)

@@ -240,7 +240,7 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>The lowest opacity along the parent chain; 0 or less when the object isn't drawn.</summary>
-    private static float FindOpacity(SceneObject? seen, Vector3 eye)
+    internal static float FindOpacity(SceneObject? seen, Vector3 eye)
     {
         float opacity = 1;
         for (; seen != null; seen = seen.Parent)

@@ -24,12 +24,15 @@ internal sealed class WidgetDrawer(Atlas atlas, TextureStore textures) : IDispos
     /// <param name="origin">Where the canvas's own zero lies on the screen, counted from its top left.</param>
     /// <param name="scale">Pixels for each of its units.</param>
     /// <param name="depth">From -1 to 1, for world-space canvases.</param>
-    public void Draw(IReadOnlyList<DrawItem> items, Quads quads, Vector2 origin, float scale, float depth)
+    public void Draw(
+        IReadOnlyList<DrawItem> items, Quads quads, Vector2 origin, float scale, float depth, float opacity = 1)
     {
         (this.quads, this.origin, this.scale, this.depth) = (quads, origin, scale, depth);
         for (int i = 0; i < items.Count; i++)
         {
             var item = items[i];
+            if (opacity < 1)
+                item = item with { Color = item.Color with { A = item.Color.A * opacity } };
             switch (item.Graphic)
             {
                 case Text text:

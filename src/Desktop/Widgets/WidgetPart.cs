@@ -140,9 +140,13 @@ internal sealed class WidgetPart : WindowPart
         var place = canvas.Transform;
         if (unit < SMALLEST_LETTERING || Vector3.Dot(place.Forward, place.Position - view.Eye) <= 0)
             return;
+        // It fades with the board that carries it.
+        float opacity = ScenePainter.FindOpacity(canvas.SceneObject, view.Eye);
+        if (opacity <= 0)
+            return;
         unit = MathF.Min(unit, LARGEST_LETTERING);
         signQuads.Clear();
-        drawer.Draw(world.Ui.DrawList(canvas), signQuads, Vector2.Zero, unit, 0);
+        drawer.Draw(world.Ui.DrawList(canvas), signQuads, Vector2.Zero, unit, 0, opacity);
         var toWorld = Matrix4x4.CreateScale(1 / unit, -1 / unit, 1) * place.Matrix;
         Begin(toWorld * Matrix4x4.CreateTranslation(-view.Eye) * view.Matrix);
         signQuads.Draw(bind);

@@ -4,26 +4,32 @@ namespace Vantrel.Game.Network;
 // index may belong to something else: a double click would sell the neighbour of what was chosen.
 public abstract partial class BaseGameNetworkManager
 {
-    /// <summary>Seconds. The state that belongs to the answer may come one packet later.</summary>
-    private const double STATE_DELAY = 0.05;
-
-    /// <summary>Seconds, in case that the server doesn't answer.</summary>
+    /// <summary>Seconds. A connection that is silent for longer ends.</summary>
     private const double LONGEST_WAIT = 5;
+
+    /// <summary>Seconds, for a server that has never answered. It may not know the question.</summary>
+    private const double WAIT_WITHOUT_ANSWERS = 0.5;
 
     private double indexesKnownAt;
     private bool isIndexNamed;
+    private bool isAnswered;
+
+    /// <summary>
+    /// False while a request that named an index waits for its effect. Always true without a player at this client, whose
+    /// clicks these are.
+    /// </summary>
+    internal bool AreIndexesKnown =>
+        IsServer || BasePlayerCharacterController.OwningCharacter == null || World.RealTime > indexesKnownAt;
 
     /// <summary>
     /// Whether a request may name an index. If so, it must be sent in this frame, and the next one has to wait for its
-    /// effect. Always without a player at this client, whose clicks these are.
+    /// effect.
     /// </summary>
     internal bool MayNameIndex()
     {
-        if (IsServer || BasePlayerCharacterController.OwningCharacter == null)
-            return true;
-        if (World.RealTime < indexesKnownAt)
+        if (!AreIndexesKnown)
             return false;
-        indexesKnownAt = World.RealTime + LONGEST_WAIT;
+        indexesKnownAt = World.RealTime + (isAnswered ? LONGEST_WAIT : WAIT_WITHOUT_ANSWERS);
         return isIndexNamed = true;
     }
 
@@ -33,14 +39,17 @@ public abstract partial class BaseGameNetworkManager
     /// </summary>
     private void AskWhetherDone()
     {
-        if (isIndexNamed && BasePlayerCharacterController.OwningCharacter is { } player)
+        if (isIndexNamed && !IsServer && BasePlayerCharacterController.OwningCharacter is { } player)
             SendOnlineQuery(player.Id);
         isIndexNamed = false;
     }
 
+    /// <summary>From the next frame on, when the screens show what has changed.</summary>
     private void HearThatDone(string characterId)
     {
-        if (characterId == BasePlayerCharacterController.OwningCharacter?.Id)
-            indexesKnownAt = World.RealTime + STATE_DELAY;
+        if (characterId != BasePlayerCharacterController.OwningCharacter?.Id)
+            return;
+        isAnswered = true;
+        indexesKnownAt = World.RealTime;
     }
 }

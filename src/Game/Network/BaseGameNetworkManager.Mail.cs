@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Network;
 
-// Mail. The default handlers return an empty list and NotAvailable; a server that stores mail overrides them.
+// Mail. The default handlers answer that there is none to be had; a server that stores mail overrides them.
 public abstract partial class BaseGameNetworkManager
 {
     // The response goes to the callback within 30 seconds. False: the request wasn't sent, and the callback won't run.
@@ -26,7 +26,7 @@ public abstract partial class BaseGameNetworkManager
 
     protected virtual void HandleRequestMailList(
         long connectionId, RequestMailListMessage request, Answer<ResponseMailListMessage> answer) =>
-        answer(AckResponseCode.Success, new ResponseMailListMessage());
+        answer(AckResponseCode.Error, new ResponseMailListMessage());
 
     protected virtual void HandleRequestReadMail(
         long connectionId, RequestReadMailMessage request, Answer<ResponseReadMailMessage> answer) =>

@@ -144,6 +144,9 @@ public abstract partial class BaseGameNetworkManager
     protected virtual void HandleRequestOnlineCharacter(long connectionId, ByteReader reader)
     {
         string characterId = reader.Text();
+        // Who asks about itself wants to know what its last request has changed.
+        if (TryGetPlayerCharacter(connectionId, out var asker) && asker.Id == characterId)
+            asker.Identity.SendNow();
         if (IsCharacterOnline(characterId) || playerCharactersById.ContainsKey(characterId))
             Server.Send(connectionId, MsgTypes.NOTIFY_ONLINE_CHARACTER, writer => writer.Text(characterId));
     }

@@ -48,6 +48,8 @@ public abstract partial class BaseGameNetworkManager
     protected override void OnClientOnlineSceneLoaded()
     {
         base.OnClientOnlineSceneLoaded();
+        // The last map's server may not have answered any more.
+        indexesKnownAt = 0;
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnClientOnlineSceneLoaded");
         if (!IsServer)
             RegisterEntities();

@@ -11,6 +11,9 @@ public sealed partial class NetIdentity
     /// <summary>In the list of objects that have something to send with the next round.</summary>
     internal bool IsBusy { get; set; }
 
+    /// <summary>Sends the pending changes in this frame instead of in the next of the ten rounds a second.</summary>
+    public void SendNow() => SendChanges(isRound: false);
+
     /// <summary>
     /// Whether a change must be sent to anybody. Subscribers still waiting for the spawn get the full state anyway.
     /// </summary>

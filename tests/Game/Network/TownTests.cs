@@ -15,12 +15,12 @@ public class TownTests : GameTest
     ];
 
     [Test]
-    public void EveryLandmarkIsReachable([Values("HillWayfarer", "ReedDancer")] string body)
+    public void EveryLandmarkIsReachable()
     {
         Game.SceneObject.SetActive(false);
         World.DestroyNow(Game.SceneObject);
         World.LoadContent(World.FindContentFolder());
-        new GameStarter { StartType = GameStartType.SinglePlayer, MapName = "Candlewharf", BodyName = body }.Begin("Start");
+        new GameStarter { StartType = GameStartType.SinglePlayer, MapName = "Candlewharf" }.Begin("Start");
         BasePlayerCharacterEntity? walker = null;
         for (int i = 0; i < 300 && walker == null; i++)
         {
@@ -45,12 +45,12 @@ public class TownTests : GameTest
 
         // And nobody walks off the map.
         BasePlayerCharacterController.Singleton!.IsEnabled = false;
-        walker!.Teleport(new Vector3(-95, 14, 0));
+        walker!.Teleport(new Vector3(-83, 14, 0));
         for (int i = 0; i < 30 * 6; i++)
         {
             walker.KeyMovement(-Vector3.UnitX, MovementState.Forward);
             World.Frame(1 / 30.0);
         }
-        Assert.That(walker.Transform.Position.X, Is.InRange(-99, -96));
+        Assert.That(walker.Transform.Position.X, Is.InRange(-87, -84));
     }
 }

@@ -143,6 +143,19 @@ public class CharacterModelTests
         Assert.That(Playing(figure), Is.Null, "the last pose stays");
     }
 
+    [TestCase(false, ExpectedResult = "Hurt")]
+    [TestCase(true, ExpectedResult = "Die")]
+    public string? AHitShowsOnTheClassicModelWhileItLives(bool isDead)
+    {
+        var figure = MakeClassic(CharacterModel.AnimatorType.LegacyAnimtion);
+        figure.SetIsDead(isDead);
+        figure.PlayMoveAnimation();
+        Run(0.5);
+        figure.PlayHitAnimation();
+        Run(0.3);
+        return Shown(figure.legacyAnimation!);
+    }
+
     /// <summary>Eight directions map to four sides; an action lasts as long as the facing side's clip.</summary>
     [TestCase(0, -1, ExpectedResult = 1)]
     [TestCase(-1, -1, ExpectedResult = 1)]
@@ -283,6 +296,8 @@ public class CharacterModelTests
             moveClip = Clips["Run"],
             moveBackwardLeftClip = Clips["March"],
             fallClip = Clips["Jump"],
+            hurtClip = Clips["Hurt"],
+            deadClip = Clips["Die"],
         };
     });
 

@@ -66,6 +66,13 @@ public class ModelManagerTests : GameTest
     }
 
     [Test]
+    public void AManagerWithoutAModelIsAnError()
+    {
+        new SceneObject("Bare").Add<CharacterModelManager>().SetupMainModel();
+        Assert.That(TakeErrors(), Is.EqualTo(new[] { "Can't find main model" }));
+    }
+
+    [Test]
     public void TheModelIsHiddenWhileAnySetterHidesIt()
     {
         manager.SetIsHide(CharacterModelManager.HIDE_SETTER_CONTROLLER, true);

@@ -8,8 +8,8 @@ public sealed class ShownStat
     /// <summary>In display order, which the screens' format keys and texts also follow.</summary>
     public static readonly ShownStat[] All =
     [
-        new(static stats => stats.hp, Kind.Count),
-        new(static stats => stats.mp, Kind.Count),
+        new(static stats => stats.hp, Kind.Limit),
+        new(static stats => stats.mp, Kind.Limit),
         new(static stats => stats.accuracy, Kind.Count),
         new(static stats => stats.evasion, Kind.Count),
         new(static stats => stats.criRate, Kind.Chance),
@@ -17,12 +17,12 @@ public sealed class ShownStat
         new(static stats => stats.blockRate, Kind.Chance),
         new(static stats => stats.blockDmgRate, Kind.Chance),
         new(static stats => stats.weightLimit, Kind.Measure),
-        new(static stats => stats.slotLimit, Kind.Count),
+        new(static stats => stats.slotLimit, Kind.Limit),
         new(static stats => stats.moveSpeed, Kind.Measure),
         new(static stats => stats.atkSpeed, Kind.Measure),
-        new(static stats => stats.stamina, Kind.Count),
-        new(static stats => stats.food, Kind.Count),
-        new(static stats => stats.water, Kind.Count),
+        new(static stats => stats.stamina, Kind.Limit),
+        new(static stats => stats.food, Kind.Limit),
+        new(static stats => stats.water, Kind.Limit),
     ];
 
     private readonly Kind kind;
@@ -36,6 +36,9 @@ public sealed class ShownStat
     {
         Count,
 
+        /// <summary>A count of which only whole ones exist: a total is cut, as the gauges cut it.</summary>
+        Limit,
+
         /// <summary>A fraction that is shown as a percentage even when it isn't a rate.</summary>
         Chance,
         Measure,
@@ -48,7 +51,9 @@ public sealed class ShownStat
     public string GetNumber(in CharacterStats stats, bool isRate, bool isBonus)
     {
         float value = Value(stats) * (isRate ? 100 : 1) * (kind == Kind.Chance ? 100 : 1);
-        string format = kind == Kind.Count && !isRate ? "N0" : "N2";
+        if (kind == Kind.Limit && !isRate && !isBonus)
+            value = MathF.Truncate(value);
+        string format = kind is Kind.Count or Kind.Limit && !isRate ? "N0" : "N2";
         return isBonus ? value.ToBonusString(format) : value.ToText(format);
     }
 }

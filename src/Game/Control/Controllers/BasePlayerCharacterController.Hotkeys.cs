@@ -6,6 +6,8 @@ public abstract partial class BasePlayerCharacterController
     /// <summary>Null when no skill is queued.</summary>
     protected UsingSkillData? QueueUsingSkill { get; private set; }
 
+    private int itemPresses;
+
     /// <param name="relateId">The data's name, or the id of one piece of equipment.</param>
     /// <param name="aimPosition">Set for skills and items that are aimed before use.</param>
     public virtual void UseHotkey(HotkeyType type, string relateId, Vector3? aimPosition)
@@ -14,7 +16,7 @@ public abstract partial class BasePlayerCharacterController
         if (type == HotkeyType.Skill)
             UseSkill(relateId, aimPosition);
         else if (type == HotkeyType.Item)
-            UseItem(relateId, aimPosition);
+            World.Start(this, () => UseItemInTurn(relateId, aimPosition));
     }
 
     /// <param name="itemIndex">The inventory index of the skill item; −1 for a learned skill.</param>
@@ -59,6 +61,19 @@ public abstract partial class BasePlayerCharacterController
     /// <summary>Queues a learned skill or an item's skill until the character is free.</summary>
     protected virtual void UseSkill(UsingSkillData skill) =>
         SetQueueUsingSkill(skill.AimPosition, skill.Skill, skill.Level, skill.ItemIndex);
+
+    /// <summary>
+    /// A second key may be pressed before the first one's effect is known, which can take long in a fight over a slow line.
+    /// Only the last press waits.
+    /// </summary>
+    private async Task UseItemInTurn(string id, Vector3? aimPosition)
+    {
+        int press = ++itemPresses;
+        while (!BaseGameNetworkManager.Singleton.AreIndexesKnown)
+            await World.NextFrame();
+        if (press == itemPresses && HasCharacter)
+            UseItem(id, aimPosition);
+    }
 
     /// <summary>Uses the item; equipment is equipped or unequipped.</summary>
     protected virtual void UseItem(string id, Vector3? aimPosition)

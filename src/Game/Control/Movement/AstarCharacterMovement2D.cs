@@ -4,7 +4,7 @@ namespace Vantrel.Game.Control;
 /// Moves a 2D character with a path agent, for clicks on maps with obstacles. Its arrival is sent to all peers, since
 /// targets count as reached only then.
 /// </summary>
-public sealed class AstarCharacterMovement2D : RigidBodyEntityMovement2D
+public class AstarCharacterMovement2D : RigidBodyEntityMovement2D
 {
     /// <summary>Slower than this it keeps its facing.</summary>
     private const float TURN_SPEED = 0.5f;

@@ -87,16 +87,15 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
                 .Where(found => found.Id != playerCharacter.Id && found.CharacterName == characterName)
                 .Select(SocialCharacterData.Create)]);
 
-    // LAN games have no friend lists.
+    // LAN games have no friend lists. Whoever looks at the empty one has asked for nothing that could be refused.
 
     public override void AddFriend(BasePlayerCharacterEntity playerCharacter, string friendCharacterId) =>
-        GetFriends(playerCharacter);
+        RefuseService(playerCharacter);
 
     public override void RemoveFriend(BasePlayerCharacterEntity playerCharacter, string friendCharacterId) =>
-        GetFriends(playerCharacter);
+        RefuseService(playerCharacter);
 
-    public override void GetFriends(BasePlayerCharacterEntity playerCharacter) =>
-        SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.ServiceNotAvailable);
+    public override void GetFriends(BasePlayerCharacterEntity playerCharacter) { }
 
     protected override void OnCreate()
     {
@@ -193,6 +192,9 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
 
     [DevExtMethods("OnServerOnlineSceneLoaded")]
     protected void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
+
+    private void RefuseService(BasePlayerCharacterEntity playerCharacter) =>
+        SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.ServiceNotAvailable);
 
     private void LogStep(string step)
     {

@@ -32,8 +32,14 @@ public abstract partial class BasePlayerCharacterEntity
             StorageType.Guild => GuildId > 0 ? GuildId.ToString(CultureInfo.InvariantCulture) : null,
             _ => UserId,
         };
-        if (!IsServer || ownerId == null)
+        if (!IsServer)
             return;
+        if (ownerId == null)
+        {
+            if (storageType == StorageType.Guild)
+                CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotJoinedGuild);
+            return;
+        }
         var storageId = new StorageId(storageType, ownerId);
         if (!CurrentGameManager.CanAccessStorage(this, storageId))
         {

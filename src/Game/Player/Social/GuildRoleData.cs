@@ -10,7 +10,7 @@ public struct GuildRoleData : NetSerializable
     /// <summary>Percent of a member's experience that goes to the guild.</summary>
     public byte shareExpPercentage;
 
-    /// <summary>As players read it: the roles of a new guild have names in each language, until the leader renames them.</summary>
+    /// <summary>The name in the player's language. Only the roles of new guilds are translated, not renamed ones.</summary>
     public readonly string Title => LanguageManager.GetText($"GuildRole{roleName}", roleName);
 
     public readonly void Serialize(ByteWriter writer)

@@ -6,6 +6,8 @@ namespace Vantrel.Game.Player;
 /// </summary>
 internal sealed class TradeSession
 {
+    private const double SECONDS_BETWEEN_OFFERS = 0.1;
+
     private readonly Side first;
     private readonly Side second;
 
@@ -41,14 +43,16 @@ internal sealed class TradeSession
     }
 
     /// <summary>
-    /// Sends a changed offer to both. Once a frame is enough: all of it is sent each time, and a bag may hold thousands.
+    /// Sends a changed offer to both, at a frame's end and not in each: all of it is sent every time, and a bag may hold
+    /// thousands, which the partner's window has to list anew.
     /// </summary>
-    public void ShowOffer(BasePlayerCharacterEntity player)
+    public void ShowOffer(BasePlayerCharacterEntity player, bool isFinal = false)
     {
         var side = Own(player);
-        if (!side.IsOfferNew)
+        double now = player.World.RealTime;
+        if (!side.IsOfferNew || !isFinal && now < side.NextOffer)
             return;
-        side.IsOfferNew = false;
+        (side.IsOfferNew, side.NextOffer) = (false, now + SECONDS_BETWEEN_OFFERS);
         BaseGameNetworkManager.Singleton.Server.RunFor(player.ConnectionId, () =>
         {
             player.CallOwnerUpdateDealingItems(side.Items);
@@ -66,7 +70,7 @@ internal sealed class TradeSession
     {
         if (!IsIn(player, DealingState.Dealing))
             return;
-        ShowOffer(player);
+        ShowOffer(player, isFinal: true);
         SetState(player, DealingState.LockDealing);
     }
 
@@ -166,6 +170,9 @@ internal sealed class TradeSession
 
         /// <summary>It has changed since the players last saw it.</summary>
         public bool IsOfferNew { get; set; }
+
+        /// <summary>The real time from which it may be sent again.</summary>
+        public double NextOffer { get; set; }
 
         public bool HasAll => (Gold == 0 || player.Gold >= Gold) && Items.TrueForAll(offer =>
             offer.nonEquipIndex < player.NonEquipItems.Count

@@ -10,7 +10,7 @@ public sealed class SharedPlace : Component
 
     public string place = "";
 
-    /// <summary>The maximum width of the row of panels. 0: this panel takes the area alone, and is never moved.</summary>
+    /// <summary>How far right the row of panels may reach. 0: this panel takes the area alone, and is never moved.</summary>
     public float room;
 
     /// <summary>Where the layout put the panel.</summary>
@@ -19,6 +19,22 @@ public sealed class SharedPlace : Component
     private List<SharedPlace> Open => World.Get<Places>().Of(place);
 
     private RectTransform Rect => SceneObject.GetOrAdd<RectTransform>();
+
+    /// <summary>
+    /// Whether an open panel, of whatever place, lies over a part of the widget, which must be smaller than two panels.
+    /// </summary>
+    internal static bool AnyCovers(RectTransform widget)
+    {
+        var (pivot, size) = (widget.pivot, widget.Size);
+        for (int i = 0; i < 6; i++)
+        {
+            var part = new Vector2(i / 2 / 2f, i % 2) - pivot;
+            var point = widget.Transform.ToWorld(new Vector3(part * size, 0));
+            if (widget.World.Get<Places>().Covers(new Vector2(point.X, point.Y)))
+                return true;
+        }
+        return false;
+    }
 
     protected override void OnCreate() => home = Rect.anchoredPosition;
 
@@ -40,22 +56,43 @@ public sealed class SharedPlace : Component
             Arrange();
     }
 
-    private bool Fits() =>
-        Open.TrueForAll(static panel => panel.room > 0) && Open.Sum(static panel => panel.Rect.Size.X + GAP) - GAP <= room;
+    private bool Fits() => Open.TrueForAll(static panel => panel.room > 0) && Arrange();
 
-    private void Arrange()
+    /// <summary>
+    /// Each panel stands where the layout put it, or further right where another one ends. A row that would reach too far
+    /// moves to the left.
+    /// </summary>
+    /// <returns>False if it then begins beyond the screen's edge.</returns>
+    private bool Arrange()
     {
-        float offset = 0;
-        foreach (var panel in Open.Where(static panel => panel.room > 0 && panel.IsAlive()))
+        var row = Open.Where(static panel => panel.room > 0 && panel.IsAlive()).OrderBy(static panel => panel.home.X).ToList();
+        float end = float.MinValue;
+        foreach (var panel in row)
         {
-            panel.Rect.anchoredPosition = panel.home + Vector2.UnitX * offset;
-            offset += panel.Rect.Size.X + GAP;
+            panel.Rect.anchoredPosition = panel.home with { X = MathF.Max(panel.home.X, end + GAP) };
+            end = panel.Rect.anchoredPosition.X + panel.Rect.Size.X;
         }
+        float excess = MathF.Max(0, end - room);
+        row.ForEach(panel => panel.Rect.anchoredPosition -= Vector2.UnitX * excess);
+        return row.Count == 0 || row[0].Rect.anchoredPosition.X >= GAP;
     }
 
     private sealed class Places
     {
         private readonly Dictionary<string, List<SharedPlace>> open = [];
+
+        public bool Covers(Vector2 point)
+        {
+            foreach (var panels in open.Values)
+            {
+                foreach (var panel in panels)
+                {
+                    if (panel.Rect.Contains(point))
+                        return true;
+                }
+            }
+            return false;
+        }
 
         public List<SharedPlace> Of(string place) => open.TryGetValue(place, out var panels) ? panels : open[place] = [];
     }

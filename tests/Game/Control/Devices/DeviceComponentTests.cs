@@ -51,6 +51,35 @@ public class DeviceComponentTests : GameTest
         Assert.That(World.Input.IsHeld(KeyCode.Mouse0));
     }
 
+    /// <summary>The game itself binds no keys to these two: it has others for its menu and its hotkeys.</summary>
+    [Test]
+    public void TheKeyboardOpensTheMenuAndShowsItsHotkeyHints()
+    {
+        World.ReadContent("""
+            <content>
+              <InputAction name="KB_Menu" keys="F10"/><InputAction name="KB_HotkeyModifier" keys="LeftAlt"/>
+              <template name="Feedback">
+                <Button/><on event="onClick" target="#Menu" call="Show"/>
+                <Zerv_Manager_InputFeedback btn_Menu="#" Icon_Modifer_KB="#Assign" Icons_Hotkeys_KB="#Use"/>
+                <object name="Menu" active="false"><UIBase/></object><object name="Assign"/><object name="Use"/>
+              </template>
+            </content>
+            """);
+        var feedback = World.Instantiate(World.Asset<SceneObject>("Feedback"));
+        string Shown() =>
+            string.Join(' ', feedback.Children.Where(static part => part.IsActive).Select(static part => part.Name));
+        var shown = new List<string>();
+        World.Frame(0.02);
+        shown.Add(Shown());
+        World.Input.Next.WentDown.Add(KeyCode.LeftAlt);
+        World.Frame(0.02);
+        shown.Add(Shown());
+        World.Input.Next.WentUp.Add(KeyCode.LeftAlt);
+        Hand.Tap(KeyCode.F10);
+        shown.Add(Shown());
+        Assert.That(shown, Is.EqualTo(new[] { "Use", "Assign", "Menu Use" }));
+    }
+
     [Test]
     public void HelpersClickSwitchAndLogWhatTheirLayoutSays()
     {

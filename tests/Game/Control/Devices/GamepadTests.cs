@@ -101,7 +101,9 @@ public class GamepadTests : DeviceRoad
         Tap(KeyCode.GamepadLeftShoulder);
         Assert.That(shooter.ConstructingBuildingEntity!.Transform.EulerAngles.Y, Is.Not.EqualTo(yaw).Within(1));
         Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.None));
-        Tap(KeyCode.GamepadUp);
+        Tap(KeyCode.GamepadSouth);
+        Assert.That(Hud("Construct").IsActive);
+        CloseWindows();
 
         Tap(KeyCode.GamepadLeftShoulder);
         Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsCrouching));

@@ -89,15 +89,6 @@ public class SceneComponentTests : GameTest
         Assert.That(monster.Get<Zerv_Enemey_PlayerFinder>()!.player, Is.SameAs(player.SceneObject));
     }
 
-    [Test]
-    public void ASourceOfTheMasterChannelGetsTheMasterLevelOnce()
-    {
-        new SceneObject("Sounds").Add<AudioManager>().masterVolumeSetting.LevelSetting = 0.5f;
-        var source = Make("<AudioSourceSetter/>").Get<AudioSource>()!;
-        Run(0.1);
-        Assert.That(source.volume * World.Audio.Volume, Is.EqualTo(0.5f));
-    }
-
     private SceneObject Make(string inside, Action<SceneObject>? change = null)
     {
         World.ReadContent($"<content><template name='Made'>{inside}</template></content>");

@@ -33,6 +33,16 @@ public class AudioTests : GameTest
         Assert.That((second.Get<Toggle>()!.isOn, second.Get<Slider>()!.value), Is.EqualTo((false, 0.25f)));
     }
 
+    /// <summary>At the output, which all sounds pass.</summary>
+    [Test]
+    public void TheMasterLevelCountsOnce()
+    {
+        var source = Make("Gong", "<AudioSourceSetter type='Master'/>").Get<AudioSource>()!;
+        manager.SetVolumeLevelSetting("MASTER", 0.5f);
+        World.Frame(0.1);
+        Assert.That((source.volume, World.Audio.Volume), Is.EqualTo((1f, 0.5f)));
+    }
+
     [Test]
     public void AnUnknownChannelIsOffForGood()
     {

@@ -157,6 +157,7 @@ public class DeathDropTests
         session.Run(1);
         Assert.That(Vector3.Distance(ann.Player.Transform.Position, new(60, 3, 70)), Is.GreaterThan(50));
         ann.OnServer(static player => player.Teleport(new Vector3(60, 3, 70)));
+        Assert.That(ann.Shows("Pickup") && ann.Shows("Hints"));
         ann.Do(() => ann.Player.CallServerPickupNearbyItems());
         session.Run(0.5);
         Assert.That(ann.IndexInBag("Flax"), Is.Not.Negative);

@@ -14,7 +14,11 @@ public class GreywickKeepTests
         session.Run(2);
         ann.Give("GreatCandle");
         ann.OnServer(static player => player.Gold = 1000);
-        ann.Do(() => manager.CreateGuild(ann.Player, "Wicks"));
+        ann.Do(() =>
+        {
+            LanguageManager.ChangeLanguage("GER");
+            manager.CreateGuild(ann.Player, "Wicks");
+        });
         ann.OnServer(static player => player.Teleport(new Vector3(0, 0, -40)));
         foreach (string name in (string[])["KeepGuard", "KeepGate", "Everwick"])
         {
@@ -22,7 +26,8 @@ public class GreywickKeepTests
             int guildExp = GuildExp();
             ann.Do(() =>
             {
-                var foe = ann.World.FindAll<GuildWarMonsterCharacterEntity>().First(one => one.CharacterDatabase?.Id == name);
+                var foe = ann.World.FindAll<GuildWarMonsterCharacterEntity>()
+                    .First(one => one.CharacterDatabase?.Id == name);
                 while (!foe.IsDead())
                     foe.HitBoxes[0].ReceiveDamage(Vector3.Zero, ann.Player, MakeBlow(ann.World, 9999), null, null, 0);
             });
@@ -30,7 +35,9 @@ public class GreywickKeepTests
             Assert.That((ann.Player.Level, ann.Player.Exp), Is.Not.EqualTo((level, exp)), name);
             Assert.That(GuildExp(), Is.GreaterThan(guildExp), name);
         }
-        Assert.That(manager.GuildWar.DefenderGuildName, Is.EqualTo("Wicks"));
+        session.Run(0.2);
+        string said = ann.Do(static () => UIChatHandler.ChatMessages[^1].message);
+        Assert.That(said, Is.EqualTo("Wicks nimmt Burg Graudocht ein!"));
 
         var arch = ann.World.FindAll<WarpPortalEntity>().Single(static portal => portal.warpToMapInfo == null);
         ann.OnServer(player => player.Teleport(arch.Transform.Position + new Vector3(0, 0, 2)));

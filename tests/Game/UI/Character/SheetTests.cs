@@ -74,12 +74,12 @@ public class SheetTests : UITest
     }
 
     [Test]
-    public void TheSheetRoundsAMaximumThatTheGaugeTruncates()
+    public void TheSheetAndTheGaugeShowTheSameMaximum()
     {
         var sheet = Open(new PlayerCharacterData { DataId = BaseGameData.MakeDataId("Warden"), CurrentHp = 7 });
         Frame();
         Assert.That(
-            (sheet.Find("Stats")!.Get<Text>()!.text, sheet.Find("Hp")!.Get<Text>()!.text), Is.EqualTo(("Hp: 100", "7/99")));
+            (sheet.Find("Stats")!.Get<Text>()!.text, sheet.Find("Hp")!.Get<Text>()!.text), Is.EqualTo(("Hp: 99", "7/99")));
     }
 
     private static CharacterItem Hold(string name) =>

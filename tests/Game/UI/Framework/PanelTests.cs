@@ -22,6 +22,18 @@ public class PanelTests : UITest
     }
 
     [Test]
+    public void HintsForAWindowStayAsTheyAreWithoutAGameplayScreen()
+    {
+        var hints = Show("""
+            <template name="Shown">
+              <ShopUIActivator activateObjects="#Lit #Dark"/>
+              <object name="Lit"/><object name="Dark" active="false"/>
+            </template>
+            """);
+        Assert.That((hints.Find("Lit")!.IsActive, hints.Find("Dark")!.IsActive), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void ListenersMaySubscribeUnsubscribeAndRaiseDuringAnEvent()
     {
         var panel = Canvas.Add<UIBase>();
@@ -91,11 +103,12 @@ public class PanelTests : UITest
               <use template="Side" name="A" active="false"/>
               <use template="Side" name="B" active="false"/>
               <use template="Side" name="C" active="false"/>
+              <use template="Side" name="D" active="false"><RectTransform anchoredPosition="60 0"/></use>
             </template>
             """);
         Assert.That(
-            new[] { "B", "A", "C", "A" }.Select(Toggle),
-            Is.EqualTo(new[] { "B10", "A118 B10", "A10 C118", "C10" }));
+            new[] { "B", "A", "C", "A", "D", "C" }.Select(Toggle),
+            Is.EqualTo(new[] { "B10", "A118 B10", "A10 C118", "C10", "C10 D118", "D60" }));
 
         string Toggle(string name)
         {

@@ -24,7 +24,7 @@ public partial class EveryBodyTests
     public void AKeyWalksAsFarAtAnyFrameRateUntilItIsReleased([Values(20, 144)] int framesASecond)
     {
         var session = Enter(KEEP, framesASecond);
-        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -70));
         Hold(session, KeyCode.W, seconds: 1);
         session.Run(0.3);
         var ends = session.Seats.Select(static seat => seat.Player.Transform.Position).ToArray();
@@ -33,7 +33,7 @@ public partial class EveryBodyTests
         {
             float speed = seat.Do(() => seat.Player.GetMoveSpeed());
             // A key takes a moment to full speed.
-            Assert.That((end.Z + 76) / speed, Is.InRange(0.75f, 1.2f), $"{seat.Player}");
+            Assert.That((end.Z + 70) / speed, Is.InRange(0.75f, 1.2f), $"{seat.Player}");
             Assert.That(Vector3.Distance(seat.Player.Transform.Position, end), Is.LessThan(0.02f), $"{seat.Player}");
         }
     }
@@ -49,8 +49,9 @@ public partial class EveryBodyTests
         for (int i = 0; i < spots.Length; i++)
         {
             int other = spots.IndexOf(spots[i]) is var first && first != i ? first : spots.LastIndexOf(spots[i]);
-            var (place, others) = (session.Seats[i].Player.Transform.Position, session.Seats[other].Player.Transform.Position);
-            string who = $"{session.Seats[i].Player} {place} and {session.Seats[other].Player} {others}";
+            var (player, met) = (session.Seats[i].Player, session.Seats[other].Player);
+            var (place, others) = (player.Transform.Position, met.Transform.Position);
+            string who = $"{player} {place} and {met} {others}";
             Assert.That(place.Y, Is.EqualTo(0).Within(0.02f), who);
             Assert.That(Vector3.Distance(place, others), Is.InRange(0.65f, 2.2f), who);
         }
@@ -61,7 +62,7 @@ public partial class EveryBodyTests
     public void ATeleportEndsTheWalk([Values(20, 144)] int framesASecond)
     {
         var session = Enter(KEEP, framesASecond);
-        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -70));
         foreach (var seat in session.Seats)
             seat.Do(() => seat.Player.PointClickMovement(seat.Player.Transform.Position + new Vector3(0, 0, 8)));
         session.Run(0.5);

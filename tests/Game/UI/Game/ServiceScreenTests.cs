@@ -80,8 +80,7 @@ public class ServiceScreenTests
         Assert.That(
             guest["Equipment"].Transform.Position.X, Is.GreaterThan(guest["Repair"].Transform.Position.X),
             "the gear moves aside, or its details would cover the dialog");
-        guest.Click(RIGHT_HAND);
-        guest.Click("Equipment/Details/Ways/Repair");
+        guest.Drag(guest[RIGHT_HAND], guest["Repair"]);
         Assert.That(guest.TextOf("Repair/Item/Gold"), Is.EqualTo("Gold: 860/140"), "at the smith, through the dialog");
         guest.Click("Repair/Item/Do");
         Assert.That(guest["Repair/Item/Do/Anvil"].Get<AudioSource>()!.IsPlaying);
@@ -247,6 +246,45 @@ public class ServiceScreenTests
                                 let taken = entry.Amount - Count(entry.Item)
                                 where taken > 0
                                 select $"{taken} {entry.Item}");
+    }
+
+    [Test]
+    public void EachOfManyQuickRequestsTakesWhatIsShown()
+    {
+        foreach (var seat in session.Seats)
+            seat.Do(static () => GameInstance.Singleton.inventorySystem = InventorySystem.Simple);
+        guest.OnServer(static player => player.NonEquipItems.Clear());
+        guest.Give("WatchCap", 30);
+        (session.Peers.Network.Delay, session.Peers.Network.Loss) = (0.05, 0.1);
+        List<string> taken = [];
+        session.Peers.Until(TakeNext, "the bag is empty");
+        Assert.That(taken, Has.Count.EqualTo(30).And.Unique);
+
+        bool TakeNext() => guest.Do(() =>
+        {
+            if (Player.NonEquipItems.FirstOrDefault()?.id is { } shown && Player.CallServerDropItem(0, 1))
+                taken.Add(shown);
+            return Player.NonEquipItems.Count == 0;
+        });
+    }
+
+    [Test]
+    public void ASecondHotkeyWaitsForTheFirstOne()
+    {
+        string[] draughts = ["HoneyDraught", "WillowTea"];
+        foreach (string draught in draughts)
+        {
+            guest.Give(draught, 2);
+            guest.Do(() => Player.AssignItemHotkey(
+                draught == "HoneyDraught" ? "1" : "2", Player.NonEquipItems[guest.IndexInBag(draught)]));
+        }
+        session.Run(0.2);
+        var before = draughts.Select(Count).ToArray();
+        session.Peers.Network.Delay = 0.1;
+        guest.Hand.Click(guest["Hotkeys"].Children[0]);
+        guest.Hand.Click(guest["Hotkeys"].Children[1]);
+        session.Run(1);
+        Assert.That(draughts.Select(Count), Is.EqualTo(before.Select(static amount => amount - 1)));
     }
 
     [TestCase(NpcDialogType.PlayerStorage, "Storage")]

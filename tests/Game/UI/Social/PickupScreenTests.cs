@@ -39,8 +39,9 @@ public class PickupScreenTests
         var ann = session.Host;
         ann.OnServer(static player =>
         {
+            var tea = player.World.Asset<BaseItem>("WillowTea");
             for (int i = 0; i < 40; i++)
-                ItemDropEntity.DropItem(player, CharacterItem.Create(player.World.Asset<BaseItem>("WillowTea")), [player.ObjectId]);
+                ItemDropEntity.DropItem(player, CharacterItem.Create(tea), [player.ObjectId]);
         });
         ann.Tap(KeyCode.I);
         var rows = ann.Rows(SLOTS);

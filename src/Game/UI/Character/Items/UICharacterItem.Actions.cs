@@ -72,7 +72,11 @@ public partial class UICharacterItem
     public void OnClickSell()
     {
         if (IsCarried)
-            AskAmount(UITextKeys.UI_SELL_ITEM, UITextKeys.UI_SELL_ITEM_DESCRIPTION, OnSellItemAmountConfirmed);
+        {
+            AskAmount(
+                UITextKeys.UI_SELL_ITEM, UITextKeys.UI_SELL_ITEM_DESCRIPTION, OnSellItemAmountConfirmed,
+                PaidSum.Describe("SellSum", "You get {0}", CharacterItem?.GetItem()?.SellPrice ?? 0));
+        }
     }
 
     public void OnSellItemAmountConfirmed(int amount) =>
@@ -161,17 +165,19 @@ public partial class UICharacterItem
     }
 
     /// <summary>Skips the dialog for a stack of one.</summary>
-    private void AskAmount(UITextKeys title, UITextKeys description, Action<int> onConfirmed)
+    private void AskAmount(
+        UITextKeys title, UITextKeys description, Action<int> onConfirmed, Func<int, string>? describeSum = null)
     {
         short amount = CharacterItem?.amount ?? 0;
+        if (CharacterItem?.GetItem() is not { } item)
+            return;
         if (amount == 1)
         {
             onConfirmed(1);
             return;
         }
         var asked = (InventoryType, IndexOfData, RecordId);
-        UISceneGlobal.Singleton?.ShowInputDialog(
-            LanguageManager.GetText(title), LanguageManager.GetText(description), Confirm, 1, amount, amount);
+        UISceneGlobal.Singleton?.AskItemAmount(title, description, item, Confirm, amount, amount, describeSum);
 
         // A refill may give the entry another item while the dialog is open.
         void Confirm(int confirmed)

@@ -49,7 +49,7 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
 
     protected override void UpdateData() { }
 
-    protected override void UpdateUI() => CacheCanvas.IsEnabled = ValidateToUpdateUI() && IsInSight();
+    protected override void UpdateUI() => CacheCanvas.IsEnabled = ValidateToUpdateUI() && IsInSight() && !IsBehindWall();
 
     /// <summary>Runs every frame while visible. The plate counts as selected while the player targets its entity.</summary>
     protected virtual void UpdateTexts()
@@ -80,6 +80,35 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
             _ => BasePlayerCharacterController.Singleton?.SelectedEntity is { } selected && selected.IsAlive()
                 && selected.ObjectId == Data!.ObjectId && IsNear(player),
         };
+    }
+
+    /// <summary>
+    /// A plate over a head is drawn over the whole scene, so walls have to be looked for. It stays as long as its place or
+    /// the middle of the entity is in view: a stall hides nobody.
+    /// </summary>
+    private bool IsBehindWall() =>
+        CacheCanvas is { kind: CanvasKind.World, isOverlay: true } && World.Rendering.MainCamera is { } camera
+        && IsBlocked(camera.Transform.Position, Transform.Position)
+        && IsBlocked(camera.Transform.Position, (Transform.Position + Data!.Transform.Position) / 2);
+
+    private bool IsBlocked(Vector3 eye, Vector3 point)
+    {
+        // Metres past a post or a person that the search goes on.
+        const float STEP = 0.1f;
+        float distance = Vector3.Distance(eye, point);
+        var direction = MathEx.Normalize(point - eye);
+        int mask = GameInstance.Singleton.GetTargetLayerMask();
+        float passed = 0;
+        while (passed < distance && World.Physics.RaycastNearest(
+            new Ray(eye + direction * passed, direction), distance - passed, out var hit, mask, TriggerMode.Ignore))
+        {
+            if (hit.Collider.SceneObject.GetInParents<BaseGameEntity>() == Data)
+                return false;
+            if (!CameraEvasion.IsSlender(hit.Collider))
+                return true;
+            passed += hit.Distance + STEP;
+        }
+        return false;
     }
 
     private bool IsNear(BaseGameEntity player) =>

@@ -16,6 +16,9 @@ public class UIInputDialog : UIBase
     /// <summary>Minimum and maximum of the number that is asked for, in its own type.</summary>
     private object? bounds;
 
+    /// <summary>The description for the amount that is typed at present; none if it is always the same.</summary>
+    private Func<int, string>? describe;
+
     public string Title
     {
         get => uiTextTitle?.text ?? "";
@@ -72,6 +75,13 @@ public class UIInputDialog : UIBase
             title, description, onConfirmDecimal, minAmount, maxAmount, $"{defaultAmount:0.######}",
             ContentType.DecimalNumber);
 
+    /// <summary>To be called after the dialog is shown for a whole amount.</summary>
+    internal void DescribeAmount(Func<int, string> describe)
+    {
+        this.describe = describe;
+        UpdateDescription();
+    }
+
     public void OnClickConfirm()
     {
         if (answer?.Invoke(InputFieldText) == true)
@@ -111,6 +121,7 @@ public class UIInputDialog : UIBase
 
     private void Show(string title, string description, string defaultText, ContentType contentType, int characterLimit)
     {
+        describe = null;
         (Title, Description, InputFieldText) = (title, description, defaultText);
         if (uiInputField != null)
         {
@@ -124,6 +135,13 @@ public class UIInputDialog : UIBase
     {
         ValidateIntAmount(text);
         ValidateFloatAmount(text);
+        UpdateDescription();
+    }
+
+    private void UpdateDescription()
+    {
+        if (describe != null && TryRead(InputFieldText, out int amount))
+            Description = describe(amount);
     }
 
     /// <summary>Does nothing while the dialog asks for another kind of value.</summary>

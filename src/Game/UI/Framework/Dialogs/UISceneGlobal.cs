@@ -60,6 +60,24 @@ public sealed class UISceneGlobal : Component
         float defaultAmount = 0) =>
         uiInputDialog?.Show(title, description, onConfirmDecimal, minAmount, maxAmount, defaultAmount);
 
+    /// <summary>Asks how many of an item are meant: at least one.</summary>
+    /// <param name="describeSum">What so many of them cost or bring; null where nothing is paid.</param>
+    internal void AskItemAmount(
+        UITextKeys title,
+        UITextKeys description,
+        BaseItem item,
+        Action<int> onConfirmed,
+        int maxAmount,
+        int defaultAmount,
+        Func<int, string>? describeSum = null)
+    {
+        string question = LanguageManager.GetText(description);
+        ShowInputDialog(
+            $"{LanguageManager.GetText(title)}: {item.Title}", question, onConfirmed, 1, maxAmount, defaultAmount);
+        if (describeSum != null)
+            uiInputDialog?.DescribeAmount(amount => $"{question}\n{describeSum(amount)}");
+    }
+
     public void ShowPasswordDialog(
         string title,
         string description,

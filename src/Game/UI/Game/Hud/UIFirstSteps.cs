@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Shows beginners hints for walking, fighting, hotkeys and spending points until each is done, and every rider the
-/// hint for dismounting.
+/// Shows beginners hints for walking, fighting, hotkeys and spending points until each is done, but one thing at a time; and
+/// every rider the hint for dismounting.
 /// </summary>
 public sealed class UIFirstSteps : Component
 {
@@ -31,12 +31,15 @@ public sealed class UIFirstSteps : Component
     {
         if (BasePlayerCharacterController.OwningCharacter is not { } player)
             return;
-        signs?.SetActive(HasToWalk(player));
-        fightSign?.SetActive(player is { Level: 1, Exp: 0 } && IsEnemyNear(player));
+        bool hasToWalk = HasToWalk(player);
+        signs?.SetActive(hasToWalk);
+        // While a building is placed, a click does that.
+        bool isPlacing = BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
+        fightSign?.SetActive(player is { Level: 1, Exp: 0 } && !hasToWalk && !isPlacing && IsEnemyNear(player));
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
         bool isBeginner = player.Level is > 1 and < HINTS_END_LEVEL;
         attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
-        skillSign?.SetActive(isBeginner && player.SkillPoint > 0);
+        skillSign?.SetActive(isBeginner && player is { StatPoint: <= 0, SkillPoint: > 0 });
         ridingSign?.SetActive(player.IsRiding);
     }
 

@@ -38,6 +38,9 @@ public sealed class UIGameMessageHandler : Component
         manager.onNotifyRewardItem -= OnNotifyRewardItem;
     }
 
+    /// <summary>In the looks of a reward.</summary>
+    internal void ShowGain(string text) => ShowLine(rewardItemTemplate, text);
+
     private void OnReceiveGameMessage(GameMessage message) => ShowLine(
         message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess ? successTemplate : null,
         LanguageManager.GetText(message.type));

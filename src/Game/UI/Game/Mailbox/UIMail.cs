@@ -21,7 +21,9 @@ public class UIMail : UIBase
 
     private string? mailId;
 
-    /// <summary>The mail whose claim or deletion isn't answered yet. A second click would report that it has failed.</summary>
+    /// <summary>
+    /// The mail whose claim or deletion isn't answered yet. A second click would report that it has failed.
+    /// </summary>
     private string? askedId;
 
     /// <summary>Setting another id reads that mail.</summary>

@@ -6,6 +6,9 @@ public class UIMailList : UIBase
     public UIMail? uiDialog;
     public UIMailListEntry? uiTemplate;
     public Transform? uiContainer;
+
+    /// <summary>Enabled once the server has answered that it keeps mail, or a letter would be written in vain.</summary>
+    public Button? buttonWrite;
     public bool onlyNewMails;
 
     /// <summary>In seconds.</summary>
@@ -35,6 +38,7 @@ public class UIMailList : UIBase
     protected override void OnActivated()
     {
         List.OnActivated();
+        buttonWrite?.interactable = false;
         Refresh();
     }
 
@@ -56,6 +60,7 @@ public class UIMailList : UIBase
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CONNECTION_TIMEOUT);
             return;
         }
+        buttonWrite?.interactable = code == AckResponseCode.Success;
         List.Fill(response?.mails, static (_, mail, entry) =>
         {
             entry.Data = mail;

@@ -30,9 +30,9 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
             Buy(index, 1);
         else
         {
-            UISceneGlobal.Singleton?.ShowInputDialog(
-                LanguageManager.GetText(UITextKeys.UI_BUY_ITEM), LanguageManager.GetText(UITextKeys.UI_BUY_ITEM_DESCRIPTION),
-                (int amount) => Buy(index, amount), 1, item.MaxStack, 1);
+            UISceneGlobal.Singleton?.AskItemAmount(
+                UITextKeys.UI_BUY_ITEM, UITextKeys.UI_BUY_ITEM_DESCRIPTION, item, amount => Buy(index, amount),
+                item.MaxStack, 1, PaidSum.Describe("BuySum", "You pay {0}", Data.sellPrice, Data.sellPrices));
         }
     }
 

@@ -22,15 +22,14 @@ public class UIDismantleItem : ItemServiceDialog
 
     public void OnClickSetDismantleAmount()
     {
-        if (Amount < 2)
+        if (Amount < 2 || CharacterItem?.GetItem() is not { } item)
         {
             OnDismantleItemAmountConfirmed(Amount);
             return;
         }
-        UISceneGlobal.Singleton?.ShowInputDialog(
-            LanguageManager.GetText(UITextKeys.UI_DISMANTLE_ITEM),
-            LanguageManager.GetText(UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION),
-            OnDismantleItemAmountConfirmed, 1, Amount, Amount);
+        UISceneGlobal.Singleton?.AskItemAmount(
+            UITextKeys.UI_DISMANTLE_ITEM, UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION, item, OnDismantleItemAmountConfirmed,
+            Amount, Amount);
     }
 
     public void OnDismantleItemAmountConfirmed(int amount)
