@@ -79,6 +79,7 @@ public partial class EveryBodyTests
     [Test]
     public void WallsDoorsAndTheGateStopEveryBody([Values(20, 144)] int framesASecond)
     {
+        const float line = -74;
         var session = Enter(KEEP, framesASecond);
         var (server, manager) = (session.Peers.Server, session.Peers.Server.Manager);
         for (int i = 0; i < session.Seats.Count; i++)
@@ -90,20 +91,21 @@ public partial class EveryBodyTests
                 EntityId = BaseGameData.MakeDataId(kind),
                 CurrentHp = 100,
                 IsLocked = true,
-                Position = new Vector3(i * 3 - 10, 0, -74),
+                Position = new Vector3(i * 3 - 10, 0, line),
             }, initialize: false));
         }
-        Place(session, static i => new Vector3(i * 3 - 10, 0, -76));
+        Place(session, static i => new Vector3(i * 3 - 10, 0, line - 2));
         Hold(session, KeyCode.W, seconds: 1.5);
         foreach (var seat in session.Seats)
-            Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-75, -74), $"{seat.Player}");
+            Assert.That(seat.Player.Transform.Position.Z, Is.InRange(line - 1, line), $"{seat.Player}");
         for (int i = 0; i < session.Seats.Count; i++)
             server.Do(() => manager.DestroyBuildingEntity($"obstacle {i}"));
 
+        // The second row follows the first one up to the gate.
         Place(session, static i => new Vector3(i % 4 - 1.5f, 0, -19 - i / 4));
         Hold(session, KeyCode.W, seconds: 1.5);
         foreach (var seat in session.Seats)
-            Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-20, -16), $"{seat.Player}");
+            Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-19, -16), $"{seat.Player}");
     }
 
     [Test]
