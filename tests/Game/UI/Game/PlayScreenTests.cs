@@ -133,7 +133,8 @@ public class PlayScreenTests
         var question = guest.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!);
         guest.Hand.Type("3");
         Assert.That(
-            (question.Title, question.Description), Is.EqualTo(("Buy Item: Oat Bannock", "Enter amount of item\nYou pay 12 gold")));
+            (question.Title, question.Description),
+            Is.EqualTo(("Buy Item: Oat Bannock", "Enter amount of item\nYou pay 12 gold")));
         guest.ConfirmInput();
         Assert.That(Player.Gold, Is.EqualTo(88));
         guest.Click(Bag[guest.IndexInBag("WillowTea")]);
