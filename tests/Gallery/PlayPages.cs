@@ -41,7 +41,7 @@ public partial class PlayPages : Page
         Look();
         var signs = new[] { "Hints", "Warnings" }.SelectMany(part => hud.Find(part)!.Children)
             .Where(sign => sign.IsActive && sign.GetInChildren<Text>() != null).Select(sign => sign.Name);
-        Assert.That(signs, Is.EqualTo(new[] { "Bar", "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
+        Assert.That(signs, Is.EqualTo(new[] { "Arrival", "Bar", "Activate", "HungerLow", "ThirstCritical", "HealthLow" }));
     }
 
     /// <summary>Name plates and the target plate.</summary>

@@ -21,6 +21,10 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     private readonly List<(JVector Own, JVector Other, JVector Normal)> edges = [];
     private readonly List<Triangle> faces = [];
     private readonly List<(Body Body, Vector3 Impulse)> touches = [];
+
+    /// <summary>The colliders that have moved, changed or gone since the last step.</summary>
+    private readonly HashSet<ulong> changed = [];
+    private readonly List<Arbiter> outdated = [];
     private Jitter2.World? simulation;
 
     public void Dispose() => simulation?.Dispose();
@@ -49,6 +53,8 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     /// <summary>A collider has changed its shape, its body or whether it is solid.</summary>
     public void Reshape(ColliderEntry entry, bool exists)
     {
+        if (moving.Count > 0)
+            changed.Add(entry.Id);
         bool isPart = exists && entry.Triangles == null && !entry.Collider.isTrigger;
         var body = isPart && entry.Carrier is Body { Rigid: not null } carrier ? carrier : null;
         if (entry.Part is RigidPart part)
@@ -70,8 +76,10 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
     {
         if (simulation == null || moving.Count == 0)
             return;
+        space.Search.Refresh();
         foreach (var body in moving)
         {
+            ForgetContacts(body);
             var (position, rotation) = (body.Transform.Position, body.Transform.Rotation);
             if (body.Left != (position, rotation))
             {
@@ -84,6 +92,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
             foreach (var shape in body.Rigid.Shapes)
                 Push(body, (RigidPart)shape);
         }
+        changed.Clear();
         simulation.Gravity = space.Gravity;
         simulation.Step(seconds, multiThread: false);
         foreach (var body in moving)
@@ -136,6 +145,22 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         body.Rigid = null;
         body.Velocity = default;
         moving.Remove(body);
+    }
+
+    /// <summary>
+    /// The simulation keeps a contact where it was registered for as long as the body presses against it, even if nothing
+    /// is there any more.
+    /// </summary>
+    private void ForgetContacts(Body body)
+    {
+        foreach (var contact in body.Rigid!.Contacts)
+        {
+            if (contact.Body2 == simulation!.NullBody && changed.Contains(contact.Handle.Data.Key.Key2))
+                outdated.Add(contact);
+        }
+        foreach (var contact in outdated)
+            simulation!.Remove(contact);
+        outdated.Clear();
     }
 
     /// <summary>

@@ -31,11 +31,14 @@ public abstract partial class BaseGameNetworkManager
     }
 
     /// <summary>
-    /// This map's start position if there is no ground at the given one: the map may have changed, and other peers may
-    /// have chosen the point. The character would fall to its death, again after each respawn.
+    /// This map's start position if the given one has no ground or lies beyond the border: the map may have changed, and
+    /// other peers may have chosen the point. The character would fall to its death, again after each respawn, or never
+    /// get back in.
     /// </summary>
     protected Vector3 GetPlaceToStand(BasePlayerCharacterEntity playerCharacter, Vector3 position) =>
-        CurrentMapInfo == null || playerCharacter.HasGroundNear(position) ? position : CurrentMapInfo.StartPosition;
+        CurrentMapInfo == null || playerCharacter.HasGroundNear(position) && !IsInBorder(position)
+            ? position
+            : CurrentMapInfo.StartPosition;
 
     /// <summary>
     /// The map to save for the character: its respawn map when this map, or the game, doesn't save positions.
@@ -78,6 +81,10 @@ public abstract partial class BaseGameNetworkManager
                 && (building.canUseByEveryone || building.IsCreator(playerCharacter)),
             _ => false,
         };
+
+    /// <summary>Of all solids only borders are passed by rays.</summary>
+    private bool IsInBorder(Vector3 position) => World.Physics.OverlapSphere(
+        position, 0.1f, new Collider[1], 1 << BuiltInLayers.IGNORE_RAYCAST, TriggerMode.Ignore) > 0;
 
     private bool KeepsPosition => CurrentGameInstance.currentPositionSaveMode != CurrentPositionSaveMode.UseRespawnPosition
         && CurrentMapInfo is { SaveCurrentMapPosition: true };

@@ -31,13 +31,15 @@ public class WidgetDrawingTests : WindowTest
         Assert.That(IsRed(Draw(), 81, HEIGHT - 31), Is.False);
     }
 
-    [TestCase(0, ExpectedResult = "middle edge")]
-    [TestCase(60, ExpectedResult = "middle", Description = "seen at a slant it is narrower")]
-    [TestCase(180, ExpectedResult = "", Description = "it has no back")]
-    public string LetteringLiesInThePlaneOfItsBoard(float turn)
+    [TestCase(0, 1, ExpectedResult = "middle edge")]
+    [TestCase(60, 1, ExpectedResult = "middle", Description = "seen at a slant it is narrower")]
+    [TestCase(180, 1, ExpectedResult = "", Description = "it has no back")]
+    [TestCase(0, 0.2f, ExpectedResult = "", Description = "it fades with its board")]
+    public string LetteringLiesInThePlaneOfItsBoard(float turn, float opacity)
     {
         var camera = new SceneObject("Camera") { Transform = { Position = new Vector3(0, 0, -5) } }.Add<Camera>();
         var board = new SceneObject("Board") { Transform = { LocalScale = new(0.02f), EulerAngles = new(0, turn, 0) } };
+        board.Opacity = opacity;
         var sheet = Add<Image>(board, Vector2.Zero, new Vector2(100));
         (sheet.color, sheet.Rect.pivot) = (Color.Red, new Vector2(0.5f));
         var lettering = sheet.SceneObject.Add<Canvas>();

@@ -98,6 +98,27 @@ public class BodyTests
         Assert.That(between.Length(), Is.GreaterThan(0.95f), $"{between}");
     }
 
+    /// <summary>A creature walks on ahead, a door slides away, a wall falls.</summary>
+    [Test]
+    public void WhatHasLeftNoLongerHoldsABodyBack([Values] bool isCreature, [Values] bool isDestroyed)
+    {
+        level.Floor();
+        level.Physics.CreatureLayers = isCreature ? 1 << 8 : 0;
+        var (body, other) = (Capsule(new Vector3(0, 1, 0)), Capsule(new Vector3(1.5f, 1, 0)));
+        body.SceneObject.Layer = other.SceneObject.Layer = 8;
+        other.isKinematic = true;
+        for (int i = 0; i < 120; i++)
+        {
+            body.Velocity = new Vector3(3, 0, 0);
+            if (i == 60 && isDestroyed)
+                level.World.Destroy(other.SceneObject);
+            else if (i >= 60 && !isDestroyed)
+                other.Transform.Position += new Vector3(0.1f, 0, 0);
+            Run(1 / 60f);
+        }
+        Assert.That(body.Transform.Position.X, Is.GreaterThan(3));
+    }
+
     private Body Capsule(Vector3 position)
     {
         var body = level.Put<Body>(position);

@@ -6,6 +6,7 @@ namespace Vantrel.Game.Tests.Control;
 public class IndicatorTests
 {
     [TestCase("TallowRing", ExpectedResult = true)]
+    [TestCase("GreywickKeep", ExpectedResult = false, Description = "now that they share a guild")]
     [TestCase("Candlewharf", ExpectedResult = false)]
     public bool AnotherPlayerIsMarkedWhileItIsAnEnemyAndInRange(string map)
     {
@@ -13,6 +14,9 @@ public class IndicatorTests
         var guest = session.Seats[1];
         var other = guest.Do(guest.World.FindAll<BasePlayerCharacterEntity>).Single(player => player != guest.Player);
         var indicator = IndicatorOf(other);
+        session.Run(0.6);
+        foreach (var seat in session.Seats)
+            seat.OnServer(static player => player.GuildId = 1);
         session.Run(0.6);
         bool isMarked = indicator.enemyIndicator!.IsActive;
         Assert.That(IndicatorOf(guest.Player).enemyIndicator!.IsActive, Is.False, "never oneself");

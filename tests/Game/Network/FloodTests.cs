@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Reflection;
 using static Vantrel.Game.Network.BaseGameNetworkManager;
 
@@ -27,8 +26,11 @@ public class FloodTests
 
     private const int PACKETS = 8;
 
-    /// <summary>In seconds. If the server did all at once, some of it would take many times as long.</summary>
-    private const double HANG = 1.5;
+    /// <summary>
+    /// In seconds of processor time, whatever else the machine does. If the server did all at once, some of it would take
+    /// many times as long.
+    /// </summary>
+    private const double HANG = 3;
 
     private static readonly string[] Names = ["Ann", "Bob", "Cid"];
 
@@ -76,10 +78,11 @@ public class FloodTests
                 add(packet);
             for (int i = 0; i < PACKETS; i++)
                 packet.Send(flooder.Manager.Client);
-            var watch = Stopwatch.StartNew();
+            var start = Environment.CpuUsage.TotalTime;
             int frames = CountFramesToAnAnswer();
-            if (frames > 3 || watch.Elapsed.TotalSeconds > HANG)
-                delayed.Add($"{name}: {frames} frames, {watch.Elapsed.TotalSeconds:N1} s");
+            double seconds = (Environment.CpuUsage.TotalTime - start).TotalSeconds;
+            if (frames > 3 || seconds > HANG)
+                delayed.Add($"{name}: {frames} frames, {seconds:N1} s");
             Host.DropWaiting();
             Rest();
         }

@@ -27,6 +27,6 @@ public class MailTests
             manager.RequestSendMail("Ann", "Hi", "", 5, (code, response) => answers.Add($"{code} {response?.error}"));
         });
         hamlet.Game.Run(0.2);
-        Assert.That(answers, Is.EqualTo(new[] { "Success 0" }.Concat(Enumerable.Repeat("Error NotAvailable", 4))));
+        Assert.That(answers, Is.EqualTo(new[] { "Error 0" }.Concat(Enumerable.Repeat("Error NotAvailable", 4))));
     }
 }

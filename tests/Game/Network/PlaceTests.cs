@@ -21,15 +21,18 @@ public class PlaceTests
         Assert.That(Vector3.Distance(punt.Transform.Position, berth), Is.GreaterThan(15));
     }
 
-    [Test]
-    public void ACharacterSavedUnderOrAboveTheGroundArrivesOnItUnhurt([Values(-3, 9)] float height)
+    [TestCase(0, -3, Description = "under the ground")]
+    [TestCase(0, 9, Description = "above it")]
+    [TestCase(-151, 4, Description = "beyond the border")]
+    public void ACharacterSavedWhereNobodyStandsArrivesOnTheGroundUnhurt(float side, float height)
     {
         using var game = new Session(guests: 1, map: "Reedmoor",
-            prepare: peer => peer.Manager.SelectedCharacter!.CurrentPosition += Vector3.UnitY * height);
+            prepare: peer => peer.Manager.SelectedCharacter!.CurrentPosition += new Vector3(side, height, 0));
         game.Run(1.5);
         foreach (var seat in game.Seats)
         {
             Assert.That(seat.Player.Transform.Position.Y, Is.EqualTo(0).Within(0.5f));
+            Assert.That(seat.Player.Transform.Position.X, Is.EqualTo(0).Within(3));
             Assert.That(seat.Do(() => seat.Player.CurrentHp == seat.Player.MaxHp));
         }
     }

@@ -10,6 +10,7 @@ public class ReleaseTests
         <template name="Hog" layer="Character">
           <MonsterCharacterEntity characterDatabase="Hog"/><InstantModel/>
           <CapsuleCollider radius="0.3" height="0.8" center="0 0.4 0"/><RigidBodyEntityMovement/>
+          <object name="Head" layer="Character"><SphereCollider radius="0.2"/><CharacterHitBox/></object>
         </template>
         """;
 
@@ -31,17 +32,28 @@ public class ReleaseTests
     [Test]
     public void ThoseWhomAGuestHasHitDontKeepItOnceItLeaves()
     {
-        using var hamlet = new Hamlet(guests: 1, HOG, prepare: static peer =>
-        {
-            GameInstance.AddCharacterEntities([peer.World.Asset<MonsterCharacterEntity>("Hog")]);
-            peer.World.Asset<MapInfo>("Moor").pvpMode = PvpMode.Pvp;
-        });
+        using var hamlet = StartWithHogs();
         var left = HitAll(hamlet);
         var guest = hamlet.Game.Clients[0];
         guest.Do(guest.Manager.StopClient);
         hamlet.WaitFor(players: 1);
         Assert.That(FindKept(left), Is.Empty);
     }
+
+    [Test]
+    public void NobodyKeepsACreatureThatHasStoodNearby()
+    {
+        using var hamlet = StartWithHogs();
+        var left = PassBy(hamlet);
+        hamlet.Game.Run(1);
+        Assert.That(FindKept(left), Is.Empty);
+    }
+
+    private static Hamlet StartWithHogs() => new(guests: 1, HOG, prepare: static peer =>
+    {
+        GameInstance.AddCharacterEntities([peer.World.Asset<MonsterCharacterEntity>("Hog")]);
+        peer.World.Asset<MapInfo>("Moor").pvpMode = PvpMode.Pvp;
+    });
 
     // Not inlined, as the locals of the test's own method live until its end.
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -60,6 +72,17 @@ public class ReleaseTests
             }
         });
         return Watch([bob.SceneObject]);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference<Component>[] PassBy(Hamlet hamlet)
+    {
+        var hog = hamlet.Host.Spawn<MonsterCharacterEntity>(
+            "Hog", set: hog => hog.Transform.Position = hamlet.Find("Ann").Transform.Position + Vector3.UnitX);
+        hamlet.Game.Run(1);
+        var left = Watch([hog.SceneObject, hamlet.Game.Clients[0].CopyOf(hog).SceneObject]);
+        hamlet.Host.World.Destroy(hog.SceneObject);
+        return left;
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

@@ -35,11 +35,11 @@ public sealed class CharacterAllianceIndicator : Component
         if (World.RealTime < nextUpdate)
             return;
         nextUpdate = World.RealTime + updateRepeatRate;
-        // Stops at the first match; the later indicators keep their state.
-        _ = Show(owningIndicator, characterEntity == player)
-            || Show(allyIndicator, characterEntity.IsAlly(player))
-            || Show(enemyIndicator, characterEntity.IsEnemy(player))
-            || Show(neutralIndicator, characterEntity.IsNeutral(player));
+        // Only the first match is shown: an enemy who becomes an ally loses its mark.
+        bool isShown = Show(owningIndicator, characterEntity == player);
+        isShown |= Show(allyIndicator, !isShown && characterEntity.IsAlly(player));
+        isShown |= Show(enemyIndicator, !isShown && characterEntity.IsEnemy(player));
+        Show(neutralIndicator, !isShown && characterEntity.IsNeutral(player));
     }
 
     private static bool Show(SceneObject? indicator, bool isShown)

@@ -34,9 +34,6 @@ public sealed class NearbyEntityDetector : Component
     public readonly List<VehicleEntity> vehicles = [];
     public readonly List<WarpPortalEntity> warpPortals = [];
 
-    /// <summary>Colliders without an entity, cached to skip the look-up.</summary>
-    private readonly HashSet<AnyCollider> excludeColliders = [];
-
     /// <summary>An entity with several colliders is near as long as one of them is.</summary>
     private readonly Dictionary<AnyCollider, BaseGameEntity> touching = [];
 
@@ -94,18 +91,13 @@ public sealed class NearbyEntityDetector : Component
 
     private void Enter(AnyCollider collider)
     {
-        if (excludeColliders.Contains(collider))
-            return;
         var entity = collider.SceneObject.Get<BuildingMaterial>()?.BuildingEntity
             ?? collider.SceneObject.Get<BaseGameEntity>();
-        if (entity == null)
-            excludeColliders.Add(collider);
-        else if (IsWanted(entity))
-        {
-            touching[collider] = entity;
-            if (ChangeLists(entity, isNear: true))
-                onUpdateList?.Invoke();
-        }
+        if (entity == null || !IsWanted(entity))
+            return;
+        touching[collider] = entity;
+        if (ChangeLists(entity, isNear: true))
+            onUpdateList?.Invoke();
     }
 
     private void Exit(AnyCollider collider)

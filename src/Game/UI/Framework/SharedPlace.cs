@@ -65,7 +65,8 @@ public sealed class SharedPlace : Component
     /// <returns>False if it then begins beyond the screen's edge.</returns>
     private bool Arrange()
     {
-        var row = Open.Where(static panel => panel.room > 0 && panel.IsAlive()).OrderBy(static panel => panel.home.X).ToList();
+        var row = Open.Where(static panel => panel.room > 0 && panel.IsAlive())
+            .OrderBy(static panel => panel.home.X).ToList();
         float end = float.MinValue;
         foreach (var panel in row)
         {

@@ -74,6 +74,8 @@ public class SocialServiceTests
             foreach (var actor in cast.Actors)
                 actor.Served.OpenStorage(StorageType.Guild, null);
         });
+        cast.Hamlet.Game.Run(0.3);
+        Assert.That(cast["Ann"].Notices, Is.EqualTo(" [NotJoinedGuild]"));
         bob.Peer.Do(() => bob.Own.CallServerMoveItemToStorage(0, 5, -1));
         cast.Hamlet.Game.Run(0.3);
         foreach (var taker in (Actor[])[cast["Ann"], cid])

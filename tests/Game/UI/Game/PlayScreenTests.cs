@@ -86,6 +86,25 @@ public class PlayScreenTests
         Assert.That(IsAssigned(6));
     }
 
+    /// <summary>What is bought with points shows in its own window.</summary>
+    [Test]
+    public void TheFeedTellsWhatBooksAndSeedsChange()
+    {
+        guest.OnServer(static player => (player.Level, player.SkillPoint, player.StatPoint) = (4, 3, 3));
+        guest.Do(() => Player.CallServerAddSkill(guest.World.Asset<BaseSkill>("HookedCut").DataId));
+        guest.Do(() => Player.CallServerAddAttribute(guest.World.Asset<Attribute>("Brawn").DataId));
+        session.Run(0.3);
+        foreach (string item in (string[])["PrimerOfSparks", "OxheartSeed", "BookOfForgetting"])
+        {
+            guest.Give(item);
+            guest.Do(() => Player.CallServerUseItem((short)guest.IndexInBag(item)));
+            session.Run(0.3);
+        }
+        Assert.That(
+            guest["Feed"].Children.Select(static line => line.Find("Words")!.Get<Text>()!.text),
+            Is.EqualTo(new[] { "You know Wax Bolt, level 1", "+ 1 Brawn", "Skill Points: 4" }));
+    }
+
     [Test]
     public void TheClickThatEndsAimingDoesNotMoveTheCharacter()
     {
@@ -111,8 +130,13 @@ public class PlayScreenTests
         guest.Answer(0);
         guest.Click(guest["Shop/Body/Wares/View/Rows"].Children[1]);
         guest.Click("Shop/Offer/Buy");
+        var question = guest.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!);
+        guest.Hand.Type("3");
+        Assert.That(
+            (question.Title, question.Description),
+            Is.EqualTo(("Buy Item: Oat Bannock", "Enter amount of item\nYou pay 12 gold")));
         guest.ConfirmInput();
-        Assert.That(Player.Gold, Is.EqualTo(96));
+        Assert.That(Player.Gold, Is.EqualTo(88));
         guest.Click(Bag[guest.IndexInBag("WillowTea")]);
         Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Shop/Offer")), Is.EqualTo((true, false)));
     }

@@ -15,6 +15,17 @@ public class RefusalTests
         Assert.That(session.Seats.Select(static seat => seat.Shows("Hints/Guest")), Is.EqualTo(new[] { false, true }));
     }
 
+    /// <summary>The windows themselves say so.</summary>
+    [Test]
+    public void NothingIsRefusedToWhoeverLooksForFriendsOrMailThatALanGameLacks()
+    {
+        using var session = new Session();
+        session.Host.Tap(KeyCode.N, KeyCode.M);
+        session.Run(0.3);
+        Assert.That(session.Host["Feed"].Children, Is.Empty);
+        Assert.That(session.Host["Mails/Body/Write"].Get<Button>()!.interactable, Is.False, "it would be written in vain");
+    }
+
     [Test]
     public void BuildingOffAPlotIsRefusedWithTheReason()
     {

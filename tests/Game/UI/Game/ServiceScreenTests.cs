@@ -80,8 +80,7 @@ public class ServiceScreenTests
         Assert.That(
             guest["Equipment"].Transform.Position.X, Is.GreaterThan(guest["Repair"].Transform.Position.X),
             "the gear moves aside, or its details would cover the dialog");
-        guest.Click(RIGHT_HAND);
-        guest.Click("Equipment/Details/Ways/Repair");
+        guest.Drag(guest[RIGHT_HAND], guest["Repair"]);
         Assert.That(guest.TextOf("Repair/Item/Gold"), Is.EqualTo("Gold: 860/140"), "at the smith, through the dialog");
         guest.Click("Repair/Item/Do");
         Assert.That(guest["Repair/Item/Do/Anvil"].Get<AudioSource>()!.IsPlaying);

@@ -93,12 +93,22 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
 
     private bool IsBlocked(Vector3 eye, Vector3 point)
     {
+        // Metres past a post or a person that the search goes on.
+        const float STEP = 0.1f;
         float distance = Vector3.Distance(eye, point);
-        int mask = GameInstance.Singleton.GetAreaSkillGroundDetectionLayerMask();
-        return distance > 0
-            && World.Physics.RaycastNearest(
-                new Ray(eye, (point - eye) / distance), distance, out var hit, mask, TriggerMode.Ignore)
-            && !CameraEvasion.IsSlender(hit.Collider);
+        var direction = MathEx.Normalize(point - eye);
+        int mask = GameInstance.Singleton.GetTargetLayerMask();
+        float passed = 0;
+        while (passed < distance && World.Physics.RaycastNearest(
+            new Ray(eye + direction * passed, direction), distance - passed, out var hit, mask, TriggerMode.Ignore))
+        {
+            if (hit.Collider.SceneObject.GetInParents<BaseGameEntity>() == Data)
+                return false;
+            if (!CameraEvasion.IsSlender(hit.Collider))
+                return true;
+            passed += hit.Distance + STEP;
+        }
+        return false;
     }
 
     private bool IsNear(BaseGameEntity player) =>
