@@ -24,8 +24,12 @@ internal sealed class Turns(NetServer server)
     /// <summary>How long the last entries of an ended connection may take.</summary>
     private const double LONGEST_END = 5;
 
+    /// <summary>What seems to take longer is checked by the processor's time: the machine may have stood still.</summary>
+    private const double LONG_WORK = 0.02;
+
     private readonly List<Peer> waiting = [];
     private double frameStart;
+    private double processorStart;
     private double share;
 
     /// <summary>What is left for entries that arrive.</summary>
@@ -40,6 +44,9 @@ internal sealed class Turns(NetServer server)
     /// <summary>Seconds by which work is measured. Tests that need the same run each time stop it.</summary>
     public Func<double> Clock { get; set; } = static () => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
+    /// <summary>Seconds that all threads of this process have worked. Slow to read.</summary>
+    public Func<double> ProcessorClock { get; set; } = static () => Environment.CpuUsage.TotalTime.TotalSeconds;
+
     /// <summary>The connection for which the server is working right now.</summary>
     public Peer? Acting { get; private set; }
 
@@ -50,6 +57,7 @@ internal sealed class Turns(NetServer server)
         double now = Clock();
         share = Math.Clamp((now - frameStart) / 6, SHORTEST_SHARE, LONGEST_SHARE);
         (frameStart, left, leftForMuch) = (now, share, share + Math.Min(leftForMuch, 0));
+        processorStart = ProcessorClock();
     }
 
     public void Receive(Peer from, ByteReader packet)
@@ -120,7 +128,7 @@ internal sealed class Turns(NetServer server)
         {
             Acting = outer;
             peer.Account.AddBytes(server.Written - sent);
-            peer.Account.AddWork(Clock() - start);
+            peer.Account.AddWork(WithoutStandstill(Clock() - start));
         }
     }
 
@@ -173,7 +181,11 @@ internal sealed class Turns(NetServer server)
         }
         while (packet.Remaining > 0 && from.IsOpen && used < seconds && from.Account.MayAsk(Now));
         Acting = null;
+        used = WithoutStandstill(used);
         from.Account.AddWork(used);
         return used;
     }
+
+    private double WithoutStandstill(double seconds) =>
+        seconds < LONG_WORK ? seconds : Math.Min(seconds, Math.Max(LONG_WORK, ProcessorClock() - processorStart));
 }

@@ -6,17 +6,19 @@ public class TurnTests
     private const ushort WORK = 200;
     private const ushort ECHO = 201;
     private const double FRAME = 0.05;
+    private const string STANDSTILL = "standstill";
 
     private readonly List<string> handled = [];
     private readonly List<string> warnings = [];
     private double now;
+    private double stoodStill;
 
     [SetUp]
     public void Listen()
     {
         handled.Clear();
         warnings.Clear();
-        now = 0;
+        (now, stoodStill) = (0, 0);
         NetLog.Written += Collect;
     }
 
@@ -67,6 +69,20 @@ public class TurnTests
             game.Run(1);
         }
         Assert.That(now, Is.LessThan(0.4 * game.Network.Now));
+    }
+
+    /// <summary>The machine was busy with others, or asleep, while it handled the quiet client's message.</summary>
+    [Test]
+    public void AStandstillIsNobodysWork()
+    {
+        using var game = Start(clients: 2);
+        Ask(game.Clients[1], seconds: 4, STANDSTILL);
+        for (int i = 0; i < 100; i++)
+            Ask(game.Clients[0], seconds: 0.01, "flood");
+        game.Run(4 * FRAME);
+        Ask(game.Clients[1], seconds: 0.0001, "quiet");
+        game.Run(2 * FRAME);
+        Assert.That(handled, Has.Member("quiet"));
     }
 
     [Test]
@@ -122,11 +138,14 @@ public class TurnTests
     {
         var game = new PeerGroup<NetGameManager>(clients) { FrameSeconds = FRAME };
         var server = game.Server.Manager.Server;
-        server.Turns.Clock = () => now;
+        (server.Turns.Clock, server.Turns.ProcessorClock) = (() => now, () => now - stoodStill);
         server.Handle(WORK, (_, reader) =>
         {
-            now += reader.Double();
+            double seconds = reader.Double();
+            now += seconds;
             handled.Add(reader.Text());
+            if (handled[^1] == STANDSTILL)
+                stoodStill += seconds;
         });
         server.Handle(ECHO, (from, _) =>
             server.SendToAll(ECHO, new Letter { Title = new string('x', 9992) }, exceptConnectionId: from));

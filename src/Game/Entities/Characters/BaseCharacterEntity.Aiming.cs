@@ -41,10 +41,10 @@ public abstract partial class BaseCharacterEntity
         };
     }
 
-    public float GetAttackSpeed() => Math.Max(LEAST_ATTACK_SPEED, this.GetCaches().AtkSpeed);
+    public virtual float GetAttackSpeed() => Math.Max(LEAST_ATTACK_SPEED, this.GetCaches().AtkSpeed);
 
     /// <summary>Attack speed applies to attacks only, not to reloads or skills.</summary>
-    public float GetAnimSpeedRate(AnimActionType animActionType) =>
+    public virtual float GetAnimSpeedRate(AnimActionType animActionType) =>
         animActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand ? GetAttackSpeed() : 1;
 
     /// <summary>For the server, which picks one animation variant for all peers.</summary>

@@ -93,7 +93,7 @@ public class ItemDropEntity : BaseGameEntity
     /// <returns>None where the game has no template for drops.</returns>
     public static ItemDropEntity? DropItem(BaseGameEntity dropper, CharacterItem item, IEnumerable<uint> looters)
     {
-        // Where it is nobody could fetch them.
+        // Nobody could fetch them from below the map.
         if (dropper.IsBelowMap)
             return Spawn(dropper.LastGroundedPosition, GameplayUtils.GetRandomRotation(), item, looters);
         var game = GameInstance.Singleton;
