@@ -29,14 +29,14 @@ public class AccountPages : Page
         Click("Servers/Window/Body/Connect");
         Look("Servers");
         central.IsEnabled = true;
-        Pass(0.1);
+        WaitFor("Login/Window/Body/Register");
         Click("Login/Window/Body/Register");
         Type("Register/Window/Body/Name", "mirela");
         Type("Register/Window/Body/Password", "reeds");
         Look("Register");
         Type("Register/Window/Body/Confirm", "reeds");
         Click("Register/Window/Body/Register");
-        Pass(0.1);
+        WaitFor("Login/Window/Body/Login");
         home.Find("Login/Window/Body/Auto")!.SetActive(true);
         Type("Login/Window/Body/Password", "reeds");
         Look("Login");
@@ -44,12 +44,19 @@ public class AccountPages : Page
         Click("Login/Window/Body/Login");
         Look("Busy", 0.6);
         central.IsEnabled = true;
-        Pass(0.2);
+        WaitFor("Characters/Window/Body/Create");
         Click("Characters/Window/Body/Create");
         Type("NewCharacter/Name/Field", "Mirela");
         Click("NewCharacter/Name/Create");
+        WaitFor("Characters/Choice/Start");
         Look("Characters", 0.6);
-        Assert.That(home.Find("Characters/Choice/Start")!.ActiveInHierarchy);
+    }
+
+    /// <summary>On a busy machine the server takes longer to answer.</summary>
+    private void WaitFor(string path)
+    {
+        RealTime.Until(() => home.Find(path)!.ActiveInHierarchy, Pass);
+        Pass(0.1);
     }
 
     private void Type(string path, string text)
