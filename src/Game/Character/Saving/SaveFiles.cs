@@ -6,10 +6,10 @@ internal sealed class SaveFiles
     private readonly SaveWriter writer = new();
     private readonly Dictionary<string, (byte[] Content, Task Flush)> written = [];
 
-    /// <summary>Fails if this write or one before it has failed since the last report.</summary>
-    private Task lastFlush = Task.CompletedTask;
-
     public static SaveFiles Current => World.Current.Get<SaveFiles>();
+
+    /// <summary>Fails if this write or one before it has failed since the last report.</summary>
+    public Task LastFlush { get; private set; } = Task.CompletedTask;
 
     /// <summary>
     /// Ids come from peers and files. One with characters outside the id alphabet could be a path traversal.
@@ -62,8 +62,8 @@ internal sealed class SaveFiles
             stamp(record);
             content = writer.Write(record);
         }
-        lastFlush = files.ReplaceFile(name, content, condition: lastFlush);
-        written[name] = (unstamped, lastFlush);
+        LastFlush = files.ReplaceFile(name, content, condition: LastFlush);
+        written[name] = (unstamped, LastFlush);
         return true;
     }
 
@@ -73,10 +73,10 @@ internal sealed class SaveFiles
     /// </summary>
     public void ReportFailure()
     {
-        if (!lastFlush.IsFaulted)
+        if (!LastFlush.IsFaulted)
             return;
-        string reason = lastFlush.Exception.InnerException!.Message;
-        lastFlush = Task.CompletedTask;
+        string reason = LastFlush.Exception.InnerException!.Message;
+        LastFlush = Task.CompletedTask;
         throw new IOException(reason);
     }
 }

@@ -62,9 +62,11 @@ public partial class LanRpgNetworkManager
         if (!TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
             || !TrySave(() => SaveSystem.SaveStorage(host, storages)))
             return false;
+        // If it fails just now, saving the character reports that, and nothing later does.
+        var worldFlush = SaveFiles.Current.LastFlush;
         bool isCharacterSaved = TrySaveCharacter(host);
         if (takenOutItems.Count == 0)
-            return true;
+            return !worldFlush.IsFaulted;
         if (!isCharacterSaved || !TrySave(FinishWrites))
             return false;
         takenOutItems.Clear();
