@@ -35,6 +35,9 @@ public class UIGuildRoleSetting : UIBase
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_GUILD_ROLE_SHARE_EXP_NOT_NUMBER);
             return;
         }
+        // A name that was only translated stays as it is for members with another language.
+        if (BaseGameNetworkManager.ClientGuild?.GetRole(guildRole) is { } role && role.Title == roleName)
+            roleName = role.roleName;
         BasePlayerCharacterController.OwningCharacter?.CallServerSetGuildRole(
             guildRole, roleName, toggleCanInvite?.isOn == true, toggleCanKick?.isOn == true, shareExpPercentage);
         Hide();
