@@ -39,6 +39,32 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>Out on the water the server takes the boat over, and whoever swims arrives at the surface.</summary>
+    [Test]
+    public void LeavingABoatNeitherTurnsItNorSinksItsDriver()
+    {
+        const float surface = -0.7f;
+        var session = Enter("Reedmoor", 50);
+        var boat = Find<VehicleEntity>(session, "Punt");
+        // The last one leaves it as it lay.
+        float yaw = 30;
+        foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
+        {
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.IsEnabled = false);
+            seat.Do(() => seat.Player.CallServerEnterVehicle(boat.ObjectId));
+            session.Run(0.3);
+            seat.Do(() => seat.Player.SetLookRotation(MathEx.Euler(0, yaw, 0)));
+            session.Run(0.5);
+            seat.Do(() => seat.Player.CallServerExitVehicle());
+            session.Run(0.2);
+            float turned = MathEx.AngleChange(yaw, boat.Transform.EulerAngles.Y);
+            Assert.That(turned, Is.EqualTo(0).Within(2), $"{seat.Player}");
+            Assert.That(seat.Player.Transform.Position.Y, Is.GreaterThan(surface - 1.5f), $"{seat.Player}");
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.IsEnabled = true);
+            yaw += 90;
+        }
+    }
+
     [Test]
     public void ABuildingIsPlacedWhereItMayStandAndElseSaysWhyNot([Values] bool isFromBag, [Values] bool isOnPlot)
     {
