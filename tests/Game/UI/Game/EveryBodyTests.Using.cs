@@ -24,18 +24,23 @@ public partial class EveryBodyTests
 
     /// <summary>The landing stage lies 0.8 above the boat.</summary>
     [Test]
-    public void ABoatIsBoardedFromItsLandingStage([Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
+    public void ABoatIsBoardedFromItsLandingStage(
+        [Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key, [Values] bool hasDriver)
     {
         var session = Enter("Reedmoor", 50);
         var boat = Find<VehicleEntity>(session, "Punt");
-        foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
+        foreach (var (i, seat) in InTurns(session, new Vector3(-30, -0.4f, 26)).Index())
         {
+            var driver = session.Seats[(i + 1) % session.Seats.Count];
+            if (hasDriver)
+                driver.OnServer(player => player.EnterVehicle(boat, VehicleEntity.DRIVER_SEAT));
             seat.AimAt(boat.Transform.Position + Vector3.UnitY * 0.8f);
             seat.World.Input.Next.HasGamepad = true;
             seat.Tap(key);
             Assert.That(seat.Player.IsRiding, $"{seat.Player}");
             seat.Tap(KeyCode.X);
             Assert.That(seat.Player.IsRiding, Is.False, $"{seat.Player}");
+            driver.OnServer(static player => player.ExitVehicle());
         }
     }
 
