@@ -5,6 +5,9 @@ public abstract partial class BaseCursorCharacterController
 {
     private const float AIM_DISTANCE = 100;
 
+    /// <summary>Metres; less is rounding.</summary>
+    private const float PULLED = 0.01f;
+
     public bool buildGridSnap;
     public Vector3 buildGridOffsets;
     public float buildGridSize = 4;
@@ -30,7 +33,11 @@ public abstract partial class BaseCursorCharacterController
         if (CacheGameplayCameraTransform is not { } camera)
             return;
         var direction = GameplayUtils.GetDirectionByAxes(camera, aimAxes.X, aimAxes.Y);
-        var probe = CacheTransform.Position + direction * building.BuildDistance;
+        FindAndSetBuildingAreaAt(building, CacheTransform.Position + direction * building.BuildDistance);
+    }
+
+    private void FindAndSetBuildingAreaAt(BuildingEntity building, Vector3 probe)
+    {
         int count = PhysicFunctions.RaycastDown(probe, CurrentGameInstance.GetBuildLayerMask(), AIM_DISTANCE);
         LoopSetBuildingArea(building, count, probe);
     }
@@ -41,25 +48,31 @@ public abstract partial class BaseCursorCharacterController
             return;
         int count = PhysicFunctions.RaycastPickObjects(
             camera, InputManager.MousePosition, CurrentGameInstance.GetBuildLayerMask(), AIM_DISTANCE, out var pointed);
-        LoopSetBuildingArea(building, count, pointed);
+        // What lies under the preview decides, not what is pointed at beyond its reach.
+        if (LoopSetBuildingArea(building, count, pointed) && building.BuildingArea is not { snapBuildingObject: true })
+            FindAndSetBuildingAreaAt(building, building.Position);
     }
 
     /// <summary>
     /// Places the preview at the nearest hit that is a matching building area or plain ground (where it can't be built).
     /// </summary>
-    private void LoopSetBuildingArea(BuildingEntity building, int count, Vector3 pointed)
+    /// <returns>Whether it was pulled into reach.</returns>
+    private bool LoopSetBuildingArea(BuildingEntity building, int count, Vector3 pointed)
     {
         for (int i = 0; i < count; i++)
         {
             if (!TrySetBuildingArea(PhysicFunctions.GetRaycastObject(i)))
                 continue;
-            building.Position = GetBuildingPlacePosition(PullIntoReach(building, PhysicFunctions.GetRaycastPoint(i)));
-            return;
+            var point = PhysicFunctions.GetRaycastPoint(i);
+            var place = PullIntoReach(building, point);
+            building.Position = GetBuildingPlacePosition(place);
+            return Vector3.Distance(place, point) > PULLED;
         }
         if (!Is2D)
-            return;
+            return false;
         building.BuildingArea = null;
         building.Position = GetBuildingPlacePosition(pointed);
+        return false;
     }
 
     private Vector3 PullIntoReach(BuildingEntity building, Vector3 point)

@@ -27,9 +27,16 @@ public partial class ShooterPlayerCharacterController
         // The preview snaps itself to such an area.
         if (building.BuildingArea is { snapBuildingObject: true })
             return building.Position;
-        building.Position = clampBuildPositionByBuildDistance
-            ? GameplayUtils.ClampPosition(CacheTransform.Position, aimPosition, building.BuildDistance)
-            : aimPosition;
+        if (clampBuildPositionByBuildDistance
+            && Vector3.Distance(CacheTransform.Position, aimPosition) > building.BuildDistance)
+        {
+            aimPosition = GameplayUtils.ClampPosition(CacheTransform.Position, aimPosition, building.BuildDistance);
+            // What lies under the preview decides, not what is pointed at beyond its reach.
+            building.BuildingArea = null;
+            var above = aimPosition + Vector3.UnitY * building.BuildDistance;
+            FindConstructingBuildingArea(new Ray(above, -Vector3.UnitY), GROUND_SEARCH_DISTANCE, out _);
+        }
+        building.Position = aimPosition;
         var facing = MathEx.LookRotation((aimPosition - CameraControls.CacheCameraTransform.Position) with { Y = 0 });
         building.Rotation = MathEx.Euler(0, MathEx.ToEuler(facing).Y + BuildYRotate, 0);
         return building.Position;

@@ -107,6 +107,24 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>The preview stops at its reach, before the plot that they point at.</summary>
+    [Test]
+    public void NobodyBuildsBesideAPlotByPointingIntoIt()
+    {
+        var session = Enter("Candlewharf", 50);
+        var plot = new Vector3(-14, 0.1f, -47);
+        foreach (var seat in InTurns(session, plot - Vector3.UnitZ * 11.5f))
+        {
+            seat.Do(() => seat.Player.CallServerAssignHotkey("1", HotkeyType.Item, "Strongbox"));
+            session.Run(0.2);
+            seat.Tap(KeyCode.Digit1);
+            seat.AimAt(plot);
+            seat.Tap(KeyCode.Mouse0);
+            Assert.That(seat.Shows("Construct/NoArea"), $"{seat.Player}");
+            seat.Click("Construct/Ways/Cancel");
+        }
+    }
+
     [Test]
     public void AnInvitationNeitherHaltsAGamepadPlayerNorIsAcceptedByTheActivateButton()
     {
