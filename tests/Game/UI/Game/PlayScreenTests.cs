@@ -163,6 +163,18 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void EveryWindowOpensInFrontOfWhatTheSmithSays()
+    {
+        guest.TalkTo("Osk Brasswick");
+        guest.Answer(0);
+        Assert.Multiple(() => guest.Hud.Get<UISceneGameplay>()!.toggleUis.ForEach(toggle =>
+        {
+            guest.Do(toggle.ui!.Show);
+            Assert.That(toggle.ui.CacheRoot.SiblingIndex, Is.GreaterThan(guest["Talk"].SiblingIndex), toggle.ui.SceneObject.Name);
+        }));
+    }
+
+    [Test]
     public void TheDeathNoticeLeadsToARespawn()
     {
         guest.Tap(KeyCode.I);
