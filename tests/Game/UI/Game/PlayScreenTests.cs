@@ -32,6 +32,14 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void TheOpenSheetFollowsALevelUp()
+    {
+        guest.Tap(KeyCode.H);
+        guest.OnServer(static player => player.Level = 5);
+        Assert.That(guest.TextOf("Sheet/Body/Numbers/Stats/Hp"), Is.EqualTo($"Health: {Player.GetCaches()!.MaxHp}"));
+    }
+
+    [Test]
     public void ArmourIsPutOnByDragAndTakenOffByButton()
     {
         guest.Give("WatchCoat");
