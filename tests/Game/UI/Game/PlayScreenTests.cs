@@ -178,7 +178,8 @@ public class PlayScreenTests
         Assert.Multiple(() => guest.Hud.Get<UISceneGameplay>()!.toggleUis.ForEach(toggle =>
         {
             guest.Do(toggle.ui!.Show);
-            Assert.That(toggle.ui.CacheRoot.SiblingIndex, Is.GreaterThan(guest["Talk"].SiblingIndex), toggle.ui.SceneObject.Name);
+            var window = toggle.ui.CacheRoot;
+            Assert.That(window.SiblingIndex, Is.GreaterThan(guest["Talk"].SiblingIndex), window.Name);
         }));
     }
 
