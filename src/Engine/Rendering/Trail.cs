@@ -22,7 +22,7 @@ public sealed class Trail : Renderer
     public ColorGradient color = new();
 
     private readonly List<TrailStep> steps = [];
-    private Vector3 last;
+    private Vector3? last;
 
     /// <summary>The oldest first.</summary>
     public ReadOnlySpan<TrailStep> Steps => CollectionsMarshal.AsSpan(steps);
@@ -33,7 +33,8 @@ public sealed class Trail : Renderer
     {
         base.OnActivated();
         steps.Clear();
-        last = Transform.ToWorld(to);
+        // Not from here: a body that is just being shown takes its pose only later in the frame.
+        last = null;
     }
 
     internal override void Advance(float seconds)
@@ -44,7 +45,7 @@ public sealed class Trail : Renderer
             steps[i] = steps[i] with { Age = steps[i].Age + seconds / lifeTime };
         steps.RemoveAll(static step => step.Age >= 1);
         var end = Transform.ToWorld(to);
-        float distance = Vector3.Distance(end, last);
+        float distance = Vector3.Distance(end, last ?? end);
         last = end;
         if (distance > LONGEST_STEP)
             steps.Clear();

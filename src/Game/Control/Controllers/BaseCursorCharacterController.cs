@@ -30,6 +30,10 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         var near = ActivatableEntityDetector;
         var entity = near.players.FirstOrDefault() ?? near.npcs.FirstOrDefault() ?? near.buildings.FirstOrDefault()
             ?? near.vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.warpPortals.FirstOrDefault();
+        // The driver sits in reach of whoever wants to board.
+        if (entity is BasePlayerCharacterEntity { PassengingVehicleEntity: { } vehicle }
+            && !PlayerCharacterEntity!.IsRiding && vehicle.GetAvailableSeat(out _))
+            entity = vehicle;
         if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
             SelectedEntity = entity;
         Activate(entity);

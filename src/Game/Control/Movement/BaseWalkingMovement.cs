@@ -96,6 +96,14 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     public override void EntityStart() => YRotation = Transform.EulerAngles.Y;
 
+    public override void EntityLateUpdate()
+    {
+        base.EntityLateUpdate();
+        // Whoever moves it next, such as the server when a vehicle's driver has left, must not turn it back.
+        if (!IsSimulating)
+            YRotation = Transform.EulerAngles.Y;
+    }
+
     public override void ComponentOnEnable()
     {
         base.ComponentOnEnable();
@@ -151,6 +159,16 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             return true;
         result = fromPosition;
         return false;
+    }
+
+    /// <summary>The surface over a place in deep water: whoever swims up by itself would first vanish.</summary>
+    protected Vector3 GetArrivalPosition(Vector3 position)
+    {
+        if (!autoSwimToSurface || World.Physics.OverlapSphere(
+                position + Vector3.UnitY * STEP_UP, 0.1f, obstacle, 1 << BuiltInLayers.WATER, TriggerMode.Include) == 0)
+            return position;
+        float floating = obstacle[0].Bounds.Max.Y - CacheCapsuleCollider.Bounds.Size.Y * underWaterThreshold;
+        return position with { Y = MathF.Max(position.Y, floating) };
     }
 
     protected virtual void OnTeleport(Vector3 position, Quaternion rotation)

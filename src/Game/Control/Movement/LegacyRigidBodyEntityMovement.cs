@@ -49,7 +49,8 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
         CacheRigidbody.Velocity = CacheRigidbody.Velocity with { X = 0, Z = 0 };
     }
 
-    public override void Teleport(Vector3 position) => CacheNetTransform.Teleport(position, GetTeleportRotation());
+    public override void Teleport(Vector3 position) =>
+        CacheNetTransform.Teleport(GetArrivalPosition(position), GetTeleportRotation());
 
     public override void EntityFixedUpdate()
     {

@@ -60,7 +60,7 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
     }
 
     public override void Teleport(Vector3 position) =>
-        CacheNetTransform.Teleport(position + Vector3.UnitY * GROUND_BUFFER, GetTeleportRotation());
+        CacheNetTransform.Teleport(GetArrivalPosition(position) + Vector3.UnitY * GROUND_BUFFER, GetTeleportRotation());
 
     public override void EntityUpdate()
     {

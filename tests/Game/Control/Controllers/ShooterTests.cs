@@ -137,6 +137,23 @@ public class ShooterTests
         Assert.That(Player.FpsModel!.SceneObject.IsActive, "the arms");
     }
 
+    /// <summary>The server chooses among the attacks of the body.</summary>
+    [Test]
+    public void InFirstPersonTheArmsPlayEveryAttackOfTheBody()
+    {
+        Join();
+        guest.Tap(KeyCode.V);
+        guest.Do(() =>
+        {
+            var (body, arms) = ((BaseCharacterModel)Player.Model!, Player.FpsModel!);
+            foreach (var type in GameInstance.WeaponTypes.Values)
+            {
+                for (int i = 0; body.GetRightHandAttackAnimation(type.DataId, i, out _); i++)
+                    Assert.That(arms.GetRightHandAttackAnimation(type.DataId, i, out _), $"{type} {i}");
+            }
+        });
+    }
+
     [Test]
     public void WindowsAndDeathFreeTheCursorAndTheViewComesBack()
     {

@@ -24,18 +24,49 @@ public partial class EveryBodyTests
 
     /// <summary>The landing stage lies 0.8 above the boat.</summary>
     [Test]
-    public void ABoatIsBoardedFromItsLandingStage([Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
+    public void ABoatIsBoardedFromItsLandingStage(
+        [Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key, [Values] bool hasDriver)
     {
         var session = Enter("Reedmoor", 50);
         var boat = Find<VehicleEntity>(session, "Punt");
-        foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
+        foreach (var (i, seat) in InTurns(session, new Vector3(-30, -0.4f, 26)).Index())
         {
+            var driver = session.Seats[(i + 1) % session.Seats.Count];
+            if (hasDriver)
+                driver.OnServer(player => player.EnterVehicle(boat, VehicleEntity.DRIVER_SEAT));
             seat.AimAt(boat.Transform.Position + Vector3.UnitY * 0.8f);
             seat.World.Input.Next.HasGamepad = true;
             seat.Tap(key);
             Assert.That(seat.Player.IsRiding, $"{seat.Player}");
             seat.Tap(KeyCode.X);
             Assert.That(seat.Player.IsRiding, Is.False, $"{seat.Player}");
+            driver.OnServer(static player => player.ExitVehicle());
+        }
+    }
+
+    /// <summary>Out on the water the server takes the boat over, and whoever swims arrives at the surface.</summary>
+    [Test]
+    public void LeavingABoatNeitherTurnsItNorSinksItsDriver()
+    {
+        const float surface = -0.7f;
+        var session = Enter("Reedmoor", 50);
+        var boat = Find<VehicleEntity>(session, "Punt");
+        // The last one leaves it as it lay.
+        float yaw = 30;
+        foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
+        {
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.IsEnabled = false);
+            seat.Do(() => seat.Player.CallServerEnterVehicle(boat.ObjectId));
+            session.Run(0.3);
+            seat.Do(() => seat.Player.SetLookRotation(MathEx.Euler(0, yaw, 0)));
+            session.Run(0.5);
+            seat.Do(() => seat.Player.CallServerExitVehicle());
+            session.Run(0.2);
+            float turned = MathEx.AngleChange(yaw, boat.Transform.EulerAngles.Y);
+            Assert.That(turned, Is.EqualTo(0).Within(2), $"{seat.Player}");
+            Assert.That(seat.Player.Transform.Position.Y, Is.GreaterThan(surface - 1.5f), $"{seat.Player}");
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.IsEnabled = true);
+            yaw += 90;
         }
     }
 
