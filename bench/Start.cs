@@ -26,7 +26,7 @@ internal sealed class Start : Benchmark
         double runtime = SinceStart();
         using var world = new World { HasGraphics = true, Folder = Directory.CreateTempSubdirectory("vantrel").FullName };
         using var entry = world.Enter();
-        var options = StartOptions.Read([]);
+        var options = StartOptions.Read(["--hour", "11"]);
         using (window = Desktop.Program.OpenWindow(world, options))
         {
             Desktop.Program.Open(world, options);
@@ -52,7 +52,7 @@ internal sealed class Start : Benchmark
     private double Visit(string map)
     {
         var body = GameInstance.PlayerCharacterEntities.Values.First();
-        var character = new PlayerCharacterData { Id = "Bench" };
+        var character = new PlayerCharacterData { Id = map };
         character.SetNewPlayerCharacterData("Bench", body.CharacterDatabases[0].DataId, body.Identity.TemplateId);
         (character.CurrentMapName, character.CurrentPosition) = (map, GameInstance.MapInfos[map].StartPosition);
         (Manager.SelectedCharacter, Manager.startType) = (character, GameStartType.SinglePlayer);

@@ -16,7 +16,9 @@ namespace Vantrel.Networking.Transports;
 /// <param name="timeout">Seconds.</param>
 internal sealed class WebSocketTransport(ITransportEvents events, float timeout) : LinkTransport(events)
 {
-    private const int MAX_MESSAGE = 1_000_000;
+    /// <summary>The largest packet, after the kind.</summary>
+    private const int MAX_MESSAGE = 1 + 1_000_000;
+
     private const int MAX_HANDSHAKE = 4096;
     private const int MAX_GREETING = 1000;
 

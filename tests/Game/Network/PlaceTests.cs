@@ -61,6 +61,30 @@ public class PlaceTests
         Assert.That(game.Host.Player.Transform.Position.Z, Is.LessThan(-32));
     }
 
+    [TestCase("Reedmoor", "Lake", Description = "an arm of a signpost")]
+    [TestCase("Candlewharf", "Building plot")]
+    [TestCase("GreywickKeep", "Only guilds can harm the keep")]
+    public void ASignFadesWithItsLetteringWhileItHidesTheFigure(string map, string words)
+    {
+        using var game = new Session(map: map);
+        var lettering = game.Host.World.FindAll<Text>().First(text => text.text.StartsWith(words)).Transform;
+        Assert.That(OpacitySeenFrom(-4), Is.EqualTo(1), "read from before it");
+        Assert.That(OpacitySeenFrom(4), Is.LessThan(0.5f), "the figure stands behind it");
+
+        float OpacitySeenFrom(float ahead)
+        {
+            var ground = (lettering.Position + lettering.Forward * ahead) with { Y = 0.1f };
+            game.Host.OnServer(player => player.Teleport(ground));
+            game.Host.Do(() => BasePlayerCharacterController.Singleton!.CacheGameplayCameraControls!.yRotation =
+                lettering.EulerAngles.Y);
+            game.Run(0.6);
+            float opacity = 1;
+            for (var part = lettering.SceneObject; part != null; part = part.Parent)
+                opacity = MathF.Min(opacity, part.Opacity);
+            return opacity;
+        }
+    }
+
     [Test]
     public void GuardsStayBehindTheGateUntilItFalls()
     {

@@ -42,7 +42,7 @@ public class TransportTests
         Until(() => serverLog.Connections.Count > 0 && clientLog.Connections.Count > 0, server, client);
 
         // Reliable packets of any size keep their order. Those sent before the connection was established are lost.
-        byte[][] sent = [[1], new byte[60_000], [2, 2], new byte[900_000], [3]];
+        byte[][] sent = [[1], new byte[60_000], [2, 2], new byte[1_000_000], [3]];
         new Random(1).NextBytes(sent[1]);
         foreach (byte[] packet in sent)
             near.Send(packet, reliable: true);

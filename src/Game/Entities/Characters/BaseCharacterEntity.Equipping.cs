@@ -219,7 +219,7 @@ public abstract partial class BaseCharacterEntity
     }
 
     [ToServer]
-    protected void ServerSwitchEquipWeaponSet(byte equipWeaponSet)
+    protected virtual void ServerSwitchEquipWeaponSet(byte equipWeaponSet)
     {
         if (!CanDoActions())
             return;

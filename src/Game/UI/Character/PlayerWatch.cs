@@ -18,6 +18,8 @@ internal sealed class PlayerWatch(UIBase panel, PlayerParts parts, Action refill
         this.player = player;
         if (Has(PlayerParts.Class))
             player.onDataIdChange += OnChange;
+        if (Has(PlayerParts.Level))
+            player.onLevelChange += OnChange;
         if (Has(PlayerParts.Weapons))
         {
             player.onEquipWeaponSetChange += OnChange;
@@ -48,6 +50,7 @@ internal sealed class PlayerWatch(UIBase panel, PlayerParts parts, Action refill
         if (player == null)
             return;
         player.onDataIdChange -= OnChange;
+        player.onLevelChange -= OnChange;
         player.onEquipWeaponSetChange -= OnChange;
         player.onSelectableWeaponSetsOperation -= OnChange;
         player.onAttributesOperation -= OnChange;
@@ -86,4 +89,5 @@ internal enum PlayerParts
     Hotkeys = 256,
     Quests = 512,
     Currencies = 1024,
+    Level = 2048,
 }

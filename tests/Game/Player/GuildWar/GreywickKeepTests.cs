@@ -76,6 +76,17 @@ public class GreywickKeepTests
         Assert.That(isHit, Is.False);
     }
 
+    [TestCase(-60, ExpectedResult = false, Description = "in the camp")]
+    [TestCase(-35, ExpectedResult = true, Description = "on the field before the gate")]
+    public bool NewcomersAreToldToAttackARival(float z)
+    {
+        using var session = new Session(guests: 1, map: "GreywickKeep");
+        session.Seats[1].OnServer(player => player.Teleport(new Vector3(2, 0, z)));
+        session.Host.OnServer(player => player.Teleport(new Vector3(-3, 0, z)));
+        session.Run(0.5);
+        return session.Host.Shows("Hints/Fight");
+    }
+
     private static Dictionary<DamageElement, MinMaxFloat> MakeBlow(World world, float damage) =>
         new() { [world.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) };
 }

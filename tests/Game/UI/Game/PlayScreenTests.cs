@@ -32,6 +32,14 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void TheOpenSheetFollowsALevelUp()
+    {
+        guest.Tap(KeyCode.H);
+        guest.OnServer(static player => player.Level = 5);
+        Assert.That(guest.TextOf("Sheet/Body/Numbers/Stats/Hp"), Is.EqualTo($"Health: {Player.GetCaches()!.MaxHp}"));
+    }
+
+    [Test]
     public void ArmourIsPutOnByDragAndTakenOffByButton()
     {
         guest.Give("WatchCoat");
@@ -160,6 +168,19 @@ public class PlayScreenTests
         guest.Give("Flax");
         Assert.That(guest.Shows("Inventory/Details"));
         Assert.That(guest["Inventory"].SiblingIndex, Is.LessThan(guest["Party"].SiblingIndex));
+    }
+
+    [Test]
+    public void EveryWindowOpensInFrontOfWhatTheSmithSays()
+    {
+        guest.TalkTo("Osk Brasswick");
+        guest.Answer(0);
+        Assert.Multiple(() => guest.Hud.Get<UISceneGameplay>()!.toggleUis.ForEach(toggle =>
+        {
+            guest.Do(toggle.ui!.Show);
+            var window = toggle.ui.CacheRoot;
+            Assert.That(window.SiblingIndex, Is.GreaterThan(guest["Talk"].SiblingIndex), window.Name);
+        }));
     }
 
     [Test]

@@ -76,8 +76,9 @@ public class UICharacter : UISelectionEntry<ICharacterData>
 
     private ShownPlayer ShownPlayer => shownPlayer ??= new ShownPlayer(
         this,
-        PlayerParts.Class | PlayerParts.Weapons | PlayerParts.Attributes | PlayerParts.Skills | PlayerParts.Summons
-            | PlayerParts.Buffs | PlayerParts.EquipItems | PlayerParts.NonEquipItems | PlayerParts.Currencies,
+        PlayerParts.Class | PlayerParts.Level | PlayerParts.Weapons | PlayerParts.Attributes | PlayerParts.Skills
+            | PlayerParts.Summons | PlayerParts.Buffs | PlayerParts.EquipItems | PlayerParts.NonEquipItems
+            | PlayerParts.Currencies,
         player => Data = player,
         () => notForOwningCharacter);
 

@@ -35,7 +35,8 @@ public sealed class UIFirstSteps : Component
         signs?.SetActive(hasToWalk);
         // While a building is placed, a click does that.
         bool isPlacing = BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
-        fightSign?.SetActive(player is { Level: 1, Exp: 0 } && !hasToWalk && !isPlacing && IsEnemyNear(player));
+        fightSign?.SetActive(player is { Level: 1, Exp: 0, IsInSafeArea: false } && !hasToWalk && !isPlacing
+            && IsEnemyNear(player));
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
         bool isBeginner = player.Level is > 1 and < HINTS_END_LEVEL;
         attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
