@@ -10,6 +10,9 @@ internal sealed class WaterPainter : IDisposable
     private const float CELL = 2;
     private const int PIECE_CELLS = 16;
 
+    /// <summary>In a piece beyond all land, where neither a shore nor a lamp is near.</summary>
+    private const int OPEN_CELLS = 4;
+
     /// <summary>The range of water depths encoded in a vertex's red channel; below 0 is dry ground.</summary>
     private const float LEAST_DEPTH = -0.5f, MOST_DEPTH = 2;
 
@@ -88,24 +91,30 @@ internal sealed class WaterPainter : IDisposable
     /// <summary>Null where all of the area is dry.</summary>
     private static GpuMesh? Build(Bounds area, Vector3 origin, Terrain[] lands)
     {
-        const int ROW = PIECE_CELLS + 1;
-        var points = new GpuPoint[ROW * ROW];
+        int cells = lands.Any(land => Meets(land.Bounds, area, origin)) ? PIECE_CELLS : OPEN_CELLS, row = cells + 1;
+        var points = new GpuPoint[row * row];
         var depths = new float[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
-            var place = area.Min + new Vector3(i % ROW, 0, i / ROW) * area.Size / PIECE_CELLS;
+            var place = area.Min + new Vector3(i % row, 0, i / row) * area.Size / cells;
             depths[i] = DepthAt(origin + place, lands);
             var color = new Color((depths[i] - LEAST_DEPTH) / (MOST_DEPTH - LEAST_DEPTH), 0, 0);
             points[i] = new GpuPoint { Position = place, Color = GpuPoint.Pack(color) };
         }
         var order = new List<ushort>();
-        for (int cell = 0; cell < PIECE_CELLS * PIECE_CELLS; cell++)
+        for (int cell = 0; cell < cells * cells; cell++)
         {
-            int a = cell / PIECE_CELLS * ROW + cell % PIECE_CELLS, b = a + 1, c = a + ROW, d = c + 1;
+            int a = cell / cells * row + cell % cells, b = a + 1, c = a + row, d = c + 1;
             if (depths[a] > 0 || depths[b] > 0 || depths[c] > 0 || depths[d] > 0)
                 order.AddRange([(ushort)a, (ushort)b, (ushort)d, (ushort)a, (ushort)d, (ushort)c]);
         }
         return order.Count == 0 ? null : new GpuMesh(points, [.. order]);
+    }
+
+    private static bool Meets(Bounds land, Bounds area, Vector3 origin)
+    {
+        var apart = Vector3.Abs(land.ClosestPoint(origin + area.Center) - origin - area.Center) * 2;
+        return apart.X <= area.Size.X && apart.Z <= area.Size.Z;
     }
 
     private static float DepthAt(Vector3 place, Terrain[] lands)
