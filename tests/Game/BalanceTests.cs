@@ -38,6 +38,10 @@ public class BalanceTests : GameTest
             player.MarkToMakeCaches();
             float seconds = monster.GetCaches().MaxHp / GetDamage(player, monster) * secondsPerHit;
             Assert.That(seconds, Is.InRange(leastSeconds, mostSeconds), name);
+            float chance = Game.GameplayRule.GetHitChance(monster, player);
+            player.Level *= 2;
+            Assert.That(
+                Game.GameplayRule.GetHitChance(monster, player), Is.LessThan(chance), "the stronger is hit less often");
         }
     }
 

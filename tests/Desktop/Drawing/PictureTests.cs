@@ -30,6 +30,14 @@ public class PictureTests : WindowTest
     }
 
     [Test]
+    public void AThingIsSeenWhenOnlyItsEdgeIsInThePicture()
+    {
+        var view = SceneView.Of(camera);
+        Assert.That(view.Sees(new Vector3(0, 0, -5.5f), 1), Is.True);
+        Assert.That(view.Sees(new Vector3(0, 0, -8), 1), Is.False);
+    }
+
+    [Test]
     public void NightIsDarkerThanDayAndDuskIsRedder()
     {
         AddBox(Vector3.Zero, Color.White);
@@ -58,6 +66,9 @@ public class PictureTests : WindowTest
         glass.SceneObject.SightRange = sightRange;
         var seen = Draw()[HEIGHT / 2 * WIDTH + WIDTH / 2];
         Assert.That((float)seen.R / seen.G, Is.EqualTo(1).Within(0.5));
+        AddBox(-Vector3.UnitZ, Color.Red).SceneObject.Get<MeshRenderer>()!.materials =
+            [new Material { color = Color.White with { A = 0.95f } }];
+        Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), "the nearer one covers it");
     }
 
     [TestCase(0, ExpectedResult = true)]
@@ -104,6 +115,14 @@ public class PictureTests : WindowTest
         var picture = Draw();
         Assert.That((IsRed(picture, WIDTH / 2 - 30, HEIGHT / 2), IsRed(picture, WIDTH / 2 + 10, HEIGHT / 2)),
             Is.EqualTo((true, false)));
+        (below.sortingOrder, above.Transform.Position) = (2, new Vector3(0.25f, 0, 0.5f));
+        Assert.That(IsRed(Draw(), WIDTH / 2 + 10, HEIGHT / 2), "of equals the nearer one");
+        // Red to the left of green.
+        var wide = Texture.Read(Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAEAAAAAgCAIAAAAt/+nTAAAANklEQVR42u3PMQ0AAAgDsPk3PVRwQJrUQNNkVXqcgI"
+            + "CAgICAgICAgICAgICAgICAgICAwL/AADaH+GpSPvAsAAAAAElFTkSuQmCC"));
+        (below.sprite, below.flipX) = (Sprite.Cut(wide!, "0,0,32,32"), true);
+        Assert.That(IsRed(Draw(), WIDTH / 2 - 30, HEIGHT / 2), "a turned one shows its own part");
     }
 
     [TestCase(PictureQuality.Low)]

@@ -133,6 +133,16 @@ public class AnimatorTests
     }
 
     [Test]
+    public void ATransitionFadesFromTheOldPoseToTheNew()
+    {
+        animator.graph!.layers[0].transitions[0].fade = 0.2f;
+        world.Frame(0.1);
+        animator.SetTrigger(Hurt);
+        world.Frame(0.05);
+        Assert.That(Height("Hips"), Is.EqualTo(1.25f).Within(1e-3));
+    }
+
+    [Test]
     public void PlayFadesInOverTheEntryFade()
     {
         animator.graph!.layers[0].states[1].entryFade = 0.2f;

@@ -62,6 +62,10 @@ public class ControlTests : WidgetTest
         Hand.Tap(KeyCode.Backspace);
         Hand.Tap(KeyCode.Return);
         Assert.That((field.text, field.IsEdited), Is.EqualTo(("Tax and wool, candle\n", true)));
+        field.characterLimit = field.text.Length;
+        Hand.Tap(KeyCode.Home);
+        Hand.Type("x");
+        Assert.That(field.text, Has.Length.EqualTo(field.characterLimit), "full");
 
         Hand.Press(new Vector2(5, 5));
         Assert.That(field.IsEdited, Is.False, "a press elsewhere ends it");

@@ -75,7 +75,7 @@ public class LayoutTests : WidgetTest
                 <object name="B"><Image/></object>
                 <object name="C"><Image/></object>
                 <object name="D"><Image/></object>
-                <object name="E"><Image/></object>
+                <object name="E"><Image pointerTarget="true"/><Button/></object>
               </object>
             </object>
             """);
@@ -87,6 +87,12 @@ public class LayoutTests : WidgetTest
         World.Input.Next.Wheel = 1;
         Frame();
         Assert.That(Area("View/Slots/A").Y, Is.EqualTo(20).Within(1), "content smaller than a step stops at the top");
+        Screen.Add<NavigationGroup>();
+        World.Input.Next.HasGamepad = true;
+        World.Ui.SelectFirst(Find("View/Slots/E"));
+        Hand.Tap(KeyCode.GamepadDown);
+        Frame();
+        Assert.That(Area("View/Slots/E"), Is.EqualTo(new Rect(0, 0, 30, 30)), "what a gamepad selects comes into view");
     }
 
     [Test]

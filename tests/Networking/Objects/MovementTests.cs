@@ -41,6 +41,19 @@ public class MovementTests
             Is.EqualTo((walker.Transform.Position, walker.Transform.Position)));
         foreach (var copy in new[] { walker, owner, other })
             Assert.That(copy.Jumps, Is.EqualTo(new[] { island, island * 2 }));
+
+        // Somebody who has joined later takes over.
+        (game.Network.Delay, game.Network.Jitter, game.Network.Loss) = (0, 0, 0);
+        var late = game.AddClient();
+        game.Run(1);
+        game.Server.Do(() => game.Server.Manager.Assets.SetOwner(
+            walker.Identity, game.Server.Manager.Players.Last().ConnectionId));
+        game.Run(0.5);
+        (mover, home) = isMovedByOwner ? (late.CopyOf(walker), late) : (walker, game.Server);
+        mover.Mover.ownerClientCanSend = mover.Mover.ownerClientNotInterpolate = isMovedByOwner;
+        Walk(10);
+        game.Run(1);
+        Assert.That(walker.Transform.Position, Is.EqualTo(late.CopyOf(walker).Transform.Position));
     }
 
     /// <summary>

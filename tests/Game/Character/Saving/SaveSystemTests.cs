@@ -164,6 +164,26 @@ public class SaveSystemTests : RecordTest
         Assert.That(World.Files.Exists("abc.sav"), Is.True, "it tried again");
     }
 
+    [Test]
+    public void AFailedWriteIsRepeatedOverAnOlderFile()
+    {
+        string file = Path.Combine(World.Folder!, "abc.sav");
+        host.SavePersistentCharacterData();
+        World.Files.Settle();
+        byte[] old = File.ReadAllBytes(file);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        host.Gold = 7;
+        host.SavePersistentCharacterData();
+        World.Files.Settle();
+        Directory.Delete(file);
+        File.WriteAllBytes(file, old);
+        Assert.Throws<IOException>(() => host.SavePersistentCharacterData());
+        host.SavePersistentCharacterData();
+        World.Files.Settle();
+        Assert.That(File.ReadAllBytes(file).SequenceEqual(old), Is.False);
+    }
+
     [TestCase("")]
     [TestCase("../abc")]
     [TestCase("a b")]

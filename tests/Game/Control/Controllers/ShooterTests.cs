@@ -64,6 +64,11 @@ public class ShooterTests
             (ExtraMovementState.IsCrouching, true), (ExtraMovementState.IsCrawling, true),
             (ExtraMovementState.IsCrouching, true), (ExtraMovementState.None, true),
         }));
+        guest.Tap(KeyCode.C);
+        guest.Hold(KeyCode.W);
+        guest.Hold(KeyCode.LeftShift);
+        session.Run(0.5);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
     }
 
     [TestCase("LongFlashlock", 1.6f, ExpectedResult = 2)]

@@ -16,7 +16,9 @@ public class DialogTests : GameTest
                       <item title="Is there work?" dialog="Work">
                         <showConditions><item conditionType="LevelMoreThanOrEqual" level="5"/></showConditions>
                       </item>
-                      <item title="A bead, please." dialog="Bead"/>
+                      <item title="A bead, please." dialog="Bead">
+                        <showConditions><item conditionType="LevelLessThanOrEqual" level="5"/></showConditions>
+                      </item>
                       <item title="May I stay?" dialog="Stay"/>
                       <item title="Farewell." dialog="Hello" isCloseMenu="true"/>
                       <item title="To the moon!" dialog="Moon"/>

@@ -40,6 +40,10 @@ public class AttackTests
         Assert.That((guest.CurrentHp, arena.Game.Clients[0].CopyOf(guest).CurrentHp), Is.EqualTo((90, 90)));
         Assert.That(guest.SceneObject.Get<Puppet>()!.Shown, Is.EqualTo(new[] { "hit" }));
         Assert.That(host.SceneObject.Get<Puppet>()!.Shown, Is.EqualTo(new[] { "AttackRightHand at 1" }));
+        host.PartyId = guest.PartyId = 1;
+        arena.Game.Server.Do(() => host.CallServerAttack(false));
+        arena.Game.Run(2);
+        Assert.That(guest.CurrentHp, Is.EqualTo(90), "an ally is spared");
     }
 
     [Test]

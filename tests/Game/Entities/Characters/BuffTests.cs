@@ -91,6 +91,9 @@ public class BuffTests
         arena.Game.Run(0.5);
         Assert.That((master.Summons.Count, hound.IsAlive()), Is.EqualTo((0, false)));
         Assert.That((master.NonEquipItems[0].level, master.NonEquipItems[0].IsLock()), Is.EqualTo(((short)3, true)));
+        arena.Ask(master, duellist => duellist.CallServerUseItem(0));
+        arena.Game.Run(0.5);
+        Assert.That(master.Summons, Is.Empty, "it has to rest");
     }
 
     // Hunger begins below 40; every gauge has a maximum of 100.

@@ -67,6 +67,9 @@ public class EquipTests
         arena.Ask(player, duellist => duellist.RequestUnEquipItem(InventoryType.EquipItems, 0, 0));
         arena.Game.Run(0.3);
         Assert.That(player.NonEquipItems.Select(NameOf), Is.EqualTo(new[] { "Amber", "Tin" }));
+        arena.Ask(player, duellist => duellist.CallServerEquipArmor(0, 2));
+        arena.Game.Run(0.3);
+        Assert.That(player.EquipItems, Has.Count.EqualTo(1), "there is no third place");
     }
 
     [Test]

@@ -34,6 +34,21 @@ public class GameplayRuleTests
     }
 
     [Test]
+    public void ResistanceIsCappedByItsElementAndABlockTakesAtLeastATwentieth()
+    {
+        using var arena = new Arena(clients: 0, """<DamageElement name="Frost" maxResistanceAmount="0.5"/>""");
+        var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));
+        var left = arena.Game.Server.Do(() =>
+        {
+            var frost = World.Current.Asset<DamageElement>("Frost")!;
+            var rule = new DefaultGameplayRule();
+            return (rule.GetDamageReducedByResistance(new() { [frost] = 0.9f }, [], 100, frost),
+                rule.GetBlockDamage(attacker, victim, 100));
+        });
+        Assert.That(left, Is.EqualTo((50, 95)));
+    }
+
+    [Test]
     public void ALevelUpRefillsOnlyTheChosenGauge([Values] CharacterGauge chosen)
     {
         using var arena = new Arena(clients: 0, rule: new SureRule

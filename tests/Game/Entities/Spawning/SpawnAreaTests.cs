@@ -42,7 +42,9 @@ public class SpawnAreaTests
         });
         game.Run(2.5);
         Count();
-        game.Run(5.5);
+        game.Run(3.5);
+        Assert.That(FindAll<MonsterCharacterEntity>(game).Count(monster => !monster.IsDead()), Is.Zero);
+        game.Run(2);
         Count();
         if (scene.StartsWith("<use"))
             Assert.That((hare.CurrentHp, hare.Transform.Position), Is.EqualTo((10, place)));
@@ -163,6 +165,8 @@ public class SpawnAreaTests
         Assert.That(FindAll<HarvestableEntity>(game), Is.Empty);
         game.Server.Do(() => FindAll<MonsterCharacterEntity>(game).Single().Teleport(new Vector3(9, 0, 9)));
         game.Run(3);
+        FindAll<HarvestableEntity>(game).Single().Transform.Position = new Vector3(-20, 0, 0);
+        game.Run(5);
         Assert.That(FindAll<HarvestableEntity>(game), Has.Count.EqualTo(1));
     }
 

@@ -49,9 +49,14 @@ public class ItemDropTests
         Assert.That((model.Name, model.Layer, model.Get<Collider>()),
             Is.EqualTo(("Lump(Clone)", drop.SceneObject.Layer, (Collider?)null)));
 
-        Assert.That(arena.Ask(ann, duellist => duellist.CallServerPickupItem(drop.ObjectId)));
-        arena.Game.Run(0.5);
-        Assert.That(client.World.FindAll<ItemDropEntity>(), Is.Empty);
+        foreach (float distance in new[] { 50, 0 })
+        {
+            ann.Transform.Position = Vector3.UnitX * distance;
+            arena.Game.Run(0.5);
+            Assert.That(arena.Ask(ann, duellist => duellist.CallServerPickupItem(drop.ObjectId)));
+            arena.Game.Run(0.5);
+            Assert.That(client.World.FindAll<ItemDropEntity>().Any(), Is.EqualTo(distance > 0));
+        }
         Assert.That(client.CopyOf(ann).NonEquipItems.Single().amount, Is.EqualTo(3));
     }
 

@@ -100,6 +100,15 @@ public class PlaceTests
         Assert.That(guest.CopyOf(box).IsOpen, "the host still has it open");
         Ask(host, static player => player.CallServerCloseStorage());
         Assert.That(shown, Has.Count.EqualTo(3).And.Contains("closes"));
+        int stored = 0;
+        host.Do(() =>
+        {
+            var flax = host.World.Asset<BaseItem>("Flax")!;
+            for (int i = 0; i < 6; i++)
+                host.Manager.IncreaseStorageItems(new StorageId(StorageType.Building, "box"),
+                    CharacterItem.Create(flax, 1, flax.MaxStack), isStored => stored += isStored ? 1 : 0);
+        });
+        Assert.That(stored, Is.EqualTo(5));
     }
 
     [TestCase("Rope", 3, ExpectedResult = "Rope 1,Flax 1", Description = "the later of two recipes counts")]

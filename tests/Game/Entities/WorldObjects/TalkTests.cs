@@ -64,6 +64,7 @@ public class TalkTests
     [TestCase("Quill, 0", ExpectedResult = "the end; 100 gold; ; ; !--")]
     [TestCase("leave, Nell, buy 0 1", ExpectedResult = "; 100 gold; ; ; !--")]
     [TestCase("Marda, 0, 0", ExpectedResult = "Marda 0; 100 gold; ; Wax; ?-?")]
+    [TestCase("Marda, 0, 0, 0, 0", ExpectedResult = "Marda 0; 100 gold; ; Wax; ?-?", Description = "once")]
     [TestCase("Marda, 0, 0, 0, 2", ExpectedResult = "the end; 100 gold; ; ; !--", Description = "given up")]
     [TestCase("Marda, 0, 0, 0, 3", ExpectedResult = "Marda 1; 100 gold; ; Wax; ?-?", Description = "nothing is done yet")]
     [TestCase("Marda, 0, 0, Quill", ExpectedResult = "Thanks; 100 gold; ; Wax; ?--")]
@@ -72,6 +73,7 @@ public class TalkTests
         ExpectedResult = "the end; 90 gold; Tallow 1,Gem 1; Wax done; !--", Description = "once")]
     [TestCase("Marda, 0, 0, Nell, buy 0 6, buy 2 1, Quill, Marda",
         ExpectedResult = "Marda 0; 40 gold; Tallow 6,Stone 1; Wax; ?--", Description = "no room for the gem")]
+    [TestCase("Marda, 1, 0, kill", ExpectedResult = "Marda 0; 100 gold; ; Hares; ?--")]
     [TestCase("Marda, 1, 0, kill, 1, 3",
         ExpectedResult = "Marda 0; 107 gold; ; ; !--", Description = "may be taken on again")]
     public string ATalk(string steps)
@@ -107,6 +109,8 @@ public class TalkTests
             });
             game.Run(0.3);
         }
+        Assert.That(own.Quests.Select(static quest => quest.WriteKilledMonsters()),
+            Is.EqualTo(bob.Quests.Select(static quest => quest.WriteKilledMonsters())));
         return guest.Do(() =>
         {
             var bag = own.NonEquipItems.Where(item => !item.IsEmptySlot())

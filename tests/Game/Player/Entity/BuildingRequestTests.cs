@@ -52,7 +52,7 @@ public class BuildingRequestTests
     [TestCase("Bob builds 0, Bob seals wax, Cid guesses a b c d e, later, Cid opens wax",
         ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob seals wax, Bob unlocks, Cid opens", ExpectedResult = "PlankDoor open; Lamp 1 Rope 1")]
-    [TestCase("Bob builds 0, Bob seals wax, Cid seals rum, Cid unlocks, Cid opens rum, Cid razes",
+    [TestCase("Bob builds 0, Bob seals wax, Cid seals rum, Cid unlocks, Cid opens rum, Cid razes, later",
         ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1", Description = "it isn't hers")]
     [TestCase("Bob builds 0, Cid walks, Cid opens", ExpectedResult = "PlankDoor shut; Lamp 1 Rope 1")]
     [TestCase("Bob builds 0, Bob razes, later", ExpectedResult = "nothing; Lamp 1 Rope 1")]

@@ -39,6 +39,8 @@ public class GuildTests
             hare.HitBoxes[0].ReceiveDamage(
                 Vector3.Zero, actor.Served, new() { [World.Current.Asset<DamageElement>("Blow")] = new MinMaxFloat(99, 99) },
                 null, null, 0);
+            Assert.That(actor.Served.Exp, Is.EqualTo(96), "and a fifth goes to the guild");
+            (actor.Served.Level, actor.Served.Exp) = (1, 0);
         }),
         ["earns"] = static (actor, words) => actor.OnServer(() =>
             BaseGameNetworkManager.Singleton.IncreaseGuildExp(
@@ -111,6 +113,7 @@ public class GuildTests
         var cid = cast["Cid"].Own;
         Assert.That(cid.Buffs.Select(buff => (buff.GetGuildSkill()!.Id, buff.level)),
             Is.EqualTo(new[] { ("Larder", (short)1) }));
+        Assert.That(cid.Buffs[0].buffRemainsDuration, Is.LessThan(30), "it counts down for its owner too");
         Assert.That((cid.SkillUsages.Count, cast["Dot"].Own.Buffs.Count), Is.EqualTo((1, 0)));
     }
 

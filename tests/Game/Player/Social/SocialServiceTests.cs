@@ -82,6 +82,11 @@ public class SocialServiceTests
             taker.Peer.Do(() => taker.Own.CallServerMoveItemFromStorage(0, 2, -1));
         cast.Hamlet.Game.Run(0.3);
         Assert.That((cast["Ann"].Bag, cid.Bag, bob.Own.StorageItems[0].amount), Is.EqualTo(("", "Flax 2", 3)));
+        cid.Peer.Do(() => cid.Own.CallServerLeaveGuild());
+        cast.Play("Cid founds");
+        cid.Peer.Do(() => cid.Own.CallServerMoveItemFromStorage(0, 2, -1));
+        cast.Hamlet.Game.Run(0.3);
+        Assert.That(cid.Bag, Is.EqualTo("Flax 2"), "it is another guild's now");
     }
 
     [Test]

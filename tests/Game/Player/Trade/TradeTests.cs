@@ -38,6 +38,8 @@ public class TradeTests
     /// <summary>Bob has 1000 gold and 5 of flax, Cid 200 gold and a rope. Server notices are in brackets.</summary>
     [TestCase(BEGIN + "Bob pays 100, Cid pays 50" + END, ExpectedResult = "Bob 950 Flax 5; Cid 250 Rope 1")]
     [TestCase(BEGIN + "Bob offers 0 3, Cid offers 0 1" + END, ExpectedResult = "Bob 1000 Flax 2 Rope 1; Cid 200 Flax 3")]
+    [TestCase(BEGIN + "Bob lifts Rope, Bob offers 0 5, Bob offers 1 1" + END,
+        ExpectedResult = "Bob 1000 ; Cid 200 Rope 1 Rope 1 Flax 5")]
     [TestCase(BEGIN + "Bob offers 0 3, Bob offers 0 5, Bob pays 9999" + END,
         ExpectedResult = "Bob 0 ; Cid 1200 Rope 1 Flax 5")]
     [TestCase(BEGIN + "Bob offers 0 6, Bob offers 0 -3, Bob offers -1 1, Bob offers 9 1, Bob pays -50" + END,

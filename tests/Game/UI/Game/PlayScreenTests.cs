@@ -67,7 +67,7 @@ public class PlayScreenTests
             guest.OnServer(static player =>
                 (player.NonEquipItems[0], player.NonEquipItems[3]) = (player.NonEquipItems[3], player.NonEquipItems[0]));
         }
-        guest.ConfirmInput();
+        guest.EnterAmount(1);
         return Carried() < before;
     }
 
@@ -210,6 +210,9 @@ public class PlayScreenTests
         guest.Answer(0);
         guest.Drag(Bag[guest.IndexInBag("WatchBlade")], guest["Storage/Body/Slots/View/Slots"].Children[2]);
         Assert.That(Player.StorageItems[2].dataId, Is.EqualTo(BaseGameData.MakeDataId("WatchBlade")));
+        guest.Give("BogIron");
+        guest.Drag(Bag[guest.IndexInBag("BogIron")], guest["Storage/Body/Slots/View/Slots"].Children[3]);
+        Assert.That(guest["Storage"].Get<UIStorageItems>()!.UsedSlots, Is.EqualTo(2));
     }
 
     [Test]
