@@ -10,7 +10,7 @@ internal static class ClipReader
         var moved = file.LogicalAnimations.SelectMany(static clip => clip.Channels)
             .Select(static channel => channel.TargetNode)
             .Distinct().OrderBy(static node => node.LogicalIndex).ToArray();
-        string[] names = [.. moved.Select(static node => node.Name ?? "")];
+        string[] names = [.. moved.Select(ModelReader.NameOf)];
         return [.. file.LogicalAnimations.Select(clip => Read(clip, moved, names))];
     }
 

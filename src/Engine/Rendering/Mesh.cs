@@ -8,6 +8,9 @@ public sealed class Mesh : IContentFile<Mesh>
     /// <summary>The limit of the weakest graphics cards that we support.</summary>
     public const int MOST_BONES = 64;
 
+    /// <summary>Graphics cards get 16-bit indices.</summary>
+    public const int MOST_POINTS = ushort.MaxValue;
+
     private Bounds? bounds;
     private Bounds?[]? boneBounds;
 

@@ -14,7 +14,9 @@ internal sealed class ModelReader
 
     private readonly List<Node> sources = [];
     private readonly List<ModelNode> nodes = [];
-    private readonly Dictionary<string, Mesh> meshes = [];
+
+    /// <summary>By their index in the file: names may be absent or the same.</summary>
+    private readonly Dictionary<int, Mesh> meshes = [];
 
     public static Model Read(string path)
     {
@@ -37,35 +39,37 @@ internal sealed class ModelReader
         // Low-detail meshes first: a mesh looks its own up when it is created.
         var drawn = sources.Select(static (source, i) => (Source: source, Index: i))
             .Where(static entry => entry.Source.Mesh != null)
-            .OrderByDescending(static entry => entry.Source.Mesh.Name.EndsWith(FAR)).ToArray();
+            .OrderByDescending(static entry => NameOf(entry.Source.Mesh).EndsWith(FAR)).ToArray();
         foreach (var (source, index) in drawn)
             AddMesh(source, nodes[index]);
         foreach (var (source, index) in drawn)
-            AttachHelperMesh(source.Mesh.Name, nodes[index]);
+            AttachHelperMesh(NameOf(source.Mesh), nodes[index]);
         return new Model(name, nodes, [.. meshes.Values], ClipReader.Read(file));
     }
+
+    /// <summary>Its own, else one made of its index, by which content and clips can still name it.</summary>
+    public static string NameOf(LogicalChildOfRoot part) => part.Name ?? $"{part.GetType().Name}{part.LogicalIndex}";
 
     private void AddNode(Node source, int parent)
     {
         int index = nodes.Count;
         sources.Add(source);
         var rest = BonePose.Mirrored(source.LocalTransform);
-        nodes.Add(new ModelNode { Name = source.Name ?? $"Node{index}", Parent = parent, Rest = rest });
+        nodes.Add(new ModelNode { Name = NameOf(source), Parent = parent, Rest = rest });
         foreach (var child in source.VisualChildren)
             AddNode(child, index);
     }
 
     private void AddMesh(Node source, ModelNode node)
     {
-        string name = source.Mesh.Name;
-        if (!meshes.TryGetValue(name, out var mesh))
-            meshes.Add(name, mesh = ReadMesh(source.Mesh, source.Skin));
+        if (!meshes.TryGetValue(source.Mesh.LogicalIndex, out var mesh))
+            meshes.Add(source.Mesh.LogicalIndex, mesh = ReadMesh(source.Mesh, source.Skin));
         node.Mesh = mesh;
         node.Materials = [.. source.Mesh.Primitives.Select(static part => ReadMaterial(part.Material))];
         if (source.Skin is { } skin)
         {
             if (skin.JointsCount > Mesh.MOST_BONES)
-                throw new InvalidDataException($"{name} has {skin.JointsCount} bones; {Mesh.MOST_BONES} is the most.");
+                throw new InvalidDataException($"{mesh.Name} has {skin.JointsCount} bones; {Mesh.MOST_BONES} is the most.");
             node.Joints = [.. Enumerable.Range(0, skin.JointsCount).Select(i => sources.IndexOf(skin.GetJoint(i).Joint))];
         }
     }
@@ -98,14 +102,23 @@ internal sealed class ModelReader
             positions.AddRange(points.Select(static point => point with { X = -point.X }));
             colors.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(FromLinear)
                 ?? Enumerable.Repeat(Color.White, points.Count));
-            foreach (var joint in part.GetVertexAccessor("JOINTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>())
+            var bones = part.GetVertexAccessor("JOINTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>();
+            var shares = part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>();
+            foreach (var (joint, weight) in bones.Zip(shares, PutLargestFirst))
+            {
                 joints.AddRange([(byte)joint.X, (byte)joint.Y, (byte)joint.Z, (byte)joint.W]);
-            foreach (var weight in part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>())
                 weights.AddRange(ToBytes(weight));
+            }
+        }
+        string name = NameOf(source);
+        if (positions.Count > Mesh.MOST_POINTS)
+        {
+            throw new InvalidDataException(
+                $"{name} has {positions.Count} points; {Mesh.MOST_POINTS} is the most: make several meshes of it.");
         }
         return new Mesh
         {
-            Name = source.Name,
+            Name = name,
             Positions = [.. positions],
             Colors = [.. colors],
             Indices = [.. indices],
@@ -115,7 +128,7 @@ internal sealed class ModelReader
             InverseBindMatrices = skin == null
                 ? []
                 : [.. Enumerable.Range(0, skin.JointsCount).Select(i => Mirror(skin.GetJoint(i).InverseBindMatrix))],
-            Far = meshes.GetValueOrDefault(source.Name + FAR),
+            Far = meshes.Values.FirstOrDefault(mesh => mesh.Name == name + FAR),
         };
     }
 
@@ -147,9 +160,18 @@ internal sealed class ModelReader
         return new Color(Channel(color.X), Channel(color.Y), Channel(color.Z), color.W);
     }
 
-    /// <summary>
-    /// The bytes sum to 255. Exporters sort the weights, so the first is the largest and absorbs the rounding.
-    /// </summary>
+    /// <summary>Many exporters sort a vertex's bones by weight, but not all.</summary>
+    private static (Vector4 Joint, Vector4 Weight) PutLargestFirst(Vector4 joint, Vector4 weight)
+    {
+        for (int i = 1; i < 4; i++)
+        {
+            if (weight[i] > weight[0])
+                (joint[0], joint[i], weight[0], weight[i]) = (joint[i], joint[0], weight[i], weight[0]);
+        }
+        return (joint, weight);
+    }
+
+    /// <summary>The bytes sum to 255: the first, which is the largest, absorbs the rounding.</summary>
     private static byte[] ToBytes(Vector4 weight)
     {
         weight /= MathF.Max(weight.X + weight.Y + weight.Z + weight.W, 1e-6f);

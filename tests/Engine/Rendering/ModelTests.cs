@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Vantrel.Engine.Tests.Rendering;
 
 public class ModelTests
@@ -38,12 +41,42 @@ public class ModelTests
     }
 
     [Test]
-    public void AnInvalidModelFileThrowsWithItsName()
+    public void MeshesMayHaveNoNamesOrTheSame()
     {
-        string file = Path.Combine(TestContext.CurrentContext.WorkDirectory, "broken.glb");
-        File.WriteAllText(file, "glTF but not really");
-        var fault = Assert.Throws<InvalidDataException>(
-            () => Model.Read(new ContentFile(Path.GetDirectoryName(file)!, "broken.glb", "")));
-        Assert.That(fault!.Message, Does.StartWith("broken.glb is no glTF model: "));
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        var model = Read("odd.gltf", MakeFile((null, 3), (null, 6), ("Cube", 9), ("Cube", 12)));
+        var drawn = model.MakeTemplate().GetAllInChildren<MeshRenderer>();
+        Assert.That(drawn.Select(static one => one.mesh!.Positions.Length), Is.EqualTo((int[])[3, 6, 9, 12]));
+        Assert.That(model.FindMesh("Mesh1")!.Positions, Has.Length.EqualTo(6));
     }
+
+    [Test]
+    public void AnInvalidModelFileThrowsWithTheReason()
+    {
+        Assert.That(() => Read("broken.glb", "glTF but not really"),
+            Throws.TypeOf<InvalidDataException>().With.Message.StartsWith("broken.glb is no glTF model: "));
+        Assert.That(() => Read("large.gltf", MakeFile(("Hill", 65_538))),
+            Throws.TypeOf<InvalidDataException>().With.Message.StartsWith("Hill has 65538 points; 65535 is the most"));
+    }
+
+    private static Model Read(string name, string text)
+    {
+        string folder = TestContext.CurrentContext.WorkDirectory;
+        File.WriteAllText(Path.Combine(folder, name), text);
+        return Model.Read(new ContentFile(folder, name, ""));
+    }
+
+    /// <summary>Each mesh has a node of its own; all points are at the origin.</summary>
+    private static string MakeFile(params (string? Name, int Points)[] meshes) => JsonSerializer.Serialize(
+        new
+        {
+            asset = new { version = "2.0" },
+            scenes = new[] { new { nodes = meshes.Select(static (_, i) => i) } },
+            nodes = meshes.Select(static (_, i) => new { mesh = i }),
+            meshes = meshes.Select(static (mesh, i) =>
+                new { name = mesh.Name, primitives = new[] { new { attributes = new { POSITION = i } } } }),
+            accessors = meshes.Select(static mesh => new { componentType = 5126, type = "VEC3", count = mesh.Points }),
+        },
+        new JsonSerializerOptions { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull });
 }
