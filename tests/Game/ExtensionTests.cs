@@ -25,6 +25,7 @@ public class ExtensionTests
     [TestCase("an item's record", ExpectedResult = "the guest sees Belt")]
     [TestCase("a vehicle's seats", ExpectedResult = "may attack: True")]
     [TestCase("an entity's change of name", ExpectedResult = "the guest hears Rose")]
+    [TestCase("a model's attacks", ExpectedResult = "3 s")]
     [TestCase("a panel's look-ups", ExpectedResult = "found Screen once")]
     [TestCase("a list's selection", ExpectedResult = "chose 3 marks")]
     public string AnOverrideHasItsEffect(string what)
@@ -69,6 +70,13 @@ public class ExtensionTests
             case "a vehicle's seats":
                 var raft = host.Spawn<Raft>("Raft");
                 return host.Do(() => $"may attack: {ann.EnterVehicle(raft, 0) && ann.CanAttack()}");
+            case "a model's attacks":
+                return host.Do(static () =>
+                {
+                    new SceneObject("Juggler").Add<Juggler>()
+                        .GetRightHandAttackAnimation(BaseGameData.MakeDataId("Blade"), 0, out var timing);
+                    return $"{timing.TotalDuration} s";
+                });
             case "a panel's look-ups":
                 return host.Do(static () =>
                 {
@@ -149,6 +157,14 @@ public sealed class Herald : BarePlayer
         base.OnCharacterNameChange(isInitial, characterName);
         Heard = characterName;
     }
+}
+
+public sealed class Juggler : AnimationCharacterModel
+{
+    protected override IEnumerable<WeaponAnimations> GetWeaponAnims() =>
+    [
+        new() { weaponType = new WeaponType { Name = "Blade" }, rightHandAttackAnimations = [new() { extraDuration = 3 }] },
+    ];
 }
 
 /// <summary>Looks for its parts below its root.</summary>

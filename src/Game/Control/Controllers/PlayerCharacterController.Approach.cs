@@ -15,7 +15,8 @@ public partial class PlayerCharacterController
         Vector3.Distance(measuringPosition, targetPosition) <= distance
         || PhysicFunctions.IsGameEntityInDistance(entity, measuringPosition, distance, includeUnHittable: false);
 
-    protected virtual void DoActionOrMoveToEntity(BaseGameEntity entity, float distance)
+    /// <param name="action">Done in reach, in every frame until the target changes.</param>
+    protected virtual void DoActionOrMoveToEntity(BaseGameEntity entity, float distance, Action action)
     {
         var (from, to) = (PlayerCharacterEntity!.Transform.Position, entity.Transform.Position);
         if (!OverlappedEntity(entity, from, to, distance))
@@ -24,7 +25,7 @@ public partial class PlayerCharacterController
             return;
         }
         PlayerCharacterEntity.StopMove();
-        DoAction(entity);
+        action();
         OnDoActionOnEntity();
     }
 
@@ -129,9 +130,10 @@ public partial class PlayerCharacterController
             && TargetEntity is BasePlayerCharacterEntity or NpcEntity or ItemDropEntity or BuildingEntity or VehicleEntity
             || TargetActionType == TargetActionType.ViewOptions && TargetEntity is BuildingEntity)
         {
-            DoActionOrMoveToEntity(TargetEntity, TargetEntity is ItemDropEntity
+            float distance = TargetEntity is ItemDropEntity
                 ? CurrentGameInstance.pickUpItemDistance
-                : CurrentGameInstance.conversationDistance);
+                : CurrentGameInstance.conversationDistance;
+            DoActionOrMoveToEntity(TargetEntity, distance, () => DoAction(TargetEntity));
         }
     }
 

@@ -31,6 +31,8 @@ public partial class PlayerCharacterController
         {
             SelectedEntity = FindNearestEnemy(distance);
             TurnCharacterToEntity(SelectedEntity);
+            // Else a shot would go to the ally whom the last skill was for.
+            character.SetTargetEntity(SelectedEntity);
         }
         RequestAttack();
         IsFollowingTarget = false;

@@ -56,6 +56,9 @@ public partial class PlayerCharacterController
             ClearQueueUsingSkill();
         if (QueueUsingSkill is not { } queued || character.IsPlayingActionAnimation() || character.IsAttackingOrUsingSkill)
             return;
+        // With a lock the character has been told its target already.
+        if (!LocksTarget)
+            character.SetTargetEntity(SelectedEntity);
         if (RequestUseSkill(queued, IsLeftHandAttacking))
             IsLeftHandAttacking = !IsLeftHandAttacking;
         ClearQueueUsingSkill();

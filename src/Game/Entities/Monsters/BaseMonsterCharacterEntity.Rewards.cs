@@ -6,10 +6,10 @@ public abstract partial class BaseMonsterCharacterEntity
     private const float PET_SHARE = 0.5f;
 
     /// <summary>
-    /// Damage per player since the last death, by object id and in order of first hit: a monster that lives on mustn't keep
-    /// those who have left. A summon's damage counts for its summoner.
+    /// Since the last death, by the player's object id and in order of first hit: a monster that lives on mustn't keep those
+    /// who have left. A summon's damage counts for its summoner.
     /// </summary>
-    private readonly OrderedDictionary<uint, int> receivedDamages = [];
+    protected readonly OrderedDictionary<uint, ReceivedDamageRecord> receivedDamageRecords = [];
 
     /// <summary>By object id: who may pick up what it drops.</summary>
     private readonly HashSet<uint> looters = [];
@@ -19,7 +19,12 @@ public abstract partial class BaseMonsterCharacterEntity
         CharacterItem? weapon, BaseSkill? skill, short skillLevel)
     {
         if (GetMaster(attacker.GetCharacter()) is BasePlayerCharacterEntity player)
-            receivedDamages[player.ObjectId] = receivedDamages.GetValueOrDefault(player.ObjectId) + damage;
+        {
+            var record = receivedDamageRecords.GetValueOrDefault(player.ObjectId);
+            record.lastReceivedDamageTime = World.RealTime;
+            record.totalReceivedDamage += damage;
+            receivedDamageRecords[player.ObjectId] = record;
+        }
         base.ReceivedDamage(fromPosition, attacker, combatAmountType, damage, weapon, skill, skillLevel);
     }
 
@@ -44,7 +49,7 @@ public abstract partial class BaseMonsterCharacterEntity
         if (IsSummoned || characterDatabase == null)
             return;
         RewardAttackers(CurrentGameplayRule.MakeMonsterReward(characterDatabase));
-        receivedDamages.Clear();
+        receivedDamageRecords.Clear();
         characterDatabase.RandomItems(OnRandomDropItem);
         looters.Clear();
         if (GetMaster(lastAttacker.GetCharacter()) is BasePlayerCharacterEntity killer)
@@ -60,11 +65,11 @@ public abstract partial class BaseMonsterCharacterEntity
     {
         float maxHp = MaxHp;
         float topRate = 0;
-        foreach (var (playerId, damage) in receivedDamages)
+        foreach (var (playerId, record) in receivedDamageRecords)
         {
             if (!CurrentGameManager.TryGetEntityByObjectId<BasePlayerCharacterEntity>(playerId, out var player))
                 continue;
-            float rate = Math.Min(damage / maxHp, 1);
+            float rate = Math.Min(record.totalReceivedDamage / maxHp, 1);
             bool isTop = rate > topRate;
             if (isTop)
             {

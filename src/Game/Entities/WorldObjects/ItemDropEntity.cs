@@ -51,8 +51,12 @@ public class ItemDropEntity : BaseGameEntity
 
     public Transform CacheModelContainer => modelContainer ??= Transform;
 
-    /// <summary>What the clients know.</summary>
-    public ItemDropData ItemDropData => itemDropData.Value;
+    /// <summary>What the clients know; the server sets it.</summary>
+    public ItemDropData ItemDropData
+    {
+        get => itemDropData.Value;
+        set => itemDropData.Value = value;
+    }
 
     /// <summary>On the server: all that a pick-up takes.</summary>
     public List<CharacterItem> DropItems { get; private set; } = [];
@@ -192,7 +196,7 @@ public class ItemDropEntity : BaseGameEntity
             Identity.Leave(EMPTY_DURATION);
             return;
         }
-        itemDropData.Value = new ItemDropData
+        ItemDropData = new ItemDropData
         {
             putOnPlaceholder = PutOnPlaceholder,
             dataId = first.dataId,

@@ -54,9 +54,9 @@ public abstract class BaseCharacterModel2D : BaseCharacterModelWithCacheAnims<We
     public override SkillActivateAnimationType UseSkillActivateAnimationType(int dataId) =>
         FindSkillAnims(dataId)?.activateAnimationType ?? SkillActivateAnimationType.UseActivateAnimation;
 
-    protected sealed override IEnumerable<WeaponAnimations2D> GetWeaponAnims() => weaponAnimations2D;
+    protected override IEnumerable<WeaponAnimations2D> GetWeaponAnims() => weaponAnimations2D;
 
-    protected sealed override IEnumerable<SkillAnimations2D> GetSkillAnims() => skillAnimations2D;
+    protected override IEnumerable<SkillAnimations2D> GetSkillAnims() => skillAnimations2D;
 
     protected sealed override int CountAttacks(AnimActionType animActionType, int dataId) => 1;
 

@@ -81,9 +81,9 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
             (mesh.bones, mesh.rootBone) = (bones.bones, bones.rootBone);
     }
 
-    protected sealed override IEnumerable<WeaponAnimations> GetWeaponAnims() => weaponAnimations;
+    protected override IEnumerable<WeaponAnimations> GetWeaponAnims() => weaponAnimations;
 
-    protected sealed override IEnumerable<SkillAnimations> GetSkillAnims() => skillAnimations;
+    protected override IEnumerable<SkillAnimations> GetSkillAnims() => skillAnimations;
 
     protected sealed override int CountAttacks(AnimActionType animActionType, int dataId) =>
         animActionType == AnimActionType.AttackLeftHand

@@ -131,12 +131,13 @@ public class PointClickTests
     }
 
     // The hare stands 9 m away, Cut reaches 2 m.
-    [TestCase("Cut", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "walks up and uses it")]
-    [TestCase("Cut", PlayerCharacterControllerMode.WASD, true, ExpectedResult = "uses it", Description = "into the air")]
-    [TestCase("Mend", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "uses it")]
-    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, true, ExpectedResult = "walks up and uses it")]
-    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, false, ExpectedResult = "NoSkillTarget")]
-    public string ASkillIsUsedOnItsIntendedTarget(string skill, PlayerCharacterControllerMode mode, bool isSomebodyChosen)
+    [TestCase("Cut", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
+    [TestCase("Cut", PlayerCharacterControllerMode.WASD, "hare", ExpectedResult = "uses it", Description = "into the air")]
+    [TestCase("Mend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "uses it")]
+    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
+    [TestCase("Lend", PlayerCharacterControllerMode.WASD, "oneself", ExpectedResult = "uses it")]
+    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, "nobody", ExpectedResult = "NoSkillTarget")]
+    public string ASkillIsUsedOnItsIntendedTarget(string skill, PlayerCharacterControllerMode mode, string chosen)
     {
         using var game = new Steered(content: """
             <Skill name="Cut" skillAttackType="BasedOnWeapon"><coolDownDuration baseAmount="60"/></Skill>
@@ -151,7 +152,7 @@ public class PointClickTests
         string told = "";
         game.Client.Manager.onClientReceiveGameMessage += message => told += message.type;
         game.Controller.controllerMode = mode;
-        game.Controller.SelectedEntity = isSomebodyChosen ? hare : null;
+        game.Controller.SelectedEntity = chosen == "hare" ? hare : chosen == "oneself" ? game.Own : null;
         game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Skill, skill, null));
         game.Run(4);
         if (game.Own.Transform.Position.X < -5)
