@@ -67,5 +67,9 @@ need_dotnet() {
 		echo "Vantrel is built with the .NET 10 SDK, which wasn't found: install it and make sure that 'dotnet' is on your PATH." >&2
 		return 1
 	fi
+	# To fetch packages, and for the game's hashes.
+	need_libraries <<<"libssl.so. libssl3"
+	# Without ICU, like the game: a bare server lacks it, and its package is named differently in each release.
+	export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 	export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 }
