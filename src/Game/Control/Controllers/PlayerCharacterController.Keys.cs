@@ -64,11 +64,8 @@ public partial class PlayerCharacterController
     private void AttackByKey()
     {
         bool isHeld = InputManager.GetButton("Attack");
-        if (IsPointerOverScreen)
-            avoidAttackWhileCursorOverUI = true;
-        else if (avoidAttackWhileCursorOverUI)
-            avoidAttackWhileCursorOverUI = isHeld;
-        else if (isHeld)
+        avoidAttackWhileCursorOverUI = isHeld && (IsPointerOverScreen || avoidAttackWhileCursorOverUI);
+        if (isHeld && !avoidAttackWhileCursorOverUI)
             UpdateWASDAttack();
     }
 

@@ -44,7 +44,8 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>
     /// Not while the pointer is over the HUD; a controller whose attack button lies on the HUD overrides this.
     /// </summary>
-    protected virtual bool IsAttackHeld => InputManager.GetButton("Attack") && !IsPointerOverScreen;
+    protected virtual bool IsAttackHeld =>
+        InputManager.GetButton("Attack") && !IsPointerOverScreen && !avoidAttackWhileCursorOverUI;
 
     private bool UsesPointer => controllerMode != PlayerCharacterControllerMode.WASD;
 

@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.UI;
+
 namespace Vantrel.Game.Tests.Control;
 
 public class PointClickTests
@@ -106,6 +108,26 @@ public class PointClickTests
         Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
     }
 
+    [Test]
+    public void AnAttackKeyHeldOverTheHudWaitsForItsNextPress()
+    {
+        using var session = new Session(map: "TallowRing");
+        var seat = session.Host;
+        int attacks = 0;
+        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
+        seat.Hand.MoveTo(seat["Menu/Sheet"]);
+        seat.Hold(KeyCode.F);
+        session.Run(0.1);
+        seat.Hand.MoveTo(seat.World.ScreenSize * 0.6f);
+        session.Run(0.5);
+        Assert.That(attacks, Is.Zero);
+        seat.LetGo(KeyCode.F);
+        session.Run(0.1);
+        seat.Tap(KeyCode.F);
+        session.Run(0.5);
+        Assert.That(attacks, Is.EqualTo(1));
+    }
+
     /// <summary>The detector classifies an entity only when it enters the range.</summary>
     [Test]
     public void ADeadMonsterIsNoEnemyUntilItReentersTheRangeAlive()
@@ -158,5 +180,24 @@ public class PointClickTests
         if (game.Own.Transform.Position.X < -5)
             told += "walks up and ";
         return told + (game.Server.SkillUsages.Count == 1 ? "uses it" : "");
+    }
+
+    /// <summary>The flare waits for the end of a blow, and meanwhile the bag loses what lay before it.</summary>
+    [Test]
+    public void AQueuedSkillItemIsFoundWhereItLiesByThen()
+    {
+        using var game = new Steered(content: """
+            <Skill name="Glow" skillBuffType="BuffToUser"/><JunkItem name="Flint"/>
+            <SkillItem name="Flare" usingSkill="Glow" usingSkillLevel="1"/>
+            """);
+        game.OnServer(() => game.Server.NonEquipItems =
+            [.. ((string[])["Flint", "Flare"]).Select(name => CharacterItem.Create(BaseGameData.MakeDataId(name)))]);
+        game.Run(0.2);
+        game.Client.Do(() => game.Own.CallServerAttack(isLeftHand: false));
+        game.Run(0.1);
+        game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Item, "Flare", null));
+        game.OnServer(() => game.Server.DecreaseItemsByIndex(0, 1));
+        game.Run(1);
+        Assert.That(game.Server.NonEquipItems, Is.Empty);
     }
 }
