@@ -92,6 +92,18 @@ public class NavigationTests
         return corners.Count == 2;
     }
 
+    /// <summary>The ceiling ends where the step begins, so there is enough room on either side.</summary>
+    [TestCase(2.3f, ExpectedResult = true)]
+    [TestCase(2, ExpectedResult = false)]
+    public bool AStepUpNeedsHeadroom(float ceiling)
+    {
+        level.Floor();
+        level.Box(new Vector3(0, ceiling + 1, -10.01f), new Vector3(40, 1, 20));
+        level.Box(new Vector3(0, 0.3f, 10.01f), new Vector3(40, 0.3f, 20));
+        Build(new Vector3(20, 10, 20), cellSize: 0.4f);
+        return Navigation.FindPath(new Vector3(0, 0, -5), new Vector3(0, 0.3f, 5), corners);
+    }
+
     [Test]
     public void AnUnreachableGoalFailsAndKeepsTheOldPath()
     {

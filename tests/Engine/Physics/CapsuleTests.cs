@@ -161,7 +161,8 @@ public class CapsuleTests(int rate)
         var corner = walker.Transform.Position;
         Walk(walker, MathEx.Normalize(new Vector3(1, 0, 1)), 1);
         Assert.That(Vector3.Distance(walker.Transform.Position, corner), Is.LessThan(0.01f));
-        Assert.That((walker.Transform.Position.Z, lostGround), Is.EqualTo((11, false)).Within(0.02f));
+        Assert.That(walker.Transform.Position.Z, Is.InRange(10.98f, 10.999f), "it almost touches the wall");
+        Assert.That(lostGround, Is.False);
     }
 
     [Test]

@@ -83,6 +83,24 @@ public class MovementTests
             "seconds behind");
     }
 
+    /// <summary>Nothing arrives for 0.2 s.</summary>
+    [Test]
+    public void AfterAGapTheShownPositionCatchesUpWithoutAJump()
+    {
+        using var game = Start(clients: 1, seed: 1);
+        game.FrameSeconds = 1 / 60.0;
+        var walker = Spawn(game, isMovedByOwner: false);
+        var watched = game.Clients[0].CopyOf(walker);
+        for (int i = 0; i < 150; i++)
+        {
+            game.Network.Loss = i is >= 90 and < 102 ? 1 : 0;
+            float before = watched.Transform.Position.Z;
+            game.Server.Do(() => walker.Transform.Position += Vector3.UnitZ);
+            game.Run(game.FrameSeconds);
+            Assert.That(watched.Transform.Position.Z - before, Is.InRange(0, 3));
+        }
+    }
+
     /// <summary>Input waits only for the two frames of the round trip.</summary>
     [Test]
     public void TheOwnerOfAServerMovedObjectSeesItMoveAtOnce()

@@ -51,6 +51,8 @@ public class MonsterTests
     [TestCase("Ann 600, Bob 400", "exp things",
         ExpectedResult = "Ann 34 34 loots, Bob 34 34 loots", Description = "the third member is offline")]
     [TestCase("Ann 600, Bob 400", "exp", ExpectedResult = "Ann 34 60 loots, Bob 34 40")]
+    [TestCase("Ann 1000, Bob 1000",
+        ExpectedResult = "Ann 100 100, Bob 100 100 loots", Description = "Bob alone kills it in its next life")]
     [TestCase("Ann's pet 1000", ExpectedResult = "Ann 50 100 loots, Bob 0 0", Description = "the pet gets the other half")]
     public string RewardsAndLootFollowTheDamageDealt(string damages, string? partyShares = null)
     {
@@ -71,11 +73,13 @@ public class MonsterTests
                 BaseCharacterEntity attacker = players[words[0][..3]];
                 if (words.Contains("pet"))
                     attacker = MakePet(arena, attacker);
+                if (monster.IsDead())
+                    monster.CurrentHp = 1000;
                 Hit(monster, attacker, int.Parse(words[^1]));
             }
         });
         arena.Game.Run(0.2);
-        var drop = arena.Game.Server.World.FindAll<ItemDropEntity>().Single();
+        var drop = arena.Game.Server.World.FindAll<ItemDropEntity>().Last();
         return arena.Game.Server.Do(() => string.Join(", ", players.Select(entry =>
             $"{entry.Key} {entry.Value.Exp} {entry.Value.Gold}{(drop.IsAbleToLoot(entry.Value) ? " loots" : "")}")));
     }
@@ -139,9 +143,10 @@ public class MonsterTests
     }
 
     /// <summary>The player stands where no path leads.</summary>
-    [TestCase(false, ExpectedResult = "chases, gave up")]
-    [TestCase(true, ExpectedResult = "chases, chases")]
-    public string OnlyASummonChasesWithoutEnd(bool isSummoned)
+    [TestCase(false, false, ExpectedResult = "chases, gave up")]
+    [TestCase(false, true, ExpectedResult = "chases, chases", Description = "it has bitten the player meanwhile")]
+    [TestCase(true, false, ExpectedResult = "chases, chases")]
+    public string OnlyASummonChasesWithoutEnd(bool isSummoned, bool isReached)
     {
         using var arena = new Arena(clients: 1, Content, SCENE);
         var (server, player) = (arena.Game.Server, arena.Spawn(0, new Vector3(0, 20, 0)));
@@ -150,7 +155,14 @@ public class MonsterTests
             : Spawn(arena, "Wolf", Vector3.Zero);
         arena.Game.Run(0.2);
         server.Do(() => wolf.SetAttackTarget(player));
-        return $"{After(4.5)}, {After(1)}";
+        string first = After(4.5);
+        if (isReached)
+        {
+            player.Transform.Position = wolf.Transform.Position;
+            arena.Game.Until(() => player.CurrentHp < 100, "it bites");
+            player.Transform.Position = new Vector3(0, 20, 0);
+        }
+        return $"{first}, {After(1)}";
 
         string After(double seconds)
         {
