@@ -43,7 +43,7 @@ internal sealed class ModelReader
         foreach (var (source, index) in drawn)
             AddMesh(source, nodes[index]);
         foreach (var (source, index) in drawn)
-            AttachHelperMesh(NameOf(source.Mesh), nodes[index]);
+            AttachHelperMesh(source, nodes[index]);
         return new Model(name, nodes, [.. meshes.Values], ClipReader.Read(file));
     }
 
@@ -63,7 +63,7 @@ internal sealed class ModelReader
     private void AddMesh(Node source, ModelNode node)
     {
         if (!meshes.TryGetValue(source.Mesh.LogicalIndex, out var mesh))
-            meshes.Add(source.Mesh.LogicalIndex, mesh = ReadMesh(source.Mesh, source.Skin));
+            meshes.Add(source.Mesh.LogicalIndex, mesh = ReadMesh(source.Mesh, source.Skin, FindPlace(source)));
         node.Mesh = mesh;
         node.Materials = [.. source.Mesh.Primitives.Select(static part => ReadMaterial(part.Material))];
         if (source.Skin is { } skin)
@@ -77,18 +77,33 @@ internal sealed class ModelReader
     /// <summary>
     /// Removes a low-detail or collision mesh from its own node; the latter goes to the node of the main mesh.
     /// </summary>
-    private void AttachHelperMesh(string name, ModelNode node)
+    private void AttachHelperMesh(Node source, ModelNode node)
     {
-        string suffix = name.EndsWith(FAR) ? FAR : name.EndsWith(COLLISION) ? COLLISION : "";
-        var owner = suffix.Length == 0 ? null : nodes.Find(other => other.Mesh?.Name == name[..^suffix.Length]);
-        if (owner == null)
+        if (FindOwner(source) is not { } owner)
             return;
-        if (suffix == COLLISION)
-            owner.Collision = node.Mesh;
+        if (NameOf(source.Mesh).EndsWith(COLLISION))
+            nodes[sources.IndexOf(owner)].Collision = node.Mesh;
         node.Mesh = null;
     }
 
-    private Mesh ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin)
+    /// <summary>The node of the main mesh; null if this isn't a low-detail or collision mesh.</summary>
+    private Node? FindOwner(Node source)
+    {
+        string name = NameOf(source.Mesh);
+        string suffix = name.EndsWith(FAR) ? FAR : name.EndsWith(COLLISION) ? COLLISION : "";
+        return suffix.Length == 0
+            ? null
+            : sources.Find(other => other.Mesh != null && NameOf(other.Mesh) == name[..^suffix.Length]);
+    }
+
+    /// <summary>Where a low-detail or collision mesh is on its main mesh's node, for its own one may be elsewhere.</summary>
+    private Matrix4x4 FindPlace(Node source) =>
+        source.Skin == null && FindOwner(source) is { Skin: null } owner && owner.WorldMatrix != source.WorldMatrix
+        && Matrix4x4.Invert(owner.WorldMatrix, out var toOwner)
+            ? source.WorldMatrix * toOwner
+            : Matrix4x4.Identity;
+
+    private Mesh ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin, Matrix4x4 place)
     {
         var (positions, colors, indices) = (new List<Vector3>(), new List<Color>(), new List<int>());
         var (joints, weights, parts) = (new List<byte>(), new List<byte>(), new List<int>());
@@ -99,7 +114,7 @@ internal sealed class ModelReader
             parts.Add(indices.Count);
             indices.AddRange(part.GetTriangleIndices()
                 .SelectMany(triangle => (int[])[triangle.A + first, triangle.B + first, triangle.C + first]));
-            positions.AddRange(points.Select(static point => point with { X = -point.X }));
+            positions.AddRange(points.Select(point => BonePose.Mirrored(Vector3.Transform(point, place))));
             colors.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(FromLinear)
                 ?? Enumerable.Repeat(Color.White, points.Count));
             var bones = part.GetVertexAccessor("JOINTS_0")?.AsVector4Array() ?? Enumerable.Empty<Vector4>();

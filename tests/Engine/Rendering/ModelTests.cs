@@ -52,6 +52,16 @@ public class ModelTests
     }
 
     [Test]
+    public void ACollisionMeshStaysWhereItsOwnNodeIs()
+    {
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        var model = Read("mill.gltf", MakeFile(("Mill", 3), ("MillCollision", 3)));
+        var mill = model.MakeTemplate().GetInChildren<MeshCollider>()!;
+        Assert.That(mill.Transform.ToWorld(mill.mesh!.Positions[0]), Is.EqualTo(new Vector3(-1, 0, 0)));
+    }
+
+    [Test]
     public void AnInvalidModelFileThrowsWithTheReason()
     {
         Assert.That(() => Read("broken.glb", "glTF but not really"),
@@ -67,13 +77,13 @@ public class ModelTests
         return Model.Read(new ContentFile(folder, name, ""));
     }
 
-    /// <summary>Each mesh has a node of its own; all points are at the origin.</summary>
+    /// <summary>Each mesh has a node of its own, a metre beside the last; its points are all in one place.</summary>
     private static string MakeFile(params (string? Name, int Points)[] meshes) => JsonSerializer.Serialize(
         new
         {
             asset = new { version = "2.0" },
             scenes = new[] { new { nodes = meshes.Select(static (_, i) => i) } },
-            nodes = meshes.Select(static (_, i) => new { mesh = i }),
+            nodes = meshes.Select(static (_, i) => new { mesh = i, translation = new[] { i, 0, 0 } }),
             meshes = meshes.Select(static (mesh, i) =>
                 new { name = mesh.Name, primitives = new[] { new { attributes = new { POSITION = i } } } }),
             accessors = meshes.Select(static mesh => new { componentType = 5126, type = "VEC3", count = mesh.Points }),
