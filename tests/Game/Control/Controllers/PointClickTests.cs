@@ -108,26 +108,6 @@ public class PointClickTests
         Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
     }
 
-    [Test]
-    public void AnAttackKeyHeldOverTheHudWaitsForItsNextPress()
-    {
-        using var session = new Session(map: "TallowRing");
-        var seat = session.Host;
-        int attacks = 0;
-        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
-        seat.Hand.MoveTo(seat["Menu/Sheet"]);
-        seat.Hold(KeyCode.F);
-        session.Run(0.1);
-        seat.Hand.MoveTo(seat.World.ScreenSize * 0.6f);
-        session.Run(0.5);
-        Assert.That(attacks, Is.Zero);
-        seat.LetGo(KeyCode.F);
-        session.Run(0.1);
-        seat.Tap(KeyCode.F);
-        session.Run(0.5);
-        Assert.That(attacks, Is.EqualTo(1));
-    }
-
     /// <summary>The detector classifies an entity only when it enters the range.</summary>
     [Test]
     public void ADeadMonsterIsNoEnemyUntilItReentersTheRangeAlive()
@@ -180,6 +160,26 @@ public class PointClickTests
         if (game.Own.Transform.Position.X < -5)
             told += "walks up and ";
         return told + (game.Server.SkillUsages.Count == 1 ? "uses it" : "");
+    }
+
+    [Test]
+    public void AnAttackKeyHeldOverTheHudWaitsForItsNextPress()
+    {
+        using var session = new Session(map: "TallowRing");
+        var seat = session.Host;
+        int attacks = 0;
+        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
+        seat.Hand.MoveTo(seat["Menu/Sheet"]);
+        seat.Hold(KeyCode.F);
+        session.Run(0.1);
+        seat.Hand.MoveTo(seat.World.ScreenSize * 0.6f);
+        session.Run(0.5);
+        Assert.That(attacks, Is.Zero);
+        seat.LetGo(KeyCode.F);
+        session.Run(0.1);
+        seat.Tap(KeyCode.F);
+        session.Run(0.5);
+        Assert.That(attacks, Is.EqualTo(1));
     }
 
     /// <summary>The flare waits for the end of a blow, and meanwhile the bag loses what lay before it.</summary>
