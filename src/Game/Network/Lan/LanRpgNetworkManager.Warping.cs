@@ -50,8 +50,11 @@ public partial class LanRpgNetworkManager
 
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
+        // Autosaves rarely repeat their warning, but a refused map change needs an explanation each time.
+        nextWarningTime = 0;
         // The next map's storages are read from the disk, so what isn't there would be lost.
-        if (!TrySaveWorldWith(host) || !TrySave(FinishWrites))
+        bool isSaved = TrySaveWorldWith(host);
+        if (!TrySave(FinishWrites) || !isSaved)
             return;
         // Suspends world saves until the new map's buildings are loaded.
         SaveSystem.OnServerStart();
