@@ -50,7 +50,7 @@ public partial class LanRpgNetworkManager
 
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
-        // Autosaves rarely repeat their warning, but a refused map change needs an explanation each time.
+        // Autosaves rarely repeat their warning, but a host who can't leave has to know why each time.
         nextWarningTime = 0;
         // The next map's storages are read from the disk, so what isn't there would be lost.
         bool isSaved = TrySaveWorldWith(host);
