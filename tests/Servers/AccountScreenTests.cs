@@ -248,6 +248,33 @@ public class AccountScreenTests
         }
     }
 
+    /// <param name="isAnswered">False: the map server is there before the logout's answer.</param>
+    [Test]
+    public void LoggingOutStopsAConnectionToAMapServerThatIsStillBeingMade([Values] bool isAnswered)
+    {
+        var map = cluster.Add<NetManager>();
+        Cluster.Do(map, () =>
+        {
+            map.StartServer();
+            map.SceneObject.SetActive(false);
+        });
+        central.Server.HandleRequest<EmptyMessage, ResponseSelectCharacterMessage>(
+            REQUEST_SELECT_CHARACTER, (_, _, answer) => answer(AckResponseCode.Success, new() { networkPort = map.Server.Port }));
+        if (!isAnswered)
+            central.Server.HandleRequest<EmptyMessage, EmptyMessage>(REQUEST_USER_LOGOUT, static (_, _, _) => { });
+        var client = Connect();
+        client.SignUp("ann");
+        client.Create("Ann");
+        client.Click("Characters/Choice/Start");
+        cluster.Until(() => client.Instance.MapNetworkManager.IsClient);
+        client.Click("Characters/Logout");
+        cluster.Run(1);
+        Cluster.Do(map, () => map.SceneObject.SetActive(true));
+        cluster.Run(1);
+        Assert.That(client.Instance.MapNetworkManager.IsClient, Is.False);
+        Assert.That(client.Shows(isAnswered ? "Login" : "Menu"));
+    }
+
     private AccountClient Connect(Keyring? keyring = null) =>
         new(cluster, central.Server.Port, keyring == null ? null : "profile", keyring);
 

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.Versioning;
 using Error = Vantrel.MMO.ResponseSpawnMapMessage.Error;
 
@@ -98,6 +100,30 @@ public class MapSpawnTests
         var (code, response) = Request(new RequestSpawnMapMessage { mapId = mapId, instanceId = instanceId });
         Assert.That((code, Starts), Is.EqualTo((AckResponseCode.Error, 2)));
         return response.error;
+    }
+
+    [Test]
+    public void PortsOfOtherProgramsAndThoseAboveTheLastAreNotHandedOut()
+    {
+        using var other = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        other.Bind(new IPEndPoint(IPAddress.Any, 0));
+        int taken = ((IPEndPoint)other.LocalEndPoint!).Port;
+        Assert.That(StartFrom(taken), Has.Length.EqualTo(2).And.None.Contains($"-mapPort {taken} "));
+
+        cluster.ExpectedError = "No port from 65535 on is free";
+        Assert.That(StartFrom(65535).Single(), Does.Contain("-mapPort 65535 "));
+
+        string[] StartFrom(int port)
+        {
+            Cluster.Do(spawner, () =>
+            {
+                spawner.StopServer();
+                spawner.startPort = port;
+                spawner.StartServer();
+            });
+            cluster.Run(1);
+            return CommandLines();
+        }
     }
 
     [TestCase("./missing")]

@@ -9,7 +9,7 @@ public static class Desktop
 {
     private static readonly TimeSpan TIMEOUT = TimeSpan.FromSeconds(30);
 
-    private static readonly HttpClient Web = new() { Timeout = TIMEOUT };
+    private static readonly HttpClient Web = new();
 
     /// <summary>Accepts only http and https and passes the link as a single argument: it may come from a server.</summary>
     public static bool OpenLink(string link) => IsWebLink(link, out var uri) && Open(uri.AbsoluteUri);
@@ -17,16 +17,19 @@ public static class Desktop
     /// <summary>Opens it in the file manager.</summary>
     public static bool OpenFolder(string path) => Open(Path.GetFullPath(path));
 
-    /// <summary>Downloads an http or https link; null on failure or when the size limit is exceeded.</summary>
-    public static async Task<byte[]?> Download(string link, int mostBytes)
+    /// <summary>Downloads an http or https link; null on failure or when a limit is exceeded.</summary>
+    /// <param name="timeout">For the whole file; 30 seconds unless set.</param>
+    public static async Task<byte[]?> Download(string link, int mostBytes, TimeSpan? timeout = null)
     {
         if (!IsWebLink(link, out var uri))
             return null;
         try
         {
-            using var answer = await Web.GetAsync(uri, HttpCompletionOption.ResponseHeadersRead);
+            // The client's own timeout would end with the headers.
+            using var limit = new CancellationTokenSource(timeout ?? TIMEOUT);
+            using var answer = await Web.GetAsync(uri, HttpCompletionOption.ResponseHeadersRead, limit.Token);
             answer.EnsureSuccessStatusCode();
-            await answer.Content.LoadIntoBufferAsync(mostBytes);
+            await answer.Content.LoadIntoBufferAsync(mostBytes, limit.Token);
             return await answer.Content.ReadAsByteArrayAsync();
         }
         catch (Exception fault) when (fault is HttpRequestException or OperationCanceledException or IOException)

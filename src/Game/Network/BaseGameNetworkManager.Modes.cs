@@ -21,9 +21,6 @@ public abstract partial class BaseGameNetworkManager
 
     public abstract bool IsInstanceMap();
 
-    /// <summary>Whether a warp to that map is possible for the character.</summary>
-    public virtual bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) => true;
-
     /// <summary>Opens the storage that the character's <c>CurrentStorageId</c> names.</summary>
     public abstract void OpenStorage(BasePlayerCharacterEntity playerCharacter);
 

@@ -17,15 +17,10 @@ public abstract partial class BaseGameNetworkManager
         SendAway(playerCharacter, mapName, position);
     }
 
-    /// <summary>
-    /// Warps a character that must leave, such as a dead or expelled one. If the target map can't be reached, it goes to
-    /// this map's start position.
-    /// </summary>
-    public void SendAway(BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position)
+    /// <summary>Warps a character that must leave, such as a dead or expelled one.</summary>
+    public virtual void SendAway(BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position)
     {
-        if (!CanReachMap(playerCharacter, mapName))
-            (mapName, position) = ("", CurrentMapInfo?.StartPosition ?? position);
-        else if (mapName.Length == 0 || mapName == CurrentMapInfo?.Id)
+        if (mapName.Length == 0 || mapName == CurrentMapInfo?.Id)
             position = GetPlaceToStand(playerCharacter, position);
         WarpCharacter(playerCharacter, mapName, position, false, Vector3.Zero);
     }

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Vantrel.Engine.Tests.Files;
@@ -24,6 +26,17 @@ public class FilesTests
         Assert.That(world.Files.List("*.sav"), Is.EqualTo(new[] { "a.sav" }));
         world.Files.Delete("a.sav");
         Assert.That(world.Files.Exists("a.sav"), Is.False);
+    }
+
+    [Test]
+    public async Task ADownloadThatStallsAfterItsHeadersEnds()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var download = Desktop.Download($"http://{server.LocalEndpoint}", 100, TimeSpan.FromSeconds(2));
+        using var client = await server.AcceptTcpClientAsync();
+        await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n"u8.ToArray());
+        Assert.That(await download.WaitAsync(TimeSpan.FromSeconds(20)), Is.Null);
     }
 
     [TestCase("../a")]

@@ -83,11 +83,11 @@ public class GameStarterTests
             Start(new GameStarter { StartType = GameStartType.SinglePlayer, CharacterName = "Bob" }, folder: first.Folder);
         RunUntil(() => Find(other) != null);
 
-        // The other program listed Ann before her gold changed.
+        // The other program listed Ann before her gold changed and the clock was put back.
         var listed = new PlayerCharacterData();
         using (first.Enter())
         {
-            Find(first)!.CloneTo(listed).LastUpdate = 1;
+            Find(first)!.CloneTo(listed).LastUpdate = int.MaxValue;
             Find(first)!.Gold = 77;
             ManagerOf(first).StopHost();
         }

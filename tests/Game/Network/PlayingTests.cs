@@ -317,22 +317,32 @@ public class PlayingTests
             Is.EqualTo(77));
     }
 
-    /// <summary>One error is logged and play goes on; a map change is refused, as it would lose buildings.</summary>
+    /// <summary>
+    /// One error is logged and play goes on. A map change would lose buildings: the host is told each time that it's refused,
+    /// and wakes where it can stand.
+    /// </summary>
     [Test]
     public void FailingSavesBlockNeitherPlayingNorQuitting()
     {
         using var hamlet = new Hamlet();
-        var (game, host) = (hamlet.Game, hamlet.Host);
+        var (game, host, ann) = (hamlet.Game, hamlet.Host, hamlet.Find("Ann"));
         game.ExpectsErrors = true;
         // Folders in place of the temporary files make every write fail.
         Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann.sav.unfinished"));
         Directory.CreateDirectory(Path.Combine(host.World.Folder!, "id-Ann_storage.sav.unfinished"));
         game.Run(6);
-        host.Do(() => host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero));
+        host.Do(() =>
+        {
+            ann.Teleport(new Vector3(0, -50, 0));
+            (ann.RespawnMapName, ann.CurrentHp) = ("Fen", 0);
+            ann.Respawn();
+        });
+        game.Run(0.5);
         Assert.That(host.Manager.CurrentMapInfo!.Id, Is.EqualTo("Moor"));
+        Assert.That(ann.Transform.Position.Y, Is.EqualTo(0).Within(0.1f));
         host.Do(host.Manager.StopHost);
         Assert.That(host.Manager.IsNetworkActive, Is.False);
-        Assert.That(game.TakeErrors().Single(), Does.Contain("Nothing is saved"));
+        Assert.That(game.TakeErrors(), Has.Count.EqualTo(2).And.All.Contains("Nothing is saved"));
     }
 
     /// <summary>What the host can't read it must not overwrite.</summary>

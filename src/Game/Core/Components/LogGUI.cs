@@ -33,14 +33,13 @@ public sealed class LogGUI : Component
 
     protected override void OnBegin()
     {
-        Directory.CreateDirectory(FOLDER);
-        if (openLogDir)
-            Desktop.OpenFolder(FOLDER);
         lock (access)
         {
             logSavePath = $"{FOLDER}{logFileName}.txt";
             Save(string.Create(CultureInfo.InvariantCulture, $"\n\n -- Log Start: {DateTime.Now}{Environment.NewLine}"));
         }
+        if (openLogDir)
+            Desktop.OpenFolder(FOLDER);
         area?.Rect.sizeDelta = area.Rect.sizeDelta with { Y = logAreaHeight };
     }
 
@@ -97,11 +96,12 @@ public sealed class LogGUI : Component
             return;
         try
         {
+            Directory.CreateDirectory(FOLDER);
             File.AppendAllText(logSavePath, text);
         }
-        catch (IOException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            // A full disk, for example: logging must not throw, and the screen still shows the line.
+            // A full disk or another user's file: logging must not throw, and the screen still shows the line.
             logSavePath = "";
         }
     }

@@ -20,7 +20,7 @@ public partial class LanRpgNetworkManager
             return string.Format(LanguageManager.GetText(UITextKeys.UI_ERROR_CHARACTER_IN_PLAY), selected.CharacterName);
         // Another program may have played it since the list was read.
         SelectedCharacter = SaveSystem.LoadCharacters()
-            .Find(saved => saved.Id == selected.Id && saved.LastUpdate > selected.LastUpdate) ?? selected;
+            .Find(saved => saved.Id == selected.Id && saved.LastUpdate != selected.LastUpdate) ?? selected;
         RecordCheck.Repair(SelectedCharacter);
         if (RecordCheck.FindFault(SelectedCharacter, isHosts: startType != GameStartType.Client) is not { } fault)
             return null;

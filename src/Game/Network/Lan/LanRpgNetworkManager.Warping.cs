@@ -3,11 +3,22 @@ namespace Vantrel.Game.Network;
 // Warping. A process runs one map, so only the host's character can change it, and all players follow.
 public partial class LanRpgNetworkManager
 {
-    public override bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) =>
-        IsHere(mapName)
-        || playerCharacter is { IsServer: true, IsOwnerClient: true }
-        && playerCharacters.ContainsKey(playerCharacter.ConnectionId)
-        && GameInstance.MapInfos.GetValueOrDefault(mapName).IsSceneSet();
+    /// <summary>
+    /// To this map's start position if the target is another map that can't be reached. None can during a guild war: the
+    /// host would take the winners along.
+    /// </summary>
+    public override void SendAway(BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position)
+    {
+        if (!IsHere(mapName))
+        {
+            if (CurrentMapInfo is not GuildWarMapInfo)
+                WarpCharacter(playerCharacter, mapName, position, false, Vector3.Zero);
+            if (IsHere(mapName))
+                return;
+            (mapName, position) = ("", CurrentMapInfo?.StartPosition ?? position);
+        }
+        base.SendAway(playerCharacter, mapName, position);
+    }
 
     public override void WarpCharacter(
         BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position, bool overrideRotation, Vector3 rotation)
@@ -29,12 +40,21 @@ public partial class LanRpgNetworkManager
         Vector3 rotation) =>
         WarpCharacter(playerCharacter, mapName, position, overrideRotation, rotation);
 
+    private bool CanReachMap(BasePlayerCharacterEntity playerCharacter, string mapName) =>
+        IsHere(mapName)
+        || playerCharacter is { IsServer: true, IsOwnerClient: true }
+        && playerCharacters.ContainsKey(playerCharacter.ConnectionId)
+        && GameInstance.MapInfos.GetValueOrDefault(mapName).IsSceneSet();
+
     private bool IsHere(string mapName) => mapName.Length == 0 || mapName == CurrentMapInfo?.Id;
 
     private void ChangeMap(BaseMapInfo mapInfo, BasePlayerCharacterEntity host, Vector3 position, Vector3? rotation)
     {
+        // Autosaves rarely repeat their warning, but a host who can't leave has to know why each time.
+        nextWarningTime = 0;
         // The next map's storages are read from the disk, so what isn't there would be lost.
-        if (!TrySaveWorldWith(host) || !TrySave(FinishWrites))
+        bool isSaved = TrySaveWorldWith(host);
+        if (!TrySave(FinishWrites) || !isSaved)
             return;
         // Suspends world saves until the new map's buildings are loaded.
         SaveSystem.OnServerStart();

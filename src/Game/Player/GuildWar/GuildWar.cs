@@ -75,9 +75,7 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
     {
         foreach (var player in manager.GetPlayerCharacters().ToArray())
         {
-            // A host's map change takes all players along, so check that this one is still here.
-            bool hasWon = winnerGuildId > 0 && player.GuildId == winnerGuildId;
-            if (!hasWon && manager.TryGetPlayerCharacterById(player.Id, out _))
+            if (winnerGuildId <= 0 || player.GuildId != winnerGuildId)
                 manager.SendAway(player, player.RespawnMapName, player.RespawnPosition);
         }
     }

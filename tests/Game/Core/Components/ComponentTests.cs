@@ -57,10 +57,13 @@ public class ComponentTests : GameTest
     [Test]
     public void TheScreenShowsTheNewestLinesOfTheLog()
     {
+        // A folder in place of the second one's file denies it access.
+        Directory.CreateDirectory("log/component-denied.txt");
         World.ReadContent("""
             <content>
               <template name="Screen">
                 <Canvas/><Text/><LogGUI lines="#" showLogSize="2" logFileName="component-test"/>
+                <object name="Denied"><LogGUI logFileName="component-denied"/></object>
               </template>
             </content>
             """);

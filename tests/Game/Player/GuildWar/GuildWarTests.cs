@@ -5,7 +5,7 @@ namespace Vantrel.Game.Tests.Player;
 public class GuildWarTests
 {
     private const string CONTENT = """
-        <GuildWarMapInfo name="Keep" scene="Moor" battleDuration="15" eventStartedMessage="begins"
+        <GuildWarMapInfo name="Keep" scene="Moor" startPosition="30 0 0" battleDuration="15" eventStartedMessage="begins"
             eventEndedMessage="ends" roundEndedMessage="time"
             defenderWinMessage="{0} holds" attackerWinMessage="{0} takes it">
           <friday isOn="true" startTime="20" endTime="22"/>
@@ -124,8 +124,8 @@ public class GuildWarTests
         GameInstance.AddCharacterEntities(peer.World.Assets<GuildWarMonsterCharacterEntity>());
         peer.Manager.SetMapInfo(keep);
         peer.Manager.GuildWar.Clock = clock;
-        var character = peer.Manager.SelectedCharacter!;
-        (character.RespawnMapName, character.RespawnPosition) = ("Keep", new Vector3(30, 0, 0));
+        // Out of reach: nobody may take the others along.
+        peer.Manager.SelectedCharacter!.RespawnMapName = "Moor";
     }
 
     private sealed class Clock : TimeProvider

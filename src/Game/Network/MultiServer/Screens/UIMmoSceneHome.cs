@@ -61,6 +61,8 @@ public class UIMmoSceneHome : UIHistory
     /// <summary>The identity is forgotten whatever the answer, so the character list is of no more use.</summary>
     private void OnUserLogout(AckResponseCode code, EmptyMessage response)
     {
+        // It may still be connecting for a character selected before.
+        client.StopMapClient();
         if (!client.IsConnectedToCentralServer())
             return;
         ShowLogin();

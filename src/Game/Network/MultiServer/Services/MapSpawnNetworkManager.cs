@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using static Vantrel.MMO.MMOServerInstance;
 using SpawnError = Vantrel.MMO.ResponseSpawnMapMessage.Error;
 
@@ -24,7 +26,7 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
     /// <summary>Lets the map servers open windows.</summary>
     public bool notSpawnInBatchMode;
 
-    /// <summary>Of the first map server; the others follow.</summary>
+    /// <summary>Of the first map server; the others follow. Taken ones are skipped.</summary>
     public int startPort = 8000;
 
     /// <summary>Empty: all maps of the game.</summary>
@@ -78,7 +80,14 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
         string mapId, bool autoRestart,
         RequestSpawnMapMessage? request = null, Answer<ResponseSpawnMapMessage>? result = null)
     {
-        int port = freePorts.TryDequeue(out int free) ? free : portCounter++;
+        if (ChoosePort() is not { } port)
+        {
+            NetLog.Error(this, $"No port from {startPort} on is free for a map server.");
+            Respond(result, SpawnError.CannotExecute, request);
+            if (autoRestart)
+                restarts.Add((mapId, World.RealTime + RESTART_INTERVAL));
+            return;
+        }
         string file = ExePath.Length > 0 ? ExePath : ChildProcess.OwnFile;
         var arguments = MakeArguments(mapId, port, request);
         Report($"Starting process from: {file}");
@@ -176,6 +185,36 @@ public class MapSpawnNetworkManager : AppServerNetworkManager
         if (spawningMaps.Count == 0)
             spawningMaps = [.. GameInstance.MapInfos.Values];
         SpawnMaps(spawningMaps);
+    }
+
+    /// <summary>First those of ended map servers, then new ones. Null when all are taken.</summary>
+    private int? ChoosePort()
+    {
+        for (int released = freePorts.Count; released > 0 || portCounter <= IPEndPoint.MaxPort; released--)
+        {
+            int port = released > 0 ? freePorts.Dequeue() : portCounter++;
+            if (CanListen(port))
+                return port;
+            FreePort(port);
+        }
+        return null;
+    }
+
+    /// <summary>Another program may have the port.</summary>
+    private bool CanListen(int port)
+    {
+        using var socket = useWebSocket
+            ? new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)
+            : new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        try
+        {
+            socket.Bind(new IPEndPoint(IPAddress.Any, port));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 
     private bool IsServed(string mapId) =>
