@@ -45,8 +45,13 @@ public class PlayScreenTests
         guest.Give("WatchCoat");
         guest.Tap(KeyCode.I, KeyCode.U);
         guest.Drag(Bag[guest.IndexInBag("WatchCoat")], guest["Equipment/Body/Figure/Coat"]);
-        Assert.That(guest.IndexInBag("WatchCoat"), Is.EqualTo(-1));
-        guest.Click("Equipment/Body/Figure/Coat");
+        var coat = guest["Equipment/Body/Figure/Coat"];
+        guest.Hand.Press(coat);
+        guest.Hand.MoveTo(Hand.MiddleOf(coat) + new Vector2(12, 0));
+        guest.Hand.Release();
+        session.Run(0.2);
+        Assert.That(guest.IndexInBag("WatchCoat"), Is.EqualTo(-1), "it stays on when a click slips");
+        guest.Click(coat);
         guest.Click("Equipment/Details/Ways/TakeOff");
         Assert.That(guest.IndexInBag("WatchCoat"), Is.Not.EqualTo(-1));
     }
