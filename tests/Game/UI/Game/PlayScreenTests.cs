@@ -218,6 +218,18 @@ public class PlayScreenTests
         guest.Give("BogIron");
         guest.Drag(Bag[guest.IndexInBag("BogIron")], guest["Storage/Body/Slots/View/Slots"].Children[3]);
         Assert.That(guest["Storage"].Get<UIStorageItems>()!.UsedSlots, Is.EqualTo(2));
+
+        guest.Tap(KeyCode.N);
+        guest.Do(() =>
+        {
+            guest["SystemMenu"].SetActive(true);
+            guest["SystemMenu/Settings"].SetActive(true);
+        });
+        session.Run(0.1);
+        guest.Click("SystemMenu/Settings/Body/Language/German");
+        Assert.That(
+            (guest.TextOf("Storage/Body/Load/Slots"), guest.TextOf("Friends/Body/Count")),
+            Is.EqualTo(("Plätze: 2/30", "Freunde: 0")), "open windows follow a change of language");
     }
 
     [Test]
