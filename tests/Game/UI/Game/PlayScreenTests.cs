@@ -32,6 +32,20 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void SprintingTiresAndTheBreathHasToReturn()
+    {
+        guest.OnServer(static player => player.CurrentStamina = 12);
+        guest.Tap(KeyCode.LeftShift);
+        guest.World.Input.Next.WentDown.Add(KeyCode.D);
+        session.Run(1);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
+        session.Run(5);
+        Assert.That(
+            (Player.ExtraMovementState, Player.CurrentStamina > 0, guest.Shows("Warnings/StaminaCritical")),
+            Is.EqualTo((ExtraMovementState.None, true, true)));
+    }
+
+    [Test]
     public void TheOpenSheetFollowsALevelUp()
     {
         guest.Tap(KeyCode.H);
