@@ -259,6 +259,24 @@ public class PlayScreenTests
         guest.Drag(Bag[blade], guest["Refine"]);
         guest.Click("Refine/Do");
         Assert.That((Player.Gold, Player.NonEquipItems[blade].level), Is.EqualTo((940, 2)));
+        Assert.That(guest.TextOf("Refine/Item/Next/Failure"), Does.Contain("only the price"));
+        guest.OnServer(player => player.NonEquipItems[blade] = CharacterItem.Create(player.NonEquipItems[blade].GetItem()!, 5));
+        guest.Drag(Bag[blade], guest["Refine"]);
+        Assert.That(guest.TextOf("Refine/Item/Next/Failure"), Does.Contain("destroys"));
+    }
+
+    /// <summary>A gamepad's presses enter the dialog, take up the topic, give the quest up, and decline.</summary>
+    [Test]
+    public void AQuestIsGivenUpOnlyAfterAQuestion()
+    {
+        guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
+        guest.TalkTo("Marda Tallowhand");
+        for (int press = 0; press < 4; press++)
+            guest.Tap(KeyCode.GamepadSouth);
+        Assert.That((Player.Quests.Count, guest.TakeMessage(), guest.Shows("Talk")), Is.EqualTo((1, (string?)null, true)));
+        guest.Answer(0);
+        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
+        Assert.That(Player.Quests, Is.Empty);
     }
 
     [Test]
