@@ -88,6 +88,10 @@ public class JourneyTests
         Assert.That(client.Instance.IsConnectedToCentralServer(), Is.False);
         Assert.That(
             (client.Character!.CharacterName, client.Character.Id), Is.EqualTo(("Ann", client.Identity.CharacterId)));
+        Assert.That(
+            client.World.FindAll<UISceneGameplay>().Single().SceneObject.GetAllInChildren<UILanguageText>(includeInactive: true)
+                .Select(static text => text.defaultText),
+            Has.None.Contains("local network"));
         string token = client.Identity.Token;
         client.Travel("Reedmoor");
 

@@ -89,7 +89,11 @@ internal sealed class Sheet(Canvas canvas)
 
     private void Add(Graphic graphic, Rect area, DrawState state)
     {
-        if (!graphic.IsEnabled || state.Clip.Intersect(area) is { Width: <= 0 } or { Height: <= 0 })
+        // A line that is longer than its rectangle may reach into view when the rectangle itself has scrolled out.
+        var reach = graphic is Text { wrap: false, cut: false }
+            ? area with { X = state.Clip.X, Width = state.Clip.Width }
+            : area;
+        if (!graphic.IsEnabled || state.Clip.Intersect(reach) is { Width: <= 0 } or { Height: <= 0 })
             return;
         var color = graphic.color * graphic.Tint;
         var item = new DrawItem(graphic, area, state.Clip, color with { A = color.A * state.Alpha }, state.Scale.X);

@@ -41,7 +41,7 @@ public class ControlTests : WidgetTest
     public void AFieldSupportsCaretSelectionAndClipboard()
     {
         Show("""
-            <object name="Field"><RectTransform sizeDelta="80 20"/><Image pointerTarget="true"/><Mask/>
+            <object name="Field"><RectTransform sizeDelta="40 20"/><Image pointerTarget="true"/><Mask/>
               <InputField shown="#Field/Text" lineType="MultiLineNewline"/>
               <object name="Text"><RectTransform anchorMin="0 0" anchorMax="1 1" sizeDelta="0 0"/><Text/></object>
             </object>
@@ -51,6 +51,8 @@ public class ControlTests : WidgetTest
         Assert.That(World.Ui.EditedField, Is.EqualTo(field));
         Hand.Type("wax and wool, candles");
         Assert.That(Area("Field/Text").X, Is.LessThan(Area("Field").X), "the end is seen");
+        Assert.That(
+            World.Ui.DrawList(Screen.Get<Canvas>()!).Select(static item => item.Graphic.SceneObject.Name), Does.Contain("Text"));
         Hand.Tap(KeyCode.Home);
         Hand.Tap(KeyCode.LeftShift, KeyCode.Right);
         Hand.Type("T");

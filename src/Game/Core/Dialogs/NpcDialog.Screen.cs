@@ -65,7 +65,12 @@ public partial class NpcDialog
         }
         return record.IsAllTasksDone(character)
             ? [new(uiNpcDialog.MessageQuestComplete, QUEST_COMPLETE_MENU_INDEX)]
-            : [new(uiNpcDialog.MessageQuestAbandon, QUEST_ABANDON_MENU_INDEX)];
+            :
+            [
+                new(
+                    uiNpcDialog.MessageQuestAbandon, QUEST_ABANDON_MENU_INDEX,
+                    string.Format(LanguageManager.GetText("GiveUpQuest"), quest.Title)),
+            ];
     }
 
     private List<UINpcDialogMenuAction> RenderShop(UINpcDialog uiNpcDialog)

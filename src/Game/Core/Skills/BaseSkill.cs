@@ -31,7 +31,6 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 
     private Dictionary<Attribute, float>? cacheRequireAttributeAmounts;
     private Dictionary<BaseSkill, short>? cacheRequireSkillLevels;
-    private string? availableWeaponsText;
 
     public virtual string TypeTitle => LanguageManager.GetText(SkillType switch
     {
@@ -40,8 +39,8 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
         _ => "UI_SKILL_TYPE_CRAFT_ITEM",
     }, "");
 
-    /// <summary>The titles of the required weapon types, cached in the language that is active at the first call.</summary>
-    public string AvailableWeaponsText => availableWeaponsText ??=
+    /// <summary>The titles of the required weapon types, in the player's language.</summary>
+    public string AvailableWeaponsText =>
         string.Join('/', availableWeapons.Select(weaponType => weaponType.Title));
 
     public Dictionary<Attribute, float> CacheRequireAttributeAmounts => cacheRequireAttributeAmounts ??=

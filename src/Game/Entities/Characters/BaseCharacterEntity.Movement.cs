@@ -3,6 +3,11 @@ namespace Vantrel.Game.Entities;
 // Whether and how fast the character moves.
 public abstract partial class BaseCharacterEntity
 {
+    /// <summary>The share of the stamina that has to recover before a character who ran out of it can sprint again.</summary>
+    private const float BREATH = 0.25f;
+
+    private bool isOutOfBreath;
+
     /// <summary>
     /// Move speed relative to the base speed. Sprinting and crouching are left out: they have their own clips.
     /// </summary>
@@ -16,7 +21,12 @@ public abstract partial class BaseCharacterEntity
 
     public override bool CanMove() => !this.IsDead() && !this.GetCaches().DisallowMove;
 
-    public override bool CanSprint() => CanCrouch() && CurrentStamina > 0;
+    public override bool CanSprint()
+    {
+        // With the first point of stamina it would sprint for a second and fall back again, over and over.
+        isOutOfBreath = CurrentStamina <= 0 || isOutOfBreath && CurrentStamina < BREATH * MaxStamina;
+        return CanCrouch() && !isOutOfBreath;
+    }
 
     public override bool CanCrouch() =>
         (MovementState & (MovementState.IsGrounded | MovementState.IsUnderWater)) == MovementState.IsGrounded;

@@ -60,6 +60,27 @@ public class ValueTextTests : UITest
     }
 
     [Test]
+    public void LargeSumsAreExact()
+    {
+        var shown = Show("""
+            <Currency name="Mark" title="Mark"/>
+            <template name="Shown">
+              <object name="Price"><Text/><TextWrapper/>
+                <UICurrencyAmounts displayType="Requirement" uiTextAllAmounts="#Price"/>
+              </object>
+              <object name="Purse"><Text/><TextWrapper/><UICharacterCurrency uiTextAmount="#Purse"/></object>
+              <object name="Exp"><Text/><TextWrapper/></object>
+            </template>
+            """);
+        var mark = World.Asset<Currency>("Mark");
+        shown.GetInChildren<UICurrencyAmounts>()!.Data = new() { [mark] = 123_456_789 };
+        shown.GetInChildren<UICharacterCurrency>()!.Data = new(mark, 123_456_789);
+        new UIGageValue { textValue = shown.Find("Exp")!.Get<TextWrapper>() }.Update(123_456_789, 200_000_001);
+        Assert.That(Read(shown), Is.EqualTo(
+            "Mark: <color=red>0/123,456,789</color> / 123,456,789 / 123,456,789/200,000,001"));
+    }
+
+    [Test]
     public void DamageIsSummedAndWhatHasNoElementIsOfTheDefaultOne()
     {
         var list = Show(DATA + """

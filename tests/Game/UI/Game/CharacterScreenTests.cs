@@ -29,6 +29,15 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void TheHintToPutFoodOnAHotkeyNeedsFood()
+    {
+        host.OnServer(static player => player.Exp = 1);
+        Assert.That(host.Shows("Hints/Bar"));
+        host.OnServer(static player => player.NonEquipItems.Clear());
+        Assert.That(host.Shows("Hints/Bar"), Is.False);
+    }
+
+    [Test]
     public void ARebindDoesNotInheritTheCoolDownOfTheSkillBefore()
     {
         var slot = host["Hotkeys/Eighth"];

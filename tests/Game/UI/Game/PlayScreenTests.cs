@@ -32,6 +32,20 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void SprintingTiresAndTheBreathHasToReturn()
+    {
+        guest.OnServer(static player => player.CurrentStamina = 12);
+        guest.Tap(KeyCode.LeftShift);
+        guest.World.Input.Next.WentDown.Add(KeyCode.D);
+        session.Run(1);
+        Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
+        session.Run(5);
+        Assert.That(
+            (Player.ExtraMovementState, Player.CurrentStamina > 0, guest.Shows("Warnings/StaminaCritical")),
+            Is.EqualTo((ExtraMovementState.None, true, true)));
+    }
+
+    [Test]
     public void TheOpenSheetFollowsALevelUp()
     {
         guest.Tap(KeyCode.H);
@@ -45,8 +59,13 @@ public class PlayScreenTests
         guest.Give("WatchCoat");
         guest.Tap(KeyCode.I, KeyCode.U);
         guest.Drag(Bag[guest.IndexInBag("WatchCoat")], guest["Equipment/Body/Figure/Coat"]);
-        Assert.That(guest.IndexInBag("WatchCoat"), Is.EqualTo(-1));
-        guest.Click("Equipment/Body/Figure/Coat");
+        var coat = guest["Equipment/Body/Figure/Coat"];
+        guest.Hand.Press(coat);
+        guest.Hand.MoveTo(Hand.MiddleOf(coat) + new Vector2(12, 0));
+        guest.Hand.Release();
+        session.Run(0.2);
+        Assert.That(guest.IndexInBag("WatchCoat"), Is.EqualTo(-1), "it stays on when a click slips");
+        guest.Click(coat);
         guest.Click("Equipment/Details/Ways/TakeOff");
         Assert.That(guest.IndexInBag("WatchCoat"), Is.Not.EqualTo(-1));
     }
@@ -213,6 +232,18 @@ public class PlayScreenTests
         guest.Give("BogIron");
         guest.Drag(Bag[guest.IndexInBag("BogIron")], guest["Storage/Body/Slots/View/Slots"].Children[3]);
         Assert.That(guest["Storage"].Get<UIStorageItems>()!.UsedSlots, Is.EqualTo(2));
+
+        guest.Tap(KeyCode.N);
+        guest.Do(() =>
+        {
+            guest["SystemMenu"].SetActive(true);
+            guest["SystemMenu/Settings"].SetActive(true);
+        });
+        session.Run(0.1);
+        guest.Click("SystemMenu/Settings/Body/Language/German");
+        Assert.That(
+            (guest.TextOf("Storage/Body/Load/Slots"), guest.TextOf("Friends/Body/Count")),
+            Is.EqualTo(("Plätze: 2/30", "Freunde: 0")), "open windows follow a change of language");
     }
 
     [Test]
@@ -228,6 +259,24 @@ public class PlayScreenTests
         guest.Drag(Bag[blade], guest["Refine"]);
         guest.Click("Refine/Do");
         Assert.That((Player.Gold, Player.NonEquipItems[blade].level), Is.EqualTo((940, 2)));
+        Assert.That(guest.TextOf("Refine/Item/Next/Failure"), Does.Contain("only the price"));
+        guest.OnServer(player => player.NonEquipItems[blade] = CharacterItem.Create(player.NonEquipItems[blade].GetItem()!, 5));
+        guest.Drag(Bag[blade], guest["Refine"]);
+        Assert.That(guest.TextOf("Refine/Item/Next/Failure"), Does.Contain("destroys"));
+    }
+
+    /// <summary>A gamepad's presses enter the dialog, take up the topic, give the quest up, and decline.</summary>
+    [Test]
+    public void AQuestIsGivenUpOnlyAfterAQuestion()
+    {
+        guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
+        guest.TalkTo("Marda Tallowhand");
+        for (int press = 0; press < 4; press++)
+            guest.Tap(KeyCode.GamepadSouth);
+        Assert.That((Player.Quests.Count, guest.TakeMessage(), guest.Shows("Talk")), Is.EqualTo((1, (string?)null, true)));
+        guest.Answer(0);
+        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
+        Assert.That(Player.Quests, Is.Empty);
     }
 
     [Test]

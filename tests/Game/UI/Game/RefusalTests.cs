@@ -27,6 +27,14 @@ public class RefusalTests
     }
 
     [Test]
+    public void ARiderIsToldThatOneCannotFightFromTheSaddle()
+    {
+        using var session = new Session();
+        session.Host.OnServer(static player => player.Mount(player.World.Asset<VehicleEntity>("MoorRam")));
+        Assert.That(session.Host.Shows("Hints/Riding/NoFight"));
+    }
+
+    [Test]
     public void BuildingOffAPlotIsRefusedWithTheReason()
     {
         using var session = new Session();

@@ -16,11 +16,13 @@ public abstract class CharacterAmountEntry<T> : UIDataForCharacter<T>
     /// <summary>Null if the record's data id is unknown.</summary>
     protected abstract BaseGameData? Definition { get; }
 
+    protected virtual string AmountText => Amount.ToText();
+
     protected override void UpdateData()
     {
         Definition.ShowTitle(uiTextTitle, formatKeyTitle);
         Definition.ShowDescription(uiTextDescription, formatKeyDescription);
         Definition.ShowIcon(imageIcon);
-        uiTextAmount?.text = formatKeyAmount.Format(Amount.ToText());
+        uiTextAmount?.text = formatKeyAmount.Format(AmountText);
     }
 }

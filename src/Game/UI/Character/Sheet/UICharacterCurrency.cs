@@ -10,14 +10,17 @@ public class UICharacterCurrency : CharacterAmountEntry<UICharacterCurrencyData>
     public Currency? Currency => CharacterCurrency?.GetCurrency();
 
     protected override BaseGameData? Definition => Currency;
+
+    /// <summary>Not from the float, which would round large sums.</summary>
+    protected override string AmountText => Data.targetAmount.ToText();
 }
 
-public struct UICharacterCurrencyData(CharacterCurrency characterCurrency, float targetAmount)
+public struct UICharacterCurrencyData(CharacterCurrency characterCurrency, int targetAmount)
 {
     public CharacterCurrency? characterCurrency = characterCurrency;
 
     /// <summary>The displayed amount.</summary>
-    public float targetAmount = targetAmount;
+    public int targetAmount = targetAmount;
 
     public UICharacterCurrencyData(CharacterCurrency characterCurrency)
         : this(characterCurrency, characterCurrency.amount) { }

@@ -65,8 +65,8 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
         isBonus ? amount.ToBonusString(format) : amount.ToText(format);
 
     /// <summary>"Owned of required", in another colour while it isn't enough.</summary>
-    protected static string GetRequirement(
-        TKey key, float owned, float required, UILocaleKeySetting enough, UILocaleKeySetting notEnough) =>
+    protected static string GetRequirement<T>(
+        TKey key, T owned, T required, UILocaleKeySetting enough, UILocaleKeySetting notEnough) where T : INumber<T> =>
         (owned >= required ? enough : notEnough).Format(key.Title, owned.ToText(), required.ToText());
 
     /// <summary>Of two rows for one key the later one is updated; the other stays at zero.</summary>

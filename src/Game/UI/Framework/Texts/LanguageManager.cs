@@ -2,7 +2,7 @@ namespace Vantrel.Game.UI;
 
 /// <summary>
 /// Looks up every text that players read. A change of language raises no event: fixed captions compare the current key
-/// each frame, and other texts are refreshed periodically anyway.
+/// each frame, and the language picker refreshes the open panels (<see cref="OnToggleChangeLanguage"/>).
 /// </summary>
 [Order(-200)]
 public sealed class LanguageManager : Component

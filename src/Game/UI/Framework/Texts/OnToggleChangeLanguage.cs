@@ -12,8 +12,10 @@ public sealed class OnToggleChangeLanguage : Component
         LanguageManager.ChangeLanguage(languageKey);
         foreach (var panel in World.FindAll<UIBase>())
         {
-            if (panel is IUISelectionEntry entry && panel.IsVisible())
-                entry.ForceUpdate();
+            if (!panel.IsVisible())
+                continue;
+            panel.OnLanguageChange();
+            (panel as IUISelectionEntry)?.ForceUpdate();
         }
     }
 

@@ -2,19 +2,24 @@ namespace Vantrel.Game.UI;
 
 /// <summary>
 /// A placeholder for a dragged element among its siblings; without it the drop would hit the neighbour that moved up.
-/// The element is parented to the canvas meanwhile, so the placeholder also detects that its window closes.
+/// The element is parented to the canvas meanwhile, so the placeholder also detects that its window closes. The element's
+/// own drop handlers travel with it: a drop on the place that it left is accepted here, without effect.
 /// </summary>
-internal sealed class DragPlace : Component
+internal sealed class DragPlace : UIDropHandler
 {
     private UIDragHandler? handler;
 
     public static DragPlace Keep(SceneObject element, UIDragHandler handler)
     {
-        var size = element.GetOrAdd<RectTransform>().Size;
+        var rect = element.GetOrAdd<RectTransform>();
         var place = new SceneObject("DragPlace", element.Parent).Add<DragPlace>();
         place.handler = handler;
-        place.SceneObject.Add<RectTransform>().sizeDelta = size;
-        place.SceneObject.Add<LayoutItem>().size = size;
+        var placeRect = place.SceneObject.GetOrAdd<RectTransform>();
+        (placeRect.pivot, placeRect.sizeDelta) = (rect.pivot, rect.Size);
+        place.Transform.LocalPosition = element.Transform.LocalPosition;
+        place.SceneObject.Add<LayoutItem>().size = rect.Size;
+        var target = place.SceneObject.Add<Image>();
+        (target.color, target.pointerTarget) = (new Color(0, 0, 0, 0), true);
         place.SceneObject.SiblingIndex = element.SiblingIndex;
         return place;
     }
@@ -35,6 +40,8 @@ internal sealed class DragPlace : Component
         }
         World.DestroyNow(SceneObject);
     }
+
+    protected override bool Take(UIDragHandler drag) => drag == handler;
 
     protected override void OnDeactivated() => handler?.CutOff();
 }

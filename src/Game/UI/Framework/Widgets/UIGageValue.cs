@@ -16,7 +16,7 @@ public sealed class UIGageValue
     public UILocaleKeySetting formatPercentage = UIFormatKeys.UI_FORMAT_SIMPLE_PERCENTAGE;
     public string formatPercentageAmount = "N0";
 
-    private ShownValue<(float Current, float Max)> shown;
+    private ShownValue<(double Current, double Max)> shown;
 
     public enum DisplayType
     {
@@ -40,13 +40,16 @@ public sealed class UIGageValue
         Update(last, last);
     }
 
-    public void Update(int current, int max) => Update((float)current, max);
+    public void Update(int current, int max) => Show(current, max);
 
-    public void Update(float current, float max)
+    public void Update(float current, float max) => Show(current, max);
+
+    private void Show<T>(T current, T max) where T : INumber<T>
     {
-        if (!shown.Change((current, max)))
+        var (part, whole) = (double.CreateSaturating(current), double.CreateSaturating(max));
+        if (!shown.Change((part, whole)))
             return;
-        rate = max == 0 ? 1 : current / max;
+        rate = whole == 0 ? 1 : (float)(part / whole);
         if (textValue.IsAlive())
             textValue.text = displayType == DisplayType.CurrentByMax
                 ? formatCurrentByMax.Format(current.ToText(formatCurrentAmount), max.ToText(formatMaxAmount))

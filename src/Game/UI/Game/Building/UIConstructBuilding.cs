@@ -35,6 +35,8 @@ public class UIConstructBuilding : UIBase
 
     protected override void OnActivated() => textTitle?.text = Controller?.ConstructingBuildingEntity?.Title ?? "";
 
+    protected internal override void OnLanguageChange() => OnActivated();
+
     protected override void OnAfterFrame()
     {
         if (Controller?.ConstructingBuildingEntity is not { } building)

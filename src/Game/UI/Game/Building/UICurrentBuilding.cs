@@ -49,6 +49,8 @@ public class UICurrentBuilding : UIBase
         buttonActivate?.interactable = building.Activatable;
     }
 
+    protected internal override void OnLanguageChange() => OnActivated();
+
     private void Do(Action<BasePlayerCharacterController> act)
     {
         if (Controller is { } controller)

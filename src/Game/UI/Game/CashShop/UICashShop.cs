@@ -12,6 +12,7 @@ public class UICashShop : UIBase
     public TextWrapper? uiTextCash;
 
     private DetailList<UICashShopItem>? list;
+    private int cash;
     private bool isBuying;
 
     public UICashShopSelectionManager CacheCashShopSelectionManager =>
@@ -45,6 +46,8 @@ public class UICashShop : UIBase
 
     protected override void OnDeactivated() => List.OnDeactivated();
 
+    protected internal override void OnLanguageChange() => ShowCash();
+
     private static UITextKeys? Describe(ResponseCashShopBuyMessage.Error error) => error switch
     {
         ResponseCashShopBuyMessage.Error.NotAvailable => UITextKeys.UI_ERROR_SERVICE_NOT_AVAILABLE,
@@ -55,12 +58,15 @@ public class UICashShop : UIBase
         _ => null,
     };
 
+    private void ShowCash() => uiTextCash?.text = formatKeyCash.Format(cash.ToText());
+
     private void ResponseCashShopInfo(AckResponseCode code, ResponseCashShopInfoMessage? response)
     {
         if (!this.IsAlive()
             || ServiceAnswers.ReportFailure(code, response, static _ => UITextKeys.UI_ERROR_CANNOT_GET_CASH_SHOP_INFO))
             return;
-        uiTextCash?.text = formatKeyCash.Format(response.cash.ToText());
+        cash = response.cash;
+        ShowCash();
         var offers = response.cashShopItemIds.Select(GameInstance.CashShopItems.GetValueOrDefault).OfType<CashShopItem>();
         List.Fill(offers, (_, offer, entry) =>
         {

@@ -25,6 +25,9 @@ public sealed class UIFirstSteps : Component
     public SceneObject? skillSign;
     public SceneObject? ridingSign;
 
+    /// <summary>Part of the riding hint, for seats from which one can neither attack nor use skills.</summary>
+    public SceneObject? noFightSign;
+
     private Vector3? start;
 
     protected override void OnFrame()
@@ -37,11 +40,13 @@ public sealed class UIFirstSteps : Component
         bool isPlacing = BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
         fightSign?.SetActive(player is { Level: 1, Exp: 0, IsInSafeArea: false } && !hasToWalk && !isPlacing
             && IsEnemyNear(player));
-        hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 });
+        hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 }
+            && player.NonEquipItems.Any(static item => item.GetItem() is PotionItem));
         bool isBeginner = player.Level is > 1 and < HINTS_END_LEVEL;
         attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
         skillSign?.SetActive(isBeginner && player is { StatPoint: <= 0, SkillPoint: > 0 });
         ridingSign?.SetActive(player.IsRiding);
+        noFightSign?.SetActive(player is { IsRiding: true, PassengingVehicleSeat: { canAttack: false, canUseSkill: false } });
     }
 
     private static bool IsEnemyNear(BasePlayerCharacterEntity player) =>

@@ -20,6 +20,7 @@ public class UIMail : UIBase
     public UIMailList? uiMailList;
 
     private string? mailId;
+    private Mail? shownMail;
 
     /// <summary>
     /// The mail whose claim or deletion isn't answered yet. A second click would report that it has failed.
@@ -66,6 +67,7 @@ public class UIMail : UIBase
     /// <param name="mail">Null empties the dialog.</param>
     public void UpdateData(Mail? mail)
     {
+        shownMail = mail;
         textSenderName.ShowMailText(formatSenderName, mail?.SenderName);
         textTitle.ShowMailText(formatTitle, mail?.Title);
         textContent.ShowMailText(formatContent, mail?.Content ?? "");
@@ -80,6 +82,8 @@ public class UIMail : UIBase
         ShowIf(items?.Count > 0, uiItems);
         uiItems?.UpdateData(player, items);
     }
+
+    protected internal override void OnLanguageChange() => UpdateData(shownMail);
 
     private static void ShowIf(bool isFilled, UIBase? panel)
     {

@@ -8,11 +8,35 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
     public UINpcDialog? uiNpcDialog { get; set; }
 
     /// <summary>The server answers with the next page.</summary>
-    public void OnClickMenu() =>
-        BasePlayerCharacterController.OwningCharacter?.CallServerSelectNpcDialogMenu((byte)Data.menuIndex);
+    public void OnClickMenu()
+    {
+        if (Data.question == null)
+            Choose(Data.menuIndex);
+        else
+            Ask(Data.question);
+    }
 
     protected override void UpdateData() => uiTextTitle?.text = Data.title;
+
+    private static void Choose(int menuIndex) =>
+        BasePlayerCharacterController.OwningCharacter?.CallServerSelectNpcDialogMenu((byte)menuIndex);
+
+    private void Ask(string question)
+    {
+        if (UISceneGlobal.Singleton is not { uiMessageDialog: { } dialog })
+            return;
+        var (page, menuIndex) = (uiNpcDialog?.Data, Data.menuIndex);
+        dialog.Show(Data.title, question, showButtonOkay: false, showButtonYes: true, showButtonNo: true, onClickYes: () =>
+        {
+            // On another page, the index would choose something else.
+            if (this.IsAlive() && SceneObject.ActiveInHierarchy && uiNpcDialog?.Data == page)
+                Choose(menuIndex);
+        });
+        // A gamepad's next press must not confirm what the last one may have asked for by mistake.
+        World.Ui.SelectFirst(dialog.buttonNo?.SceneObject);
+    }
 }
 
 /// <param name="menuIndex">The index sent to the server; hidden entries keep their indexes.</param>
-public readonly record struct UINpcDialogMenuAction(string title, int menuIndex);
+/// <param name="question">To be answered with Yes first; null for a choice that takes nothing from the player.</param>
+public readonly record struct UINpcDialogMenuAction(string title, int menuIndex, string? question = null);

@@ -104,6 +104,8 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
 
     protected override void OnFrame() => FollowSocialId();
 
+    protected internal override void OnLanguageChange() => UpdateUIs();
+
     /// <summary>A list whose selection is kept by position and whose dialog shows the selected entry's data.</summary>
     private protected DetailList<TUI> MakeList<TData, TUI, TDataEvent, TUIEvent>(
         UISelectionManager<TData, TUI, TDataEvent, TUIEvent> manager, TUI? template, Transform? container, TUI? dialog)

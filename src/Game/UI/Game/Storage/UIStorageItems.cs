@@ -72,12 +72,7 @@ public class UIStorageItems : UIBase
             }
             return true;
         });
-        uiTextWeightLimit?.text = WeightLimit <= 0
-            ? LanguageManager.GetText(UITextKeys.UI_LABEL_UNLIMIT_WEIGHT)
-            : formatKeyWeightLimit.Format(TotalWeight.ToText("N2"), WeightLimit.ToText("N2"));
-        uiTextSlotLimit?.text = SlotLimit <= 0
-            ? LanguageManager.GetText(UITextKeys.UI_LABEL_UNLIMIT_SLOT)
-            : formatKeySlotLimit.Format(UsedSlots.ToText(), SlotLimit.ToText());
+        ShowSums();
     }
 
     protected override void OnActivated()
@@ -99,5 +94,17 @@ public class UIStorageItems : UIBase
         List.OnDeactivated();
     }
 
+    protected internal override void OnLanguageChange() => ShowSums();
+
     private void OnStorageItemsChange(CharacterItem[] storageItems) => World.Ui.BeforeLayout(this, UpdateData);
+
+    private void ShowSums()
+    {
+        uiTextWeightLimit?.text = WeightLimit <= 0
+            ? LanguageManager.GetText(UITextKeys.UI_LABEL_UNLIMIT_WEIGHT)
+            : formatKeyWeightLimit.Format(TotalWeight.ToText("N2"), WeightLimit.ToText("N2"));
+        uiTextSlotLimit?.text = SlotLimit <= 0
+            ? LanguageManager.GetText(UITextKeys.UI_LABEL_UNLIMIT_SLOT)
+            : formatKeySlotLimit.Format(UsedSlots.ToText(), SlotLimit.ToText());
+    }
 }

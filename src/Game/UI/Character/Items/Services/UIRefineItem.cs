@@ -17,6 +17,9 @@ public class UIRefineItem : ItemServiceDialog
     public TextWrapper? uiTextSuccessRate;
     public TextWrapper? uiTextRefiningLevel;
 
+    /// <summary>What a failure costs besides the price; hidden for a step that can't fail.</summary>
+    public TextWrapper? uiTextFailure;
+
     /// <summary>Disabled while <see cref="CanRefine"/> is false.</summary>
     public Button? buttonRefine;
 
@@ -50,5 +53,14 @@ public class UIRefineItem : ItemServiceDialog
             formatKeyRequireGold, formatKeyRequireGoldNotEnough);
         uiTextSuccessRate?.text = formatKeySuccessRate.Format(((step?.successRate ?? 0) * 100).ToText("N2"));
         uiTextRefiningLevel?.text = formatKeyRefiningLevel.Format((step == null ? Level - 1 : Level).ToText());
+        uiTextFailure?.ShowIf(step?.successRate < 1, DescribeFailure(step));
     }
+
+    private static string DescribeFailure(ItemRefineLevel? step) => step switch
+    {
+        { refineFailDestroyItem: true } => LanguageManager.GetText("RefineFailDestroys"),
+        { refineFailDecreaseLevels: > 0 and var levels } =>
+            string.Format(LanguageManager.GetText("RefineFailLowers"), levels.ToText()),
+        _ => LanguageManager.GetText("RefineFailKeeps"),
+    };
 }

@@ -12,19 +12,14 @@ public class UIGuildMemberRoleSetting : UIBase
     /// <summary>Option i is role i. The leader's role can't be given, so its option reads "None".</summary>
     public DropdownWrapper? dropdownRoles;
 
-    private string characterId = "";
+    private SocialCharacterData member;
+    private GuildRoleData[] roles = [];
 
     public void Show(GuildRoleData[] roles, SocialCharacterData member, byte guildRole)
     {
         Show();
-        characterId = member.id;
-        uiTextName?.text = formatKeyName.Format(ShownName.Of(member));
-        uiTextLevel?.text = formatKeyLevel.Format(member.level.ToText());
-        dropdownRoles?.options =
-        [
-            new(LanguageManager.GetText(UITextKeys.UI_LABEL_NONE)),
-            .. roles.Skip(1).Select(static role => new DropdownWrapper.OptionData(Markup.Escape(role.Title))),
-        ];
+        (this.roles, this.member) = (roles, member);
+        ShowTexts();
         dropdownRoles?.value = guildRole;
     }
 
@@ -35,7 +30,20 @@ public class UIGuildMemberRoleSetting : UIBase
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_INVALID_GUILD_ROLE);
             return;
         }
-        BasePlayerCharacterController.OwningCharacter?.CallServerSetGuildMemberRole(characterId, (byte)guildRole);
+        BasePlayerCharacterController.OwningCharacter?.CallServerSetGuildMemberRole(member.id, (byte)guildRole);
         Hide();
+    }
+
+    protected internal override void OnLanguageChange() => ShowTexts();
+
+    private void ShowTexts()
+    {
+        uiTextName?.text = formatKeyName.Format(ShownName.Of(member));
+        uiTextLevel?.text = formatKeyLevel.Format(member.level.ToText());
+        dropdownRoles?.options =
+        [
+            new(LanguageManager.GetText(UITextKeys.UI_LABEL_NONE)),
+            .. roles.Skip(1).Select(static role => new DropdownWrapper.OptionData(Markup.Escape(role.Title))),
+        ];
     }
 }
