@@ -96,7 +96,8 @@ public class RecordCheckTests
         hamlet.WaitFor(players: 2);
         var bob = hamlet.Find("Bob");
         Assert.That(bob.Summons.Select(static summon => summon.level), Is.EqualTo(new[] { 4, 8, 9 }));
-        Assert.That(bob.Skills.Select(static skill => skill.dataId), Is.EqualTo(new[] { BaseGameData.MakeDataId("Call"), 7 }));
+        Assert.That(
+            bob.Skills.Select(static skill => skill.dataId), Is.EqualTo(new[] { BaseGameData.MakeDataId("Call"), 7 }));
         Assert.That(hamlet.Host.World.FindAll<BaseMonsterCharacterEntity>(), Has.Count.EqualTo(3));
     }
 
