@@ -5,8 +5,8 @@ namespace Vantrel.Bench;
 
 /// <summary>
 /// What one guest of a real host can do to another by asking for too much. It has a full bag, stands among drops and sends
-/// 16,000 requests a second. Measured are the other guest's answer time and the host's memory; the first line, without a
-/// flood, is the baseline.
+/// 16,000 requests a second; in the last lines two guests join, leave and join again without a pause. Measured are the other
+/// guest's answer time and the host's memory; the first line, without a flood, is the baseline.
 /// </summary>
 internal sealed class Flood : Benchmark
 {
@@ -43,6 +43,11 @@ internal sealed class Flood : Benchmark
                 packet.AddCall(own, "ServerEquipArmor", (short)0, (byte)0));
             Measure("offers in a trade", static (packet, own) =>
                 packet.AddCall(own, "ServerSetDealingItem", (short)0, (short)1));
+            MeasureJoins("two keep joining", static _ => { });
+            MeasureJoins("with 255 pets each", static character => character.Summons = [.. Enumerable.Repeat(
+                CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("BeetleEgg")), byte.MaxValue)]);
+            MeasureJoins("with 32,767 skills each", static character => character.Skills = [.. Enumerable.Range(
+                0, short.MaxValue).Select(static skill => CharacterSkill.Create(skill, 1))]);
 
             void Measure(string name, Action<ForgedPacket, BasePlayerCharacterEntity>? add)
             {
@@ -53,6 +58,19 @@ internal sealed class Flood : Benchmark
                 if (name == "offers in a trade")
                     OfferAll(flooder, honest);
                 Console.WriteLine($"  {name,-24} {MeasureFlood(host, honest, flooder, add)}");
+            }
+
+            void MeasureJoins(string name, Action<PlayerCharacterData> change)
+            {
+                FloodJoiner[] joiners =
+                [
+                    .. new[] { "Bob", "Dan" }
+                        .Select(owner => new FloodJoiner(port, honest.Greeting, honest.ForgeRecord(owner, change))),
+                ];
+                var joining = Array.ConvertAll(joiners, static joiner => Task.Run(() => joiner.Run(SECONDS)));
+                string answers = DescribeAnswers(honest.MeasureAnswers(SECONDS));
+                Task.WaitAll(joining);
+                Console.WriteLine($"  {name,-24} {answers}; {joiners.Sum(static joiner => joiner.Joins)} joins");
             }
         }
         finally
@@ -96,9 +114,14 @@ internal sealed class Flood : Benchmark
             host.Refresh();
             most = Math.Max(most, host.WorkingSet64);
         }
-        double[] times = [.. answers.Result.Order()];
-        return $"answers after {times[times.Length / 2] * 1000:N0} ms, the latest {times[^1] * 1000:N0}; "
+        return $"{DescribeAnswers(answers.Result)}; "
             + $"the host's memory {(most - memory) / 1e6:+0;-0} MB{(flooder.IsConnected ? "" : "; the flooder is dropped")}";
+    }
+
+    private static string DescribeAnswers(List<double> seconds)
+    {
+        double[] times = [.. seconds.Order()];
+        return $"answers after {times[times.Length / 2] * 1000:N0} ms, the latest {times[^1] * 1000:N0}";
     }
 
     /// <summary>

@@ -25,6 +25,9 @@ internal sealed class FloodGuest : IDisposable
 
     public uint ObjectId { get; private set; }
 
+    /// <summary>With which the host's game recognises its own version.</summary>
+    public byte[] Greeting => BitConverter.GetBytes(manager.Version!.Value);
+
     public bool IsConnected => manager.Client.IsConnected;
 
     private static BasePlayerCharacterEntity? Own => BasePlayerCharacterController.OwningCharacter;
@@ -33,8 +36,7 @@ internal sealed class FloodGuest : IDisposable
     public void Join(IEnumerable<string> bag)
     {
         using var entry = world.Enter();
-        var character = new PlayerCharacterData { Id = $"bench{name}" }.SetNewPlayerCharacterData(
-            name, BaseGameData.MakeDataId("Warden"), BaseGameData.MakeDataId("HillWayfarer"));
+        var character = MakeCharacter(name);
         character.NonEquipItems = [.. bag.Select(static item => CharacterItem.Create(BaseGameData.MakeDataId(item)))];
         manager.SelectedCharacter = character;
         while (Own == null)
@@ -45,6 +47,17 @@ internal sealed class FloodGuest : IDisposable
         }
         ObjectId = Own!.ObjectId;
         Play(1);
+    }
+
+    /// <summary>Makes the record of a character that needn't be possible, as it is sent on joining.</summary>
+    public byte[] ForgeRecord(string owner, Action<PlayerCharacterData> change)
+    {
+        using var entry = world.Enter();
+        var character = MakeCharacter(owner);
+        change(character);
+        var writer = new ByteWriter();
+        character.SerializeCharacterData(writer);
+        return writer.Written.ToArray();
     }
 
     public void Do(Action<BasePlayerCharacterEntity> action)
@@ -107,6 +120,10 @@ internal sealed class FloodGuest : IDisposable
         world.Dispose();
         Directory.Delete(world.Folder!, recursive: true);
     }
+
+    private static PlayerCharacterData MakeCharacter(string name) =>
+        new PlayerCharacterData { Id = $"bench{name}" }.SetNewPlayerCharacterData(
+            name, BaseGameData.MakeDataId("Warden"), BaseGameData.MakeDataId("HillWayfarer"));
 
     private void Step()
     {

@@ -69,7 +69,9 @@ public sealed class ForgedPacket
         write(writer);
     });
 
-    public void Send(NetClient client) => client.ServerPeer!.Connection.Send(packet.Written, reliable: true);
+    public void Send(NetClient client) => Send(client.ServerPeer!.Connection);
+
+    public void Send(Connection connection) => connection.Send(packet.Written, reliable: true);
 
     private void Begin(EntryKind kind)
     {

@@ -40,6 +40,12 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
         set => Manager.Server.Turns.Clock = value ? measure : static () => 0;
     }
 
+    /// <summary>Seconds that a server has worked, where a test decides how long something takes.</summary>
+    public Func<double> WorkClock
+    {
+        set => (Manager.Server.Turns.Clock, Manager.Server.Turns.ProcessorClock) = (value, value);
+    }
+
     private string Folder { get; }
 
     /// <summary>Runs test code with this peer's world as the current one.</summary>

@@ -21,6 +21,11 @@ public static class RecordCheck
     /// <summary>Far above what equipment has; the game data may give an item more.</summary>
     private const int MOST_SOCKETS = 16;
 
+    /// <summary>
+    /// Headroom for what older or newer game data knows: skills, and quests, beyond those that are known here.
+    /// </summary>
+    private const int MOST_UNKNOWN = 1000;
+
     /// <summary>In bytes: the record and the fields before it have to fit into one message.</summary>
     private const int LARGEST_RECORD = 900_000;
 
@@ -57,6 +62,9 @@ public static class RecordCheck
             return "an item in it has more sockets than any can have";
         if (!isHosts && items.Count(static item => !item.IsEmptySlot()) > MOST_STACKS + SPARE_STACKS)
             return $"its items fill more than {MOST_STACKS + SPARE_STACKS} stacks";
+        if (character.Skills.Count > GameInstance.Skills.Count + MOST_UNKNOWN
+            || character.Quests.Count > GameInstance.Quests.Count + MOST_UNKNOWN)
+            return "it has more skills or quests than there are";
         return FindFaultOnTheWire(character);
     }
 
@@ -93,6 +101,30 @@ public static class RecordCheck
                 item.Sockets.RemoveRange(most, item.Sockets.Count - most);
         }
     }
+
+    /// <summary>
+    /// Removes what the rules let no character have, and what may cost a host much: a second record of the same skill, buff
+    /// or the like, a second pet, and more of a skill's creatures than it may keep. The newest creatures stay.
+    /// </summary>
+    public static void RemoveSurplus(PlayerCharacterData character)
+    {
+        character.Attributes = [.. character.Attributes.DistinctBy(static attribute => attribute.dataId)];
+        character.Skills = [.. character.Skills.DistinctBy(static skill => skill.dataId)];
+        character.SkillUsages = [.. character.SkillUsages.DistinctBy(static usage => (usage.type, usage.dataId))];
+        character.Buffs = [.. character.Buffs.DistinctBy(static buff => (buff.type, buff.dataId))];
+        character.Quests = [.. character.Quests.DistinctBy(static quest => quest.dataId)];
+        character.Currencies = [.. character.Currencies.DistinctBy(static currency => currency.dataId)];
+        character.Hotkeys = [.. character.Hotkeys.DistinctBy(static hotkey => hotkey.hotkeyId)];
+        character.Summons =
+        [
+            .. character.Summons
+                .GroupBy(static summon => (summon.type, summon.type == SummonType.Pet ? 0 : summon.dataId))
+                .SelectMany(static summons => summons.TakeLast(GetMostAtATime(summons.First()))),
+        ];
+    }
+
+    private static int GetMostAtATime(CharacterSummon summon) =>
+        summon.GetSkill() is { } skill ? skill.GetSummon().maxStack.GetAmount(skill.maxLevel) : 1;
 
     private static CharacterItem[] GetItems(PlayerCharacterData character) =>
     [

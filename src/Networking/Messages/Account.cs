@@ -30,6 +30,9 @@ internal sealed class Account
     /// <summary>The seconds that the server has worked for this connection lately.</summary>
     public double Work { get; private set; }
 
+    /// <summary>The real time at which that work is paid back.</summary>
+    public double PaidBack => paidAt + Work / WORK_A_SECOND;
+
     public bool IsWaiting => packets.Count > 0;
 
     /// <summary>The packet whose entries come next.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 
 namespace Vantrel.Networking.Messages;
 
@@ -27,7 +28,19 @@ internal sealed class Turns(NetServer server)
     /// <summary>What seems to take longer is checked by the processor's time: the machine may have stood still.</summary>
     private const double LONG_WORK = 0.02;
 
+    /// <summary>Seconds that nobody has to wait before joining again: those that pay back some ordinary joins.</summary>
+    private const double FREE_WAIT = 0.5;
+
+    /// <summary>Others may share the address, so nobody is kept out for longer.</summary>
+    private const double LONGEST_WAIT = 5;
+
     private readonly List<Peer> waiting = [];
+
+    /// <summary>
+    /// By address, the real time at which the work for its ended connections is paid back. Who joins again has a new one.
+    /// </summary>
+    private readonly Dictionary<IPAddress, double> paidBack = [];
+
     private double frameStart;
     private double processorStart;
     private double share;
@@ -132,11 +145,31 @@ internal sealed class Turns(NetServer server)
         }
     }
 
+    /// <summary>False while it, or ended connections from the same address, have cost too much.</summary>
+    public bool MayJoin(Peer peer) =>
+        peer.Account.MayAsk(Now) && paidBack.GetValueOrDefault(peer.Connection.Address) <= Now + FREE_WAIT;
+
+    /// <summary>The connection has ended, and its address answers for what it has cost.</summary>
+    public void Leave(Peer peer)
+    {
+        foreach (var (address, time) in paidBack)
+        {
+            if (time <= Now)
+                paidBack.Remove(address);
+        }
+        double wait = peer.Account.PaidBack - Now;
+        if (wait <= 0)
+            return;
+        double start = paidBack.GetValueOrDefault(peer.Connection.Address, Now);
+        paidBack[peer.Connection.Address] = Math.Min(start + wait, Now + LONGEST_WAIT);
+    }
+
     public void Clear()
     {
         foreach (var peer in waiting)
             peer.Account.Clear();
         waiting.Clear();
+        paidBack.Clear();
     }
 
     private void Forget(Peer peer)

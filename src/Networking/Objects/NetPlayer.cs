@@ -29,6 +29,6 @@ public sealed class NetPlayer
     /// <summary>The real time by which its client must report ready.</summary>
     internal double ReadyDeadline { get; set; }
 
-    /// <summary>Ready data from a client whose scene loaded before the server's.</summary>
+    /// <summary>Ready data from a client that isn't let in yet.</summary>
     internal ByteReader? EarlyReadyData { get; set; }
 }

@@ -198,6 +198,8 @@ internal sealed class UdpTransport : ITransport, INetEventListener
 
         public bool IsClosed { get; private set; }
 
+        public override IPAddress Address => peer?.Address ?? IPAddress.None;
+
         public override int MaxDatagram => peer?.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered) ?? 0;
 
         // Each packet takes a whole buffer, however small it is.

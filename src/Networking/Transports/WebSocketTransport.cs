@@ -48,7 +48,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
     /// <param name="address">A name, or a whole address such as wss://example.org/game.</param>
     public override Connection Connect(string address, int port, ReadOnlySpan<byte> greeting)
     {
-        var link = new WebLink(this);
+        var link = new WebLink(this, IPAddress.None);
         Links.Add(link);
         link.Write(Kind.Greeting, greeting);
         Task.Run(() => Call(link, address.Contains("://") ? address : $"ws://{address}:{port}"));
@@ -113,7 +113,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
                     KeepAliveInterval = timeout / 2,
                     KeepAliveTimeout = timeout / 2,
                 });
-                await new WebLink(this).Serve(socket, Kind.Greeting, late.Token);
+                var address = ((IPEndPoint)client.Client.RemoteEndPoint!).Address;
+                await new WebLink(this, address).Serve(socket, Kind.Greeting, late.Token);
             }
             catch (Exception e) when (e is IOException or OperationCanceledException or SocketException)
             {
@@ -177,7 +178,7 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
         _ => DisconnectReason.Other,
     };
 
-    private sealed class WebLink(WebSocketTransport owner) : Link
+    private sealed class WebLink(WebSocketTransport owner, IPAddress address) : Link
     {
         private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>();
         private readonly TaskCompletionSource sent = new();
@@ -188,6 +189,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
 
         /// <summary>Nothing large is read any more: an unfinished message would hold its memory.</summary>
         private volatile bool isRefused;
+
+        public override IPAddress Address => address;
 
         public override long Backlog => Interlocked.Read(ref backlog);
 

@@ -124,11 +124,20 @@ public sealed class LanManager : LanRpgNetworkManager
 
     public DisconnectReason? End { get; private set; }
 
+    /// <summary>Runs whenever a character has joined this host.</summary>
+    public Action? Joined { get; set; }
+
     /// <summary>Simulates an extension that delays the spawning of the map's entities.</summary>
     public bool IsHeldUp { get; set; }
 
     [DevExtMethods("UpdateReadyToInstantiateObjectsStates")]
     internal void HoldUp() => readyToInstantiateObjectsStates["TEST"] = !IsHeldUp;
+
+    public override void RegisterPlayerCharacter(BasePlayerCharacterEntity? playerCharacter)
+    {
+        base.RegisterPlayerCharacter(playerCharacter);
+        Joined?.Invoke();
+    }
 
     protected override void SerializeClientReadyData(ByteWriter writer) =>
         (Forgery ?? base.SerializeClientReadyData)(writer);

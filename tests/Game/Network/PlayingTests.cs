@@ -86,6 +86,34 @@ public class PlayingTests
         Assert.That((hamlet.Find("Bob").Gold, old.IsAlive()), Is.EqualTo((77, false)));
     }
 
+    /// <summary>Each join costs the host a tenth of a second, which a changed client can bring about.</summary>
+    [Test]
+    public void WhoKeepsRejoiningHasToWait()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
+        var (work, joins) = (0.0, 0);
+        hamlet.Host.WorkClock = () => work;
+        hamlet.Host.Manager.Joined = () => (work, joins) = (work + 0.1, joins + 1);
+        Assert.That(Rejoin(), Is.LessThan(0.5));
+        Rejoin();
+        Assert.That(Rejoin(), Is.GreaterThan(0.7));
+        game.Run(5);
+        Assert.That(Rejoin(), Is.LessThan(0.5), "it has played for a while");
+
+        double Rejoin()
+        {
+            var (start, next) = (game.Network.Now, joins + 1);
+            guest.Do(() =>
+            {
+                guest.Manager.StopClient();
+                guest.Manager.StartClient();
+            });
+            game.Until(() => joins == next, "it is back");
+            return game.Network.Now - start;
+        }
+    }
+
     /// <summary>Each is dropped, and the other players stay connected.</summary>
     [TestCase("the host's", "id-Ann", "Body")]
     [TestCase("another guest's", "id-Bob", "Body")]

@@ -15,6 +15,8 @@ public class RecordCheckTests
             for (int i = 0; i < 1600; i++)
                 Give(character, "Flax", 1);
         },
+        ["2000 skills"] = static character =>
+            character.Skills = [.. Enumerable.Range(0, 2000).Select(static id => CharacterSkill.Create(id, 1))],
         ["255 sockets"] = static character =>
             Give(character, "BareFists", 1, static item => item.Sockets.AddRange(new int[255])),
         ["item below level 0"] = static character => Give(character, "BareFists", 1).level = -9,
@@ -35,6 +37,7 @@ public class RecordCheckTests
     [TestCase("unknown class", ExpectedResult = false)]
     [TestCase("long item id", ExpectedResult = false)]
     [TestCase("1600 stacks", ExpectedResult = false)]
+    [TestCase("2000 skills", ExpectedResult = false)]
     [TestCase("255 sockets", ExpectedResult = false)]
     [TestCase("item below level 0", ExpectedResult = false)]
     [TestCase("256 weapon sets", ExpectedResult = false)]
@@ -53,6 +56,49 @@ public class RecordCheckTests
         hamlet.Game.Until(() => guest.Manager.End != null || Hamlet.OwnOf(guest) != null, "it is decided");
         Assert.That(log, Has.None.Matches<LogLine>(line => line.Text.Length > 300 || line.Text.Contains("forged")));
         return guest.Manager.End == null;
+    }
+
+    /// <summary>What older game data knew stays; of what there is once, the rest goes.</summary>
+    [Test]
+    public void AGuestBringsNoMoreThanTheRulesAllow()
+    {
+        using var hamlet = new Hamlet(
+            more: """
+                <PetItem name="Egg" petEntity="Hare"/>
+                <Skill name="Call" maxLevel="3">
+                  <summon monsterEntity="Hare"><maxStack baseAmount="1" amountIncreaseEachLevel="0.5"/></summon>
+                </Skill>
+                """,
+            prepare: static peer =>
+            {
+                GameInstance.AddItems([peer.World.Asset<BaseItem>("Egg")]);
+                GameInstance.AddSkills([peer.World.Asset<BaseSkill>("Call")]);
+            });
+        var guest = hamlet.Game.AddClient(isStarted: false);
+        guest.Do(() =>
+        {
+            var (egg, call) = (BaseGameData.MakeDataId("Egg"), BaseGameData.MakeDataId("Call"));
+            var character = guest.Manager.SelectedCharacter!;
+            character.Summons =
+            [
+                .. Enumerable.Range(1, 9).Select(level => new CharacterSummon
+                {
+                    type = level < 5 ? SummonType.Pet : SummonType.Skill,
+                    dataId = level < 5 ? egg : call,
+                    level = (short)level,
+                    currentHp = 50,
+                    summonRemainsDuration = 60,
+                }),
+            ];
+            character.Skills = [.. new[] { call, 7, 7, call }.Select(static id => CharacterSkill.Create(id, 1))];
+            guest.Manager.StartClient();
+        });
+        hamlet.WaitFor(players: 2);
+        var bob = hamlet.Find("Bob");
+        Assert.That(bob.Summons.Select(static summon => summon.level), Is.EqualTo(new[] { 4, 8, 9 }));
+        Assert.That(
+            bob.Skills.Select(static skill => skill.dataId), Is.EqualTo(new[] { BaseGameData.MakeDataId("Call"), 7 }));
+        Assert.That(hamlet.Host.World.FindAll<BaseMonsterCharacterEntity>(), Has.Count.EqualTo(3));
     }
 
     [TestCase("another's id", ExpectedResult = false)]

@@ -132,6 +132,35 @@ public class JoiningTests
     }
 
     [Test]
+    public void AGuestLoadsOnlyTheLastSceneThatItIsSentTo([Values] bool isLeaving)
+    {
+        const int last = 100;
+        using var game = Start(clients: 1);
+        var (server, guest) = (game.Server.Manager.Server, game.Clients[0]);
+        var scenes = new List<string>();
+        guest.World.ActiveSceneChanged += () => scenes.Add(guest.World.ActiveScene.Name);
+        int sent = 0;
+        guest.Manager.onLoadSceneStart.Add(_ =>
+        {
+            if (++sent == last && isLeaving)
+                guest.Manager.StopClient();
+        });
+        game.Server.Do(() =>
+        {
+            for (uint i = 1; i <= last; i++)
+            {
+                server.Send(server.ConnectionIds.Single(), SCENE, writer =>
+                {
+                    writer.UInt32(9 + i);
+                    writer.Text(i < last ? "Moor" : "Fen");
+                });
+            }
+        });
+        game.Run(0.5);
+        Assert.That(scenes, Is.EqualTo(new[] { isLeaving ? "Home" : "Fen" }));
+    }
+
+    [Test]
     public void UnknownTemplatesCantFillAGuestsLog()
     {
         using var game = Start(clients: 1);

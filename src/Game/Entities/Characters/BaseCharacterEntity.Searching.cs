@@ -7,7 +7,7 @@ public abstract partial class BaseCharacterEntity
 {
     protected readonly SyncField<uint> targetEntityId = new();
 
-    /// <summary>A separate buffer: victims search for allies while the attacker still iterates over its results.</summary>
+    /// <summary>Its results stay valid while they are hit one by one, whatever their victims do at once.</summary>
     public IPhysicFunctions AttackPhysicFunctions => World.Get<SearchBuffers>().Attack;
 
     /// <summary>Sent at once, not with the next sync: an attack may follow.</summary>

@@ -59,10 +59,20 @@ public abstract partial class DamageableEntity : BaseGameEntity, IDamageableEnti
         Vector3 fromPosition, IGameEntity? attacker, Dictionary<DamageElement, MinMaxFloat> damageAmounts,
         CharacterItem? weapon, BaseSkill? skill, short skillLevel)
     {
-        ReceivingDamage(fromPosition, attacker, damageAmounts, weapon, skill, skillLevel);
-        ApplyReceiveDamage(
-            fromPosition, attacker, damageAmounts, weapon, skill, skillLevel, out var combatAmountType, out int totalDamage);
-        ReceivedDamage(fromPosition, attacker, combatAmountType, totalDamage, weapon, skill, skillLevel);
+        var buffers = World.Get<SearchBuffers>();
+        buffers.BeginHit();
+        try
+        {
+            ReceivingDamage(fromPosition, attacker, damageAmounts, weapon, skill, skillLevel);
+            ApplyReceiveDamage(
+                fromPosition, attacker, damageAmounts, weapon, skill, skillLevel,
+                out var combatAmountType, out int totalDamage);
+            ReceivedDamage(fromPosition, attacker, combatAmountType, totalDamage, weapon, skill, skillLevel);
+        }
+        finally
+        {
+            buffers.EndHit();
+        }
     }
 
     protected virtual void ReceivingDamage(

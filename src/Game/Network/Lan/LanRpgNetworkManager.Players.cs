@@ -32,6 +32,23 @@ public partial class LanRpgNetworkManager
                 ? "[LanRpgNetworkManager] Deserializing client ready extra"
                 : "[LanRpgNetworkManager] Not ready to deserializing client ready extra");
         }
+        bool isIn = false;
+        Server.RunFor(connectionId, () => isIn = Receive(player, reader));
+        return isIn;
+    }
+
+    protected override void OnPeerDisconnected(long connectionId, DisconnectInfo info)
+    {
+        pendingSpawnPlayerCharacters.Remove(connectionId);
+        travellers.Remove(connectionId);
+        UnregisterPlayerCharacter(connectionId);
+        base.OnPeerDisconnected(connectionId, info);
+    }
+
+    /// <returns>Whether its character has spawned. It may do so later.</returns>
+    private bool Receive(NetPlayer player, ByteReader reader)
+    {
+        long connectionId = player.ConnectionId;
         if (!travellers.Remove(connectionId, out var character))
         {
             character = ReadCharacter(reader);
@@ -44,20 +61,14 @@ public partial class LanRpgNetworkManager
         return false;
     }
 
-    protected override void OnPeerDisconnected(long connectionId, DisconnectInfo info)
-    {
-        pendingSpawnPlayerCharacters.Remove(connectionId);
-        travellers.Remove(connectionId);
-        UnregisterPlayerCharacter(connectionId);
-        base.OnPeerDisconnected(connectionId, info);
-    }
-
     /// <summary>Null when the data is malformed.</summary>
     private static PlayerCharacterData? ReadCharacter(ByteReader reader)
     {
         try
         {
-            return new PlayerCharacterData().DeserializeCharacterData(reader);
+            var character = new PlayerCharacterData().DeserializeCharacterData(reader);
+            RecordCheck.RemoveSurplus(character);
+            return character;
         }
         catch (MalformedPacketException)
         {
@@ -80,7 +91,7 @@ public partial class LanRpgNetworkManager
             if (isFree)
             {
                 SetReady(connectionId);
-                SpawnPlayerCharacter(connectionId, pending.Character);
+                Server.RunFor(connectionId, () => SpawnPlayerCharacter(connectionId, pending.Character));
             }
             else
             {

@@ -105,6 +105,36 @@ public class DamageTests
     private static Dictionary<DamageElement, MinMaxFloat> MakeBlow(PeerWorld<GameManager> peer, float damage) =>
         new() { [peer.World.Asset<DamageElement>("Blow")] = new MinMaxFloat(damage, damage) };
 
+    /// <summary>The first victim strikes back at once, and so does the attacker, before the second victim's turn.</summary>
+    [TestCase("Blade", ExpectedResult = "80 80 90")]
+    [TestCase("Gun", ExpectedResult = "80 80 90")]
+    [TestCase("Burst", ExpectedResult = "78 78 90")]
+    public string WhoStrikesBackAtOnceSparesNobody(string weapon)
+    {
+        using var arena = new Arena(clients: 0);
+        var attacker = arena.Spawn(-1, Vector3.Zero, weapon, 5, 5);
+        var victims = new[] { 1.2f, 2 }.Select(distance => arena.Spawn(-1, Vector3.UnitZ * distance)).ToArray();
+        victims[0].Transform.Rotation = MathEx.Euler(0, 180, 0);
+        StrikeBackOnce(victims[0]);
+        StrikeBackOnce(attacker);
+        arena.Game.Server.Do(() => attacker.ServerAttack(false));
+        arena.Game.Run(2);
+        return string.Join(' ', victims.Append(attacker).Select(static duellist => duellist.CurrentHp));
+
+        void StrikeBackOnce(Duellist duellist)
+        {
+            bool hasStruck = false;
+            duellist.onReceivedDamage += (_, _, _, _, _, _, _) =>
+            {
+                if (hasStruck)
+                    return;
+                hasStruck = true;
+                arena.Game.Server.World.Asset<WeaponType>("Blade").damageInfo.LaunchDamageEntity(
+                    duellist, false, null, MakeBlow(arena.Game.Server, 10), null, 0, Vector3.Zero, Vector3.Zero);
+            };
+        }
+    }
+
     [Test]
     public void AShotOfADestroyedAttackerDoesNoDamage([Values("Bow", "Burst", "Censer")] string weapon)
     {

@@ -5,6 +5,9 @@ namespace Vantrel.Game.UI;
 /// <summary>The join screen: an address field, and the LAN hosts discovered while the panel is open.</summary>
 public class UILanConnection : UIBase
 {
+    /// <summary>More than anyone looks through. Any machine on the network may answer for any number.</summary>
+    private const int MOST_HOSTS = 50;
+
     public InputFieldWrapper? inputNetworkAddress;
     public UIDiscoveryEntry? discoveryEntryTemplate;
     public Transform? discoveryEntryContainer;
@@ -17,6 +20,7 @@ public class UILanConnection : UIBase
     private readonly OrderedDictionary<string, (DiscoveryData Data, IPEndPoint Place)> hosts = [];
 
     private UIList? cacheList;
+    private bool isListOutdated;
 
     public UIList CacheList => cacheList ??= UIList.AddTo(this, discoveryEntryTemplate, discoveryEntryContainer);
 
@@ -46,15 +50,16 @@ public class UILanConnection : UIBase
 
     public void OnReceivedBroadcast(IPEndPoint remoteEndPoint, string data)
     {
-        if (!DiscoveryData.TryRead(data, out var host))
+        if (!DiscoveryData.TryRead(data, out var host) || hosts.Count == MOST_HOSTS && !hosts.ContainsKey(host.id))
             return;
         hosts[host.id] = (host, remoteEndPoint);
-        UpdateList();
+        isListOutdated = true;
     }
 
     /// <summary>Keeps the selection, since hosts respond repeatedly.</summary>
     public void UpdateList()
     {
+        isListOutdated = false;
         var manager = CacheSelectionManager;
         string? selected = manager.SelectedUI?.Data.id;
         manager.Clear();
@@ -82,6 +87,8 @@ public class UILanConnection : UIBase
     /// <summary>Enter joins the typed address while its field has focus or no host is selected.</summary>
     protected override void OnFrame()
     {
+        if (isListOutdated)
+            UpdateList();
         bool hasChoice = GetSelectedRemoteEndPoint() != null;
         buttonJoinDiscovery?.interactable = hasChoice;
         buttonJoinAddress?.isDefault = !hasChoice || GenericUtils.IsFocusInputField();
