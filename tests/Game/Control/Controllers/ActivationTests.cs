@@ -97,6 +97,18 @@ public class ActivationTests
         Assert.That((game.Own.IsRiding, game.Controller.TargetEntity), Is.EqualTo((true, (BaseGameEntity?)null)));
     }
 
+    [Test]
+    public void ASwimmerBoardsThePuntFromItsBow()
+    {
+        using var session = new Session(map: "Reedmoor");
+        var seat = session.Host;
+        var punt = seat.Do(seat.World.FindAll<VehicleEntity>).First(static vehicle => vehicle.VehicleType?.Id == "Punt");
+        seat.MoveTo(punt.Transform.ToWorld(new Vector3(0, 0, 2.9f)));
+        session.Run(1);
+        seat.Tap(KeyCode.E);
+        Assert.That(seat.Player.IsRiding);
+    }
+
     /// <summary>The request is the game's own; the player then stands beside it, out of the camera's way.</summary>
     private static BuildingEntity Build(Session session, string item)
     {
