@@ -146,6 +146,8 @@ internal sealed partial class ContentLoader(World world, ContentStore store)
             Report(element.Place, $"{element.Name} \"{asset.Name}\": {Clash(kind.Name, asset.Name, holder)}");
         else
             store.Add(asset.Name, asset);
+        if (asset.FindNameFault(asset.Name) is { } fault)
+            Report(element.Place, $"{element.Name} \"{asset.Name}\": {fault}");
     }
 
     /// <summary>

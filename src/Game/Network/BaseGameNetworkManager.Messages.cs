@@ -9,7 +9,7 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>On clients: the server sends this player elsewhere.</summary>
     public event Action? onClientWarp;
 
-    // On clients: what the player has gained. Items come with their data id and amount.
+    // On clients: what the player has gained. Items come with their data id and amount, and with −1 when one has worn out.
     public event Action<int>? onNotifyRewardExp;
     public event Action<int>? onNotifyRewardGold;
     public event Action<int, short>? onNotifyRewardItem;
@@ -36,14 +36,19 @@ public abstract partial class BaseGameNetworkManager
 
     public virtual void SendNotifyRewardItem(long connectionId, int dataId, short amount)
     {
-        if (amount <= 0)
-            return;
+        if (amount > 0)
+            SendNotifyItem(connectionId, dataId, amount);
+    }
+
+    /// <summary>Tells the player that something in its hands or on its body has worn out.</summary>
+    public void SendNotifyWornOut(long connectionId, int dataId) => SendNotifyItem(connectionId, dataId, -1);
+
+    private void SendNotifyItem(long connectionId, int dataId, short amount) =>
         Server.Send(connectionId, MsgTypes.NOTIFY_REWARD_ITEM, writer =>
         {
             writer.Int32(dataId);
             writer.Int16(amount);
         });
-    }
 
     public void SendMapInfo(long connectionId)
     {

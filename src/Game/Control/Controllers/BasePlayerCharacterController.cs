@@ -152,7 +152,12 @@ public abstract partial class BasePlayerCharacterController : Component
         else if (entity is BuildingEntity building)
             ActivateBuilding(building);
         else if (entity is VehicleEntity)
-            PlayerCharacterEntity!.CallServerEnterVehicle(entity.ObjectId);
+        {
+            // Or the character would go on to attack from its seat, perhaps the vehicle itself.
+            (SelectedEntity, TargetEntity) = (null, null);
+            PlayerCharacterEntity!.SetTargetEntity(null);
+            PlayerCharacterEntity.CallServerEnterVehicle(entity.ObjectId);
+        }
         else if (entity is WarpPortalEntity)
             PlayerCharacterEntity!.CallServerEnterWarp(entity.ObjectId);
     }

@@ -22,6 +22,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// <summary>Metres by which a point may lie under its ground and still count as standing on it.</summary>
     private const float STEP_UP = 1;
 
+    /// <summary>Metres below the entity within which the ground of a lake is looked for.</summary>
+    private const float DEEPEST_GROUND = 30;
+
     public float stoppingDistance = 0.1f;
     public float jumpHeight = 2;
     public ApplyJumpForceMode applyJumpForceMode;
@@ -33,6 +36,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// <summary>The fraction of the body that must be under water for it to swim.</summary>
     public float underWaterThreshold = 0.75f;
     public bool autoSwimToSurface;
+
+    /// <summary>Metres of water into which it goes, for what can't swim; 0: any.</summary>
+    public float wadingDepth;
 
     // Where the animation moves the body itself.
     public bool useRootMotionForMovement;
@@ -279,6 +285,10 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// <summary>Slower backwards, and no farther than the next corner of the path.</summary>
     protected float LimitSpeed(float speed, Vector3 direction, float deltaTime)
     {
+        // Whatever has got into deep water may leave it.
+        if (wadingDepth > 0 && !IsTooDeep(Transform.Position)
+            && IsTooDeep(Transform.Position + direction * CacheCapsuleCollider.radius))
+            return 0;
         if (MathEx.Angle(direction, Transform.Forward) > BACKWARD_ANGLE)
             speed *= backwardMoveSpeedRate;
         return HasNavPaths && speed * deltaTime >= TargetDistance ? TargetDistance / deltaTime : speed;
@@ -327,6 +337,11 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             state |= MovementState.IsGrounded;
         Entity.SetMovement(state);
     }
+
+    private bool IsTooDeep(Vector3 position) =>
+        FindGroundBelow(position + Vector3.UnitY * STEP_UP, DEEPEST_GROUND, out var ground)
+        && World.Physics.OverlapSphere(
+            ground + Vector3.UnitY * wadingDepth, 0, obstacle, 1 << BuiltInLayers.WATER, TriggerMode.Include) > 0;
 
     private bool FindGroundBelow(Vector3 origin, float distance, out Vector3 ground)
     {

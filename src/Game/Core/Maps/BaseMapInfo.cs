@@ -24,6 +24,10 @@ public abstract class BaseMapInfo : BaseGameData
     /// <summary>When false, a player who logs out here comes back at the respawn point.</summary>
     public virtual bool SaveCurrentMapPosition => true;
 
+    /// <summary>What players build there would not be saved.</summary>
+    public override string? FindNameFault(string name) =>
+        SaveFiles.IsId(name) ? null : "save files bear its name, which takes only the letters A to Z, digits, _ and -";
+
     /// <summary>The player's own respawn point, unless the map overrides it.</summary>
     public virtual void GetRespawnPoint(IPlayerCharacterData player, out string mapName, out Vector3 position) =>
         (mapName, position) = (player.RespawnMapName, player.RespawnPosition);

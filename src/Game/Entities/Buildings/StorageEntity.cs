@@ -6,6 +6,11 @@ public class StorageEntity : OpenableBuildingEntity
     public Storage storage;
     public bool canUseByEveryone;
 
+    /// <summary>Not while it holds something, which would be lost with it. Only the server knows that.</summary>
+    public override bool CanReceiveDamageFrom(IGameEntity? attacker) =>
+        base.CanReceiveDamageFrom(attacker)
+        && !(IsServer && CurrentGameManager.GetStorageEntityItems(this).HoldAnything());
+
     protected override void EntityUpdate()
     {
         base.EntityUpdate();

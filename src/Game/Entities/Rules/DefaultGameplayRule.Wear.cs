@@ -58,17 +58,18 @@ public partial class DefaultGameplayRule
         if (character == null || amount == 0)
             return;
         var weapons = character.EquipWeapons;
-        bool isChanged = WearDownHand(ref weapons.rightHand, amount, isWorn);
-        isChanged |= WearDownHand(ref weapons.leftHand, amount, isWorn);
+        bool isChanged = WearDownHand(character, ref weapons.rightHand, amount, isWorn);
+        isChanged |= WearDownHand(character, ref weapons.leftHand, amount, isWorn);
         if (isChanged)
             character.EquipWeapons = weapons;
     }
 
-    private static bool WearDownHand(ref CharacterItem item, float amount, Predicate<CharacterItem> isWorn)
+    private static bool WearDownHand(
+        BaseCharacterEntity character, ref CharacterItem item, float amount, Predicate<CharacterItem> isWorn)
     {
         if (!isWorn(item) || item.GetMaxDurability() <= 0)
             return false;
-        if (WearDown(item, amount))
+        if (WearDown(character, item, amount))
             item = CharacterItem.Empty;
         return true;
     }
@@ -81,7 +82,7 @@ public partial class DefaultGameplayRule
             var item = character.EquipItems[i];
             if (item.GetMaxDurability() <= 0)
                 continue;
-            if (WearDown(item, amount))
+            if (WearDown(character, item, amount))
                 character.EquipItems.RemoveAt(i);
             else
                 character.EquipItems[i] = item;
@@ -89,9 +90,14 @@ public partial class DefaultGameplayRule
     }
 
     /// <returns>Whether the item broke and must be removed.</returns>
-    private static bool WearDown(CharacterItem item, float amount)
+    private static bool WearDown(BaseCharacterEntity character, CharacterItem item, float amount)
     {
+        bool wasWhole = item.durability > 0;
         item.durability = Math.Max(0, item.durability - amount);
-        return item.durability == 0 && item.GetEquipmentItem()!.DestroyIfBroken;
+        if (item.durability > 0)
+            return false;
+        if (wasWhole)
+            BaseGameNetworkManager.Singleton.SendNotifyWornOut(character.ConnectionId, item.dataId);
+        return item.GetEquipmentItem()!.DestroyIfBroken;
     }
 }

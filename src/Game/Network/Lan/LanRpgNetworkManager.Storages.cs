@@ -47,9 +47,13 @@ public partial class LanRpgNetworkManager
         if (!HasSlot(bag, inventoryIndex))
             return;
         var moving = bag[inventoryIndex];
-        if (!SwapUnlike(bag, inventoryIndex, storageId, storageItemIndex)
-            && HasAmount(moving, amount) && AddItem(storageId, Part(moving, amount)))
-            playerCharacter.DecreaseItemsByIndex(inventoryIndex, amount);
+        if (!SwapUnlike(bag, inventoryIndex, storageId, storageItemIndex) && HasAmount(moving, amount))
+        {
+            if (AddItem(storageId, Part(moving, amount)))
+                playerCharacter.DecreaseItemsByIndex(inventoryIndex, amount);
+            else
+                TellNoRoom(playerCharacter);
+        }
         playerCharacter.FillEmptySlots();
         UpdateViewers(storageId);
     }
@@ -62,12 +66,16 @@ public partial class LanRpgNetworkManager
         if (!HasSlot(items, storageItemIndex))
             return;
         var moving = items[storageItemIndex];
-        if (!SwapUnlike(bag, inventoryIndex, storageId, storageItemIndex)
-            && HasAmount(moving, amount) && !playerCharacter.IncreasingItemsWillOverwhelming(moving.dataId, amount)
-            && playerCharacter.IncreaseItems(Part(moving, amount)))
+        if (!SwapUnlike(bag, inventoryIndex, storageId, storageItemIndex) && HasAmount(moving, amount))
         {
-            takenOutItems.Add((storageId, Part(moving, amount)));
-            items.DecreaseItemsByIndex(storageItemIndex, amount, GetStorage(storageId).slotLimit > 0);
+            if (!playerCharacter.IncreasingItemsWillOverwhelming(moving.dataId, amount)
+                && playerCharacter.IncreaseItems(Part(moving, amount)))
+            {
+                takenOutItems.Add((storageId, Part(moving, amount)));
+                items.DecreaseItemsByIndex(storageItemIndex, amount, GetStorage(storageId).slotLimit > 0);
+            }
+            else
+                TellNoRoom(playerCharacter);
         }
         playerCharacter.FillEmptySlots();
         UpdateViewers(storageId);
@@ -179,6 +187,13 @@ public partial class LanRpgNetworkManager
             takenOutItems.Add((storageId, items[storageItemIndex].Clone(generateNewId: true)));
         (bag[inventoryIndex], items[storageItemIndex]) = (items[storageItemIndex], bag[inventoryIndex]);
         return true;
+    }
+
+    /// <summary>In the bag or in the storage. A record that isn't in the game has nobody to be told.</summary>
+    private void TellNoRoom(IPlayerCharacterData playerCharacter)
+    {
+        if (playerCharacter is BasePlayerCharacterEntity player)
+            SendServerGameMessage(player.ConnectionId, GameMessage.Type.CannotCarryAnymore);
     }
 
     private List<CharacterItem> GetItems(StorageId storageId)

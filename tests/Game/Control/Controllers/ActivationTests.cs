@@ -26,7 +26,7 @@ public class ActivationTests
     }
 
     [Test]
-    public void AHoldOffersALockWhosePasswordIsThenRequired([Values("Strongbox", "PlankDoor")] string item)
+    public void AHoldOffersALockWhosePasswordIsThenRequired([Values("CommonChest", "PlankDoor")] string item)
     {
         using var session = new Session();
         var seat = session.Host;
@@ -60,6 +60,53 @@ public class ActivationTests
             seat.Hand.Type(pin);
             seat.Click(dialog.buttonConfirm!.SceneObject);
         }
+    }
+
+    [Test]
+    public void TheAttackKeySparesWhatThePlayerHasBuilt([Values] bool isOwn)
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        var box = Build(session, "Strongbox");
+        seat.MoveTo(PLOT - Vector3.UnitZ);
+        seat.Do(() => seat.Player.SetLookRotation(Quaternion.Identity));
+        if (!isOwn)
+            seat.OnServer(_ => box.CreatorId = "");
+        seat.Hold(KeyCode.F);
+        session.Run(3);
+        Assert.That(box.CurrentHp == box.MaxHp, Is.EqualTo(isOwn));
+    }
+
+    [Test]
+    public void BoardingEndsAnAttack()
+    {
+        using var game = new Steered(content: """
+            <template name="Cart" layer="Character">
+              <VehicleEntity><seats><item canAttack="true"/></seats></VehicleEntity>
+              <CapsuleCollider radius="0.5" height="1" center="0 0.5 0"/><RigidBodyEntityMovement/>
+            </template>
+            """);
+        var hare = game.SpawnHare(new Vector3(9, 0, 0));
+        game.Home.Spawn<VehicleEntity>("Cart", set: static cart => cart.Transform.Position = Vector3.UnitZ);
+        game.Run(0.3);
+        game.Hand.Tap(KeyCode.Tab);
+        game.Hand.Tap(KeyCode.F);
+        Assert.That(game.Controller.TargetEntity, Is.EqualTo(hare));
+        game.Hand.Tap(KeyCode.E);
+        game.Run(0.5);
+        Assert.That((game.Own.IsRiding, game.Controller.TargetEntity), Is.EqualTo((true, (BaseGameEntity?)null)));
+    }
+
+    [Test]
+    public void ASwimmerBoardsThePuntFromItsBow()
+    {
+        using var session = new Session(map: "Reedmoor");
+        var seat = session.Host;
+        var punt = seat.Do(seat.World.FindAll<VehicleEntity>).First(static vehicle => vehicle.VehicleType?.Id == "Punt");
+        seat.MoveTo(punt.Transform.ToWorld(new Vector3(0, 0, 2.9f)));
+        session.Run(1);
+        seat.Tap(KeyCode.E);
+        Assert.That(seat.Player.IsRiding);
     }
 
     /// <summary>The request is the game's own; the player then stands beside it, out of the camera's way.</summary>

@@ -228,6 +228,21 @@ public class MovementTests
     }
 
     [Test]
+    public void WhatOnlyWadesStopsBeforeDeepWater([Values("Capsule", "Rigid")] string kind)
+    {
+        using var game = Course.Start();
+        // The lake begins at 12 and is 6 deep.
+        var walker = Course.Spawn(game, kind, new Vector3(5, 0, 0));
+        ((BaseWalkingMovement)walker.Movement!).wadingDepth = 1;
+        game.Server.Do(() => walker.KeyMovement(Vector3.UnitX, MovementState.Forward));
+        game.Run(4);
+        Assert.That(walker.Transform.Position.X, Is.InRange(11, 12));
+        game.Server.Do(() => walker.KeyMovement(-Vector3.UnitX, MovementState.Forward));
+        game.Run(1);
+        Assert.That(walker.Transform.Position.X, Is.LessThan(10));
+    }
+
+    [Test]
     public void ItFacesItsMoveDirectionAndGoesBackwardsMoreSlowly([Values("Capsule", "Rigid")] string kind)
     {
         using var game = Course.Start();

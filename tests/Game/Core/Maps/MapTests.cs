@@ -39,6 +39,14 @@ public class MapTests : GameTest
         });
     }
 
+    /// <summary>What is built on a map is saved in a file that bears its name.</summary>
+    [TestCase("Hare Field")]
+    [TestCase("Hasenmühle")]
+    public void ANameThatNoFileCanBearIsRefused(string name) =>
+        Assert.That(
+            () => World.ReadContent($"<content><MapInfo name=\"{name}\"/></content>"),
+            Throws.TypeOf<ContentException>().With.Message.Contains($"(1,11): MapInfo \"{name}\": save files bear"));
+
     [TestCase("Lamplighters", ExpectedResult = "Keep")]
     [TestCase("Nightcarters", ExpectedResult = "Home")]
     [TestCase("Barefoot", ExpectedResult = "Home", Description = "a point without a map")]

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Vantrel.Game.Tests.Network;
 
 namespace Vantrel.Game.Tests.Entities;
 
@@ -53,6 +54,34 @@ public class VehicleTests
         string Look() => server.Do(() => server.World.FindAll<VehicleEntity>().Any()
             ? $"{cart.CurrentHp} of {cart.MaxHp}, {(driver.IsRiding || guest.IsRiding ? "ridden" : "empty")}"
             : "gone");
+    }
+
+    /// <summary>The exit is 2 m to the right. Whoever stood up inside a wall would end on top of it.</summary>
+    [TestCase(ExpectedResult = "right")]
+    [TestCase(2, ExpectedResult = "left")]
+    [TestCase(1.2f, ExpectedResult = "left", Description = "or it would stand behind the wall")]
+    [TestCase(2, -2, ExpectedResult = "between")]
+    public string APassengerGetsOffWhereThereIsRoom(params float[] walls)
+    {
+        using var hamlet = new Hamlet(
+            more: CONTENT, prepare: static peer => GameInstance.AddVehicleEntities(peer.World.Assets<VehicleEntity>()));
+        var ann = hamlet.Find("Ann");
+        var cart = hamlet.Host.Spawn<VehicleEntity>("Cart");
+        hamlet.Host.Do(() =>
+        {
+            foreach (float x in walls)
+            {
+                var wall = new SceneObject("Wall").Add<BoxCollider>();
+                (wall.Transform.Position, wall.size) = (new Vector3(x, 1, 0), new Vector3(0.4f, 4, 4));
+            }
+            ann.Teleport(Vector3.Zero);
+            ann.EnterVehicle(cart, 1);
+        });
+        hamlet.Game.Run(0.3);
+        hamlet.Host.Do(ann.ExitVehicle);
+        hamlet.Game.Run(0.3);
+        Assert.That(ann.Transform.Position.Y, Is.Zero.Within(0.2));
+        return ann.Transform.Position.X switch { > 1.8f => "right", < -1.8f => "left", _ => "between" };
     }
 
     [TestCase(2, ExpectedResult = true)]

@@ -111,6 +111,31 @@ public class PlaceTests
         Assert.That(stored, Is.EqualTo(5));
     }
 
+    /// <summary>What it holds would be lost with it, and swings at a foe beside it hit it too.</summary>
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(1, ExpectedResult = false)]
+    public bool AStorageBreaksOnlyWhileItIsEmpty(int flax)
+    {
+        using var hamlet = new Hamlet(more: CONTENT, prepare: Register);
+        return hamlet.Host.Do(() =>
+        {
+            var box = (StorageEntity)hamlet.Host.Manager.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = "box",
+                EntityId = hamlet.Host.World.Asset<StorageEntity>("Box").Identity.TemplateId,
+                CurrentHp = 1,
+            }, initialize: false)!;
+            hamlet.Host.Manager.IncreaseStorageItems(
+                new StorageId(StorageType.Building, "box"),
+                CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, (short)flax));
+            box.HitBoxes[0].ReceiveDamage(
+                Vector3.Zero, null,
+                new() { [hamlet.Host.World.Asset<DamageElement>("Blow")!] = new MinMaxFloat { min = 9, max = 9 } },
+                null, null, 0);
+            return box.IsDead();
+        });
+    }
+
     [TestCase("Rope", 3, ExpectedResult = "Rope 1,Flax 1", Description = "the later of two recipes counts")]
     [TestCase("Rope", 1, ExpectedResult = "Flax 1")]
     [TestCase("Flax", 3, ExpectedResult = "Flax 3", Description = "no recipe")]

@@ -149,6 +149,9 @@ public class CharacterScreenTests
             });
             session.Run(0.1);
             host.Click("Building/Ways/Destroy");
+            Assert.That(box.IsDead(), Is.False, "it asks first");
+            if (isOwn)
+                host.Click("Building/Sure/Ways/Destroy");
             Assert.That((box.IsAlive() && !box.IsDead(), host.Shows("Building")), Is.EqualTo((!isOwn, !isOwn)));
         }
         Assert.That(heard, Is.EqualTo(new[] { "False", "True" }));

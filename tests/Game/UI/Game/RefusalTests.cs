@@ -53,6 +53,33 @@ public class RefusalTests
     }
 
     [Test]
+    public void TheFeedTellsOfAFullBagAndOfAWornOutTool([Values] bool isTool)
+    {
+        using var session = new Session();
+        var host = session.Host;
+        host.OnServer(player =>
+        {
+            var hatchet = CharacterItem.Create(BaseGameData.MakeDataId("Hatchet"));
+            if (isTool)
+            {
+                hatchet.durability = 0.01f;
+                player.EquipWeapons = new EquipWeapons { rightHand = hatchet };
+                GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(
+                    player, player, CombatAmountType.NormalDamage, 1, null, null, 0);
+                return;
+            }
+            player.OpenStorage(StorageType.Player, null);
+            var (manager, log) = (BaseGameNetworkManager.Singleton, BaseGameData.MakeDataId("AlderLog"));
+            manager.IncreaseStorageItems(player.CurrentStorageId, CharacterItem.Create(log));
+            while (!player.IncreasingItemsWillOverwhelming(log, 1))
+                player.IncreaseItems(CharacterItem.Create(log));
+            manager.MoveItemFromStorage(player, player.CurrentStorageId, 0, 1, -1);
+        });
+        Assert.That(host["Feed"].Children.Select(static line => line.Find("Words")!.Get<Text>()!.text),
+            Is.EqualTo(new[] { isTool ? "Hatchet is worn out" : "No room for more items" }));
+    }
+
+    [Test]
     public void ChangingWeaponsInMidAttackIsRefusedWithTheReason()
     {
         using var session = new Session();

@@ -12,7 +12,7 @@ public class StorageTests
         """;
 
     [Test]
-    public void ASecondStorageStaysOpenUntilThePanelIsClosed()
+    public void ASecondStorageStaysOpenUntilThePanelIsClosedOrTheBoxIsGone([Values] bool isBoxGone)
     {
         using var hamlet = new Hamlet(
             more: SCREEN, prepare: static peer => GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>()));
@@ -36,8 +36,11 @@ public class StorageTests
             Assert.That(
                 (panel.IsVisible(), ann.CurrentStorageId), Is.EqualTo((true, new StorageId(StorageType.Building, id))));
         }
-        host.Do(panel.Hide);
+        if (isBoxGone)
+            host.Do(() => host.Manager.DestroyBuildingEntity("barrel"));
+        else
+            host.Do(panel.Hide);
         hamlet.Game.Run(0.5);
-        Assert.That(ann.CurrentStorageId, Is.EqualTo(StorageId.Empty));
+        Assert.That((panel.IsVisible(), ann.CurrentStorageId), Is.EqualTo((false, StorageId.Empty)));
     }
 }

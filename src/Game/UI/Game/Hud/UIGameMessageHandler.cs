@@ -15,6 +15,9 @@ public sealed class UIGameMessageHandler : Component
     public UILocaleKeySetting formatKeyRewardExp = UIFormatKeys.UI_FORMAT_NOTIFY_REWARD_EXP;
     public UILocaleKeySetting formatKeyRewardGold = UIFormatKeys.UI_FORMAT_NOTIFY_REWARD_GOLD;
     public UILocaleKeySetting formatKeyRewardItem = UIFormatKeys.UI_FORMAT_NOTIFY_REWARD_ITEM;
+
+    /// <summary>{0}: the title of the item.</summary>
+    public UILocaleKeySetting formatKeyWornOut = UIFormatKeys.UI_CUSTOM;
     public Transform? messageContainer;
 
     /// <summary>Seconds.</summary>
@@ -51,8 +54,12 @@ public sealed class UIGameMessageHandler : Component
 
     private void OnNotifyRewardItem(int dataId, short amount)
     {
-        if (GameInstance.Items.TryGetValue(dataId, out var item))
+        if (!GameInstance.Items.TryGetValue(dataId, out var item))
+            return;
+        if (amount > 0)
             ShowLine(rewardItemTemplate, formatKeyRewardItem.Format(item.Title, amount));
+        else
+            ShowLine(null, formatKeyWornOut.Format(item.Title));
     }
 
     private void ShowLine(TextWrapper? template, string text)

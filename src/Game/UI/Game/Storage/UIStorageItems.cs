@@ -84,6 +84,13 @@ public class UIStorageItems : UIBase
             player.onStorageItemsChange += OnStorageItemsChange;
     }
 
+    /// <summary>Closes with a box that is torn down, whoever has done it.</summary>
+    protected override void OnFrame()
+    {
+        if (StorageType == StorageType.Building && (TargetEntity is not StorageEntity box || !box.IsAlive() || box.IsDead()))
+            Hide();
+    }
+
     protected override void OnDeactivated()
     {
         if (player != null)
