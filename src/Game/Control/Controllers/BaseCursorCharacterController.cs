@@ -22,20 +22,35 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// <summary>Until the sprint button is pressed again.</summary>
     protected bool IsSprinting { get; private set; }
 
+    /// <summary>
+    /// Selected by the activate button and not by the player. The button must not keep to it: it would open the menu of a
+    /// friend who comes along again and again.
+    /// </summary>
+    protected BaseGameEntity? ActivatedEntity { get; set; }
+
     protected bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
 
-    /// <summary>Activates the nearest player, NPC, building, vehicle or portal, in this order of priority.</summary>
+    /// <summary>
+    /// Activates what the player has selected or, when that isn't in reach, the nearest player, NPC, building, vehicle or
+    /// portal; of equally near ones the first of these.
+    /// </summary>
     public void Interaction_Activate()
     {
         var near = ActivatableEntityDetector;
-        var entity = near.players.FirstOrDefault() ?? near.npcs.FirstOrDefault() ?? near.buildings.FirstOrDefault()
-            ?? near.vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.warpPortals.FirstOrDefault();
+        bool isRiding = PlayerCharacterEntity!.IsRiding;
+        List<BaseGameEntity> inReach = [.. near.players, .. near.npcs, .. near.buildings];
+        if (!isRiding)
+            inReach.AddRange(near.vehicles);
+        inReach.AddRange(near.warpPortals);
+        var entity = SelectedEntity != ActivatedEntity && inReach.Contains(SelectedEntity!)
+            ? SelectedEntity
+            : inReach.MinBy(near.MeasureTo);
         // The driver sits in reach of whoever wants to board.
-        if (entity is BasePlayerCharacterEntity { PassengingVehicleEntity: { } vehicle }
-            && !PlayerCharacterEntity!.IsRiding && vehicle.GetAvailableSeat(out _))
+        if (!isRiding && entity is BasePlayerCharacterEntity { PassengingVehicleEntity: { } vehicle }
+            && vehicle.GetAvailableSeat(out _))
             entity = vehicle;
         if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
-            SelectedEntity = entity;
+            SelectedEntity = ActivatedEntity = entity;
         Activate(entity);
     }
 

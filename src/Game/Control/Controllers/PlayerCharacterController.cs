@@ -164,7 +164,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             TargetEntity = entity;
             PlayerCharacterEntity!.SetTargetEntity(entity);
         }
-        SelectedEntity = entity;
+        (SelectedEntity, ActivatedEntity) = (entity, null);
     }
 
     protected virtual void ClearTarget(bool exceptSelectedTarget = false)

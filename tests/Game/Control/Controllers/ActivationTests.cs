@@ -2,27 +2,34 @@ using Vantrel.Game.Tests.UI;
 
 namespace Vantrel.Game.Tests.Control;
 
-/// <summary>A Wayfarer uses what is near, by key and by pointer.</summary>
+/// <summary>Players use what is near, by key and by pointer.</summary>
 public class ActivationTests
 {
     private static readonly Vector3 PLOT = new(-14, 0.1f, -47);
 
-    [Test]
-    public void TheKeyPrefersAnNpcToANearerBuilding()
+    [TestCase("HillWayfarer")]
+    [TestCase("HillDuellist")]
+    [TestCase("ReedDancer")]
+    public void TheKeyUsesWhatIsSelectedAndElseTheNearest(string body)
     {
-        using var session = new Session();
-        var seat = session.Host;
-        Build(session, "Strongbox");
-        var person = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
-        var home = person.Transform.Position;
-        seat.Do(() => person.Transform.Position = seat.Player.Transform.Position - Vector3.UnitZ * 1.8f);
-        session.Run(0.2);
-        seat.Tap(KeyCode.E);
-        Assert.That((seat.Shows("Talk"), seat.Shows("Box")), Is.EqualTo((true, false)));
-        seat.Do(() => person.Transform.Position = home);
-        session.Run(0.2);
-        seat.Tap(KeyCode.E);
-        Assert.That(seat.Shows("Box"));
+        using var session = new Session(guests: 1, body: body);
+        var (seat, friend) = (session.Host, session.Seats[1]);
+        var marda = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
+        seat.MoveTo(marda.Transform.Position + Vector3.UnitX * 0.8f);
+        friend.MoveTo(marda.Transform.Position + Vector3.UnitX * 1.8f);
+        Assert.That(Use(), Is.EqualTo("Talk"));
+        seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity =
+            seat.World.FindAll<BasePlayerCharacterEntity>().Single(player => player != seat.Player));
+        Assert.That(Use(), Is.EqualTo("PlayerMenu"));
+        Assert.That(Use(), Is.EqualTo("Talk"), "the key's own choice is forgotten");
+
+        string Use()
+        {
+            seat.Tap(KeyCode.E);
+            string shown = string.Join(" ", ((string[])["Talk", "PlayerMenu"]).Where(seat.Shows));
+            seat.Tap(KeyCode.Escape);
+            return shown;
+        }
     }
 
     [Test]
