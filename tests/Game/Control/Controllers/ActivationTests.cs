@@ -32,6 +32,34 @@ public class ActivationTests
         }
     }
 
+    [TestCase(8, Description = "the name")]
+    [TestCase(45, Description = "the quest mark")]
+    public void AClickOnAPersonsSignLeadsToThePerson(int pixelsAboveHead)
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>).First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
+        seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * pixelsAboveHead);
+        seat.Hand.Release();
+        session.Peers.Until(() => seat.Shows("Talk"), "they talk");
+    }
+
+    /// <summary>The ground that is seen through it is reached round the arch.</summary>
+    [Test]
+    public void AClickOnAnArchsLightLeadsIntoIt()
+    {
+        using var session = new Session(guests: 1, "TallowRing");
+        var guest = session.Seats[1];
+        var arch = guest.Do(guest.World.FindAll<WarpPortalEntity>).Single().Transform.Position;
+        guest.MoveTo(arch + new Vector3(10.4f, 0, 6));
+        guest.Controller<PlayerCharacterController>().CacheGameplayCameraControls!.yRotation = 240;
+        session.Run(0.6);
+        guest.Hand.Press(guest.PointOf(arch + Vector3.UnitY * 1.3f));
+        guest.Hand.Release();
+        session.Peers.Until(
+            () => Vector3.Distance(guest.Player.Transform.Position, arch) < 0.8f, "it stands in the light");
+    }
+
     [Test]
     public void AHoldOffersALockWhosePasswordIsThenRequired([Values("Strongbox", "PlankDoor")] string item)
     {
