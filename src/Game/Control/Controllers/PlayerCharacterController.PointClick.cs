@@ -135,12 +135,6 @@ public partial class PlayerCharacterController
         return null;
     }
 
-    private BaseGameEntity? GetEntity(int hit)
-    {
-        var found = PhysicFunctions.GetRaycastObject(hit);
-        return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
-    }
-
     private bool TryChoose(BaseGameEntity? entity)
     {
         if (GetClickAction(entity) is not { } action)
