@@ -110,9 +110,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         {
             ClearQueueUsingSkill();
             CancelBuild();
+            // A foe chosen before would be run to after the respawn, past nearer ones.
+            ClearTarget();
             (Destination, IsFollowingTarget) = (null, false);
         }
-        CacheUISceneGameplay?.SetTargetEntity(isDead ? null : SelectedEntity);
+        CacheUISceneGameplay?.SetTargetEntity(SelectedEntity);
         ShowDestination();
         UpdateInput();
         UpdateFollowTarget();
