@@ -21,13 +21,13 @@ public class ActivationTests
         seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity =
             seat.World.FindAll<BasePlayerCharacterEntity>().Single(player => player != seat.Player));
         Assert.That(Use(), Is.EqualTo("PlayerMenu"));
-        Assert.That(Use(), Is.EqualTo("Talk"), "the key's own choice is forgotten");
+        Assert.That(Use(), Is.EqualTo("Talk"), "the key's own choice is forgotten, and its menu closes");
 
         string Use()
         {
             seat.Tap(KeyCode.E);
             string shown = string.Join(" ", ((string[])["Talk", "PlayerMenu"]).Where(seat.Shows));
-            seat.Tap(KeyCode.Escape);
+            seat.Do(static () => BaseUISceneGameplay.Singleton!.HideNpcDialog());
             return shown;
         }
     }
