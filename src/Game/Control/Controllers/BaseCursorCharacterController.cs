@@ -22,20 +22,35 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// <summary>Until the sprint button is pressed again.</summary>
     protected bool IsSprinting { get; private set; }
 
+    /// <summary>
+    /// Selected by the activate button and not by the player. The button must not keep to it: it would open the menu of a
+    /// friend who comes along again and again.
+    /// </summary>
+    protected BaseGameEntity? ActivatedEntity { get; set; }
+
     protected bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
 
-    /// <summary>Activates the nearest player, NPC, building, vehicle or portal, in this order of priority.</summary>
+    /// <summary>
+    /// Activates what the player has selected or, when that isn't in reach, the nearest player, NPC, building, vehicle or
+    /// portal; of equally near ones the first of these.
+    /// </summary>
     public void Interaction_Activate()
     {
         var near = ActivatableEntityDetector;
-        var entity = near.players.FirstOrDefault() ?? near.npcs.FirstOrDefault() ?? near.buildings.FirstOrDefault()
-            ?? near.vehicles.FirstOrDefault() ?? (BaseGameEntity?)near.warpPortals.FirstOrDefault();
+        bool isRiding = PlayerCharacterEntity!.IsRiding;
+        List<BaseGameEntity> inReach = [.. near.players, .. near.npcs, .. near.buildings];
+        if (!isRiding)
+            inReach.AddRange(near.vehicles);
+        inReach.AddRange(near.warpPortals);
+        var entity = SelectedEntity != ActivatedEntity && inReach.Contains(SelectedEntity!)
+            ? SelectedEntity
+            : inReach.MinBy(near.MeasureTo);
         // The driver sits in reach of whoever wants to board.
-        if (entity is BasePlayerCharacterEntity { PassengingVehicleEntity: { } vehicle }
-            && !PlayerCharacterEntity!.IsRiding && vehicle.GetAvailableSeat(out _))
+        if (!isRiding && entity is BasePlayerCharacterEntity { PassengingVehicleEntity: { } vehicle }
+            && vehicle.GetAvailableSeat(out _))
             entity = vehicle;
         if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
-            SelectedEntity = entity;
+            SelectedEntity = ActivatedEntity = entity;
         Activate(entity);
     }
 
@@ -116,9 +131,18 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
             GetMoveDirection(InputManager.GetAxis("Horizontal", isRaw), InputManager.GetAxis("Vertical", isRaw)));
     }
 
+    /// <summary>
+    /// Lets the character look at the creature or plant under the point, else from the middle of the screen towards the
+    /// point. Of a low foe beside the character, the picture shows another direction than the real one.
+    /// </summary>
     /// <param name="point">Of the screen, in pixels.</param>
     protected void LookAt(Vector2 point)
     {
+        if (!Is2D && FindLivingAt(point) is { } found)
+        {
+            TurnCharacterToEntity(found);
+            return;
+        }
         var direction = MathEx.Normalize(new Vector3(point - World.ScreenSize / 2, 0));
         if (direction == Vector3.Zero)
             return;
@@ -129,6 +153,26 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
             float yaw = MathEx.ToEuler(MathEx.LookRotation(new Vector3(direction.X, 0, direction.Y))).Y;
             PlayerCharacterEntity!.SetLookRotation(MathEx.Euler(0, yaw + camera.EulerAngles.Y, 0));
         }
+    }
+
+    /// <summary>What the ray through one of the last query's colliders belongs to.</summary>
+    protected BaseGameEntity? GetEntity(int hit)
+    {
+        var found = PhysicFunctions.GetRaycastObject(hit);
+        return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
+    }
+
+    private BaseGameEntity? FindLivingAt(Vector2 point)
+    {
+        int count = CacheGameplayCamera is not { } camera ? 0 : PhysicFunctions.RaycastPickObjects(
+            camera, new Vector3(point, 0), CurrentGameInstance.GetTargetLayerMask(), AIM_DISTANCE, out _);
+        for (int i = 0; i < count; i++)
+        {
+            if (GetEntity(i) is DamageableEntity found and (BaseCharacterEntity or HarvestableEntity)
+                && found != PlayerCharacterEntity && !found.IsHideOrDead())
+                return found;
+        }
+        return null;
     }
 
     protected void UpdateSprint() =>

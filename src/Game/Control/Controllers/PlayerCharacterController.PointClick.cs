@@ -82,6 +82,8 @@ public partial class PlayerCharacterController
 
     private void Click()
     {
+        if (TryChoose(FindPersonBySign()))
+            return;
         int count = FindClickObjects(out var worldPosition);
         bool isOnItself = false;
         for (int i = 0; i < count; i++)
@@ -98,7 +100,8 @@ public partial class PlayerCharacterController
             }
             if (TryChoose(entity))
                 return;
-            if (PhysicFunctions.GetRaycastIsTrigger(i))
+            // The light of an arch is there to be stepped into: the ground behind it may be reached round the arch.
+            if (PhysicFunctions.GetRaycastIsTrigger(i) && entity is not WarpPortalEntity { WarpsOnEntering: true })
                 continue;
             if (isOnItself)
                 break;
@@ -115,10 +118,21 @@ public partial class PlayerCharacterController
         }
     }
 
-    private BaseGameEntity? GetEntity(int hit)
+    /// <summary>
+    /// The NPC whose name or quest mark is under the pointer. They keep their size on the screen, as no collider does.
+    /// </summary>
+    private NpcEntity? FindPersonBySign()
     {
-        var found = PhysicFunctions.GetRaycastObject(hit);
-        return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
+        foreach (var canvas in World.Ui.SceneCanvases)
+        {
+            if (!canvas.isOverlay || canvas.SceneObject.GetInParents<NpcEntity>() is not { } person
+                || CacheGameplayCamera?.WorldToScreenPoint(canvas.Transform.Position) is not { Z: > 0 } place)
+                continue;
+            var point = (InputManager.MousePosition - place).AsVector2() / World.ScreenScale;
+            if (World.Ui.DrawList(canvas).Any(item => item.Area.Contains(point)))
+                return person;
+        }
+        return null;
     }
 
     private bool TryChoose(BaseGameEntity? entity)

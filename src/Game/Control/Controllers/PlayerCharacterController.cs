@@ -111,9 +111,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         {
             ClearQueueUsingSkill();
             CancelBuild();
+            // A foe chosen before would be run to after the respawn, past nearer ones.
+            ClearTarget();
             (Destination, IsFollowingTarget) = (null, false);
         }
-        CacheUISceneGameplay?.SetTargetEntity(isDead ? null : SelectedEntity);
+        CacheUISceneGameplay?.SetTargetEntity(SelectedEntity);
         ShowDestination();
         UpdateInput();
         UpdateFollowTarget();
@@ -165,7 +167,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             TargetEntity = entity;
             PlayerCharacterEntity!.SetTargetEntity(entity);
         }
-        SelectedEntity = entity;
+        (SelectedEntity, ActivatedEntity) = (entity, null);
     }
 
     protected virtual void ClearTarget(bool exceptSelectedTarget = false)

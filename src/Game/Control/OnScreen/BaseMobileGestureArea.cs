@@ -15,12 +15,15 @@ public abstract class BaseMobileGestureArea : Component, IMobileInputArea
 
     private readonly List<Touch> touches = [];
 
+    /// <summary>The mouse went down elsewhere, such as on a thing that it now drags out of the bag.</summary>
+    private bool isMouseBusy;
+
     public abstract void OnPointerUp();
 
     /// <param name="touches">Those on this area and on no other widget that don't hold a stick.</param>
     protected abstract void UpdateTouches(List<Touch> touches);
 
-    /// <param name="position">None while the mouse isn't over this area, or holds a stick.</param>
+    /// <param name="position">None while the mouse isn't over this area, or holds something else.</param>
     protected abstract void UpdateMouse(Vector2? position);
 
     protected override void OnCreate() => SceneObject.Get<Graphic>()?.pointerTarget = true;
@@ -34,7 +37,9 @@ public abstract class BaseMobileGestureArea : Component, IMobileInputArea
         if (input.Touches.Count == 0)
         {
             bool isOver = World.Ui.HitsAt(input.Pointer) is [var front, ..] && front.SceneObject == SceneObject;
-            UpdateMouse(isOver && onSticks.Count == 0 ? input.Pointer : null);
+            bool isHeld = input.IsHeld(KeyCode.Mouse0);
+            isMouseBusy = isHeld && (input.WentDown(KeyCode.Mouse0) ? !isOver : isMouseBusy);
+            UpdateMouse(isOver && !isMouseBusy && onSticks.Count == 0 ? input.Pointer : null);
             return;
         }
         touches.Clear();

@@ -27,6 +27,9 @@ public partial class ShooterPlayerCharacterController
         // The preview snaps itself to such an area.
         if (building.BuildingArea is { snapBuildingObject: true })
             return building.Position;
+        // Before it is pulled into reach: from the camera, its place is seen in another direction than the aim.
+        var facing = MathEx.LookRotation((aimPosition - CameraControls.CacheCameraTransform.Position) with { Y = 0 });
+        building.Rotation = MathEx.Euler(0, MathEx.ToEuler(facing).Y + BuildYRotate, 0);
         if (clampBuildPositionByBuildDistance
             && Vector3.Distance(CacheTransform.Position, aimPosition) > building.BuildDistance)
         {
@@ -37,8 +40,6 @@ public partial class ShooterPlayerCharacterController
             FindConstructingBuildingArea(new Ray(above, -Vector3.UnitY), GROUND_SEARCH_DISTANCE, out _);
         }
         building.Position = aimPosition;
-        var facing = MathEx.LookRotation((aimPosition - CameraControls.CacheCameraTransform.Position) with { Y = 0 });
-        building.Rotation = MathEx.Euler(0, MathEx.ToEuler(facing).Y + BuildYRotate, 0);
         return building.Position;
     }
 

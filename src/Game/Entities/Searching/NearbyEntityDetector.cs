@@ -89,6 +89,15 @@ public sealed class NearbyEntityDetector : Component
 
     protected override void OnZoneExit2D(Collider2D other) => Exit(other);
 
+    /// <summary>
+    /// The distance to an entity of the lists: to the middle of a person, but to the side of a thing. Of a cart that the
+    /// player stands beside, the middle is far away.
+    /// </summary>
+    public float MeasureTo(BaseGameEntity entity) => entity is BasePlayerCharacterEntity or NpcEntity
+        ? GetDistance(entity)
+        : touching.Where(pair => pair.Value == entity)
+            .Min(pair => GameplayUtils.BoundsDistance(pair.Key.Bounds, Transform.Position));
+
     private void Enter(AnyCollider collider)
     {
         var entity = collider.SceneObject.Get<BuildingMaterial>()?.BuildingEntity

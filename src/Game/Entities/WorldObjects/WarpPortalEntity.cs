@@ -21,6 +21,8 @@ public class WarpPortalEntity : BaseGameEntity
     /// <summary>Euler angles in degrees.</summary>
     public Vector3 warpToRotation;
 
+    public bool WarpsOnEntering => warpImmediatelyWhenEnter;
+
     /// <summary>On the server.</summary>
     public virtual void EnterWarp(BasePlayerCharacterEntity playerCharacterEntity) => CurrentGameManager.WarpCharacter(
         warpPortalType, playerCharacterEntity, warpToMapInfo?.Id ?? "",

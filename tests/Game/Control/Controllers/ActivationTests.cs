@@ -2,27 +2,62 @@ using Vantrel.Game.Tests.UI;
 
 namespace Vantrel.Game.Tests.Control;
 
-/// <summary>A Wayfarer uses what is near, by key and by pointer.</summary>
+/// <summary>Players use what is near, by key and by pointer.</summary>
 public class ActivationTests
 {
     private static readonly Vector3 PLOT = new(-14, 0.1f, -47);
 
-    [Test]
-    public void TheKeyPrefersAnNpcToANearerBuilding()
+    [TestCase("HillWayfarer")]
+    [TestCase("HillDuellist")]
+    [TestCase("ReedDancer")]
+    public void TheKeyUsesWhatIsSelectedAndElseTheNearest(string body)
+    {
+        using var session = new Session(guests: 1, body: body);
+        var (seat, friend) = (session.Host, session.Seats[1]);
+        var marda = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
+        seat.MoveTo(marda.Transform.Position + Vector3.UnitX * 0.8f);
+        friend.MoveTo(marda.Transform.Position + Vector3.UnitX * 1.8f);
+        Assert.That(Use(), Is.EqualTo("Talk"));
+        seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity =
+            seat.World.FindAll<BasePlayerCharacterEntity>().Single(player => player != seat.Player));
+        Assert.That(Use(), Is.EqualTo("PlayerMenu"));
+        Assert.That(Use(), Is.EqualTo("Talk"), "the key's own choice is forgotten, and its menu closes");
+
+        string Use()
+        {
+            seat.Tap(KeyCode.E);
+            string shown = string.Join(" ", ((string[])["Talk", "PlayerMenu"]).Where(seat.Shows));
+            seat.Do(static () => BaseUISceneGameplay.Singleton!.HideNpcDialog());
+            return shown;
+        }
+    }
+
+    [TestCase(8, Description = "the name")]
+    [TestCase(45, Description = "the quest mark")]
+    public void AClickOnAPersonsSignLeadsToThePerson(int pixelsAboveHead)
     {
         using var session = new Session();
         var seat = session.Host;
-        Build(session, "Strongbox");
-        var person = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
-        var home = person.Transform.Position;
-        seat.Do(() => person.Transform.Position = seat.Player.Transform.Position - Vector3.UnitZ * 1.8f);
-        session.Run(0.2);
-        seat.Tap(KeyCode.E);
-        Assert.That((seat.Shows("Talk"), seat.Shows("Box")), Is.EqualTo((true, false)));
-        seat.Do(() => person.Transform.Position = home);
-        session.Run(0.2);
-        seat.Tap(KeyCode.E);
-        Assert.That(seat.Shows("Box"));
+        var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>).First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
+        seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * pixelsAboveHead);
+        seat.Hand.Release();
+        session.Peers.Until(() => seat.Shows("Talk"), "they talk");
+    }
+
+    /// <summary>The ground that is seen through it is reached round the arch.</summary>
+    [Test]
+    public void AClickOnAnArchsLightLeadsIntoIt()
+    {
+        using var session = new Session(guests: 1, "TallowRing");
+        var guest = session.Seats[1];
+        var arch = guest.Do(guest.World.FindAll<WarpPortalEntity>).Single().Transform.Position;
+        guest.MoveTo(arch + new Vector3(10.4f, 0, 6));
+        guest.Controller<PlayerCharacterController>().CacheGameplayCameraControls!.yRotation = 240;
+        session.Run(0.6);
+        guest.Hand.Press(guest.PointOf(arch + Vector3.UnitY * 1.3f));
+        guest.Hand.Release();
+        session.Peers.Until(
+            () => Vector3.Distance(guest.Player.Transform.Position, arch) < 0.8f, "it stands in the light");
     }
 
     [Test]

@@ -26,6 +26,24 @@ public class AimAtCursorTests
         Assert.That(own.EulerAngles.Y, Is.EqualTo(270).Within(3));
     }
 
+    /// <summary>The middle of the screen is the chest, so a foe on the ground behind the feet appears beside them.</summary>
+    [Test]
+    public void ItFacesALowFoeBesideItUnderTheCursor()
+    {
+        using var session = new Session(map: "TallowRing", body: "HillDuellist");
+        var seat = session.Host;
+        var hare = session.Peers.Server.Spawn<MonsterCharacterEntity>("SootHare", set: copy =>
+        {
+            copy.Transform.Position = seat.Player.Transform.Position + new Vector3(0.6f, 0, 0.6f);
+            copy.SceneObject.Get<MonsterActivityComponent>()!.randomWanderDistance = 0;
+        });
+        session.Run(0.3);
+        seat.AimAt(hare.Transform.Position + Vector3.UnitY * 0.3f);
+        session.Run(0.1);
+        var way = hare.Transform.Position - seat.Player.Transform.Position;
+        Assert.That(MathEx.Angle(seat.Player.Transform.Forward, way), Is.LessThan(5));
+    }
+
     [Test]
     public void TheLeftButtonAttacksUnlessItWentDownOnTheHud()
     {

@@ -108,6 +108,22 @@ public class PointClickTests
         Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
     }
 
+    [Test]
+    public void AfterADeathTheKeyAttacksTheNearestEnemy()
+    {
+        using var game = new Steered();
+        game.Controller.wasdLockAttackTarget = true;
+        var (near, far) = (game.SpawnHare(new Vector3(1.5f, 0, 0)), game.SpawnHare(new Vector3(-6, 0, 0)));
+        game.Controller.SelectedEntity = far;
+        foreach (int hp in new[] { 0, 100 })
+        {
+            game.OnServer(() => game.Server.CurrentHp = hp);
+            game.Run(0.3);
+        }
+        game.Hand.Tap(KeyCode.F);
+        Assert.That(game.Controller.TargetEntity, Is.EqualTo(near));
+    }
+
     /// <summary>The detector classifies an entity only when it enters the range.</summary>
     [Test]
     public void ADeadMonsterIsNoEnemyUntilItReentersTheRangeAlive()

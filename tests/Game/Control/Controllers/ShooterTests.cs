@@ -193,8 +193,12 @@ public class ShooterTests
         var site = new Vector3(-14, 0.1f, -47);
         guest.MoveTo(site - Vector3.UnitZ * 1.8f);
         guest.Do(() => Player.CallServerAssignHotkey("1", HotkeyType.Item, "Strongbox"));
-        guest.AimAt(site);
+        guest.AimAt(site + new Vector3(0, 2, 30));
         guest.Tap(KeyCode.Digit1);
+        Assert.That(
+            Shooter.ConstructingBuildingEntity!.Transform.EulerAngles.Y,
+            Is.EqualTo(View.CacheCameraTransform.EulerAngles.Y).Within(0.5f), "it faces as the view does beyond its reach");
+        guest.AimAt(site);
         Assert.That(Vector3.Distance(Shooter.ConstructingBuildingEntity!.Position, site), Is.LessThan(0.3f));
         int arrows = guest.Do(() => Player.NonEquipItems[guest.IndexInBag("GooseArrow")].amount);
         guest.Hold(KeyCode.Mouse0);

@@ -56,6 +56,23 @@ public class TouchTests : DeviceRoad
         Until(static () => Player.CurrentFood > 20, "a tap uses what needs no aim");
     }
 
+    /// <summary>Where the system makes a mouse of the finger, the swipe area sees that mouse come out of the bag.</summary>
+    [Test]
+    public void AThingDraggedFromTheBagIsBoundToAHotkeyAndTurnsNoCamera()
+    {
+        PlayAs("HillWayfarerByTouch");
+        OpenFromMenuBar("Inventory");
+        float yaw = View.yRotation;
+        Hand.Press(Hand.MiddleOf(Hud("Inventory/Body/Slots/View/Slots").Children[0]));
+        Hand.MoveTo(Open);
+        Hand.MoveTo(Open - Vector2.UnitX * 200);
+        Assert.That(View.yRotation, Is.EqualTo(yaw));
+        Hand.MoveTo(Hand.MiddleOf(Hud("Hotkeys/First")));
+        Hand.Release();
+        Run(0.2);
+        Assert.That(Player.Hotkeys.Select(static hotkey => hotkey.hotkeyId), Is.EqualTo(new[] { "1" }));
+    }
+
     [Test]
     public void AStructureFromTheBagIsPlacedByATap()
     {
@@ -153,7 +170,7 @@ public class TouchTests : DeviceRoad
         Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsCrawling));
 
         OpenFromMenuBar("Inventory");
-        foreach (var (miss, staysOpen) in new[] { (40, true), (22, false) })
+        foreach (var (miss, staysOpen) in new[] { (40, true), (32, false) })
         {
             var beside = Hand.MiddleOf(Hud("Inventory/Close")) - Vector2.UnitX * miss;
             Slide(beside, beside);

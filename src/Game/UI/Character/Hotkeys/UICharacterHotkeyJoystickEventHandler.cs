@@ -58,6 +58,8 @@ public class UICharacterHotkeyJoystickEventHandler : Component, IHotkeyJoystickE
         (joystick.axisXName, joystick.axisYName) =
             (HOTKEY_AXIS_X + UICharacterHotkey.hotkeyId, HOTKEY_AXIS_Y + UICharacterHotkey.hotkeyId);
         (joystick.SetAsLastSiblingOnDrag, joystick.HideWhileIdle, joystick.Interactable) = (true, true, true);
+        // It covers the slot, so it also has to take what is dropped there.
+        joystick.SceneObject.GetOrAdd<UICharacterHotkeyDropHandler>().uiCharacterHotkey = UICharacterHotkey;
         UICharacterHotkeys.RegisterHotkeyJoystick(this);
     }
 }
