@@ -196,6 +196,7 @@ internal sealed class ScenePainter : IDisposable
             DrawDiscs(view);
         waters.Draw(world, light, view);
         things.DrawVeils(veil, light, view);
+        things.DrawFading(thingProgram);
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
         var paper = Hour == null ? world.Rendering.AmbientColor : light.Day.OnPaper;
