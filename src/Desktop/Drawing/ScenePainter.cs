@@ -134,7 +134,7 @@ internal sealed class ScenePainter : IDisposable
         if (camera.hasSky)
             light.Take(world, view, Hour, camera.hasMist);
         else
-            light.TakeStudio(world, view);
+            light.TakeStudio(world, view, isMap: camera.orthographic);
         things.LampsLit = light.Day.LampsLit;
         BeginScene();
         bool hasShadows = isMain && !camera.orthographic && shadows != null;

@@ -349,7 +349,7 @@ internal static class Shaders
         out vec4 oColour;
         uniform vec3 uEye, uSunDirection, uSun, uSky;
         uniform vec4 uColour;
-        uniform float uTime;
+        uniform float uTime, uGlints;
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
             float far = length(vFromEye);
@@ -366,7 +366,7 @@ internal static class Shaders
             float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
             vec3 c = uColour.rgb * (uSky + uSun * .5);
             c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
-            c += uSun * glint * .5 + vLamps * .1;
+            c += uSun * glint * uGlints + vLamps * .1;
             float a = max(mix(.6, uColour.a, clamp(vDepth * 2.0, 0.0, 1.0)), mirror) * smoothstep(-.01, .06, vDepth);
             oColour = vec4(sqrt(mix(c, vHaze.rgb, vHaze.a)), a);
         }
