@@ -72,19 +72,22 @@ HARE = Beast((.13, .2), (-.05, .2), (-.14, .24), (-.2, .31), (.045, (-.1, .17), 
 
 
 def hare():
-    soot, grey, pale, ember = rgb('#3d3840'), rgb('#5b545e'), rgb('#8c828a'), glow('#ff8a3c', .9)
+    soot, grey, pale, dust, ash, ember = rgb('#3d3840'), rgb('#5b545e'), rgb('#8c828a'), glow('#8a7c7c', .14), glow('#b8a8a0', .2), glow('#ff8a3c', .9)
     p = Part()
 
     def w(q):
         t = max(0, min(1, (q.y - 0.0) / .12))
         return {'Hips': t, 'Chest': 1 - t}
     body = lambda y, z, a, b, c: dict(c=(0, y, z), u=X * a, v=Z * b, col=c, w=w)
-    p.loft([body(.25, .17, .035, .04, grey), body(.22, .18, .09, .09, soot), body(.14, .2, .115, .12, lambda j: pale if j in (5, 6) else soot), body(.02, .2, .1, .105, lambda j: pale if j in (5, 6) else soot), body(-.08, .205, .085, .09, lambda j: pale if j in (5, 6) else grey), body(-.15, .23, .06, .065, grey)], 9)
+    # Ash on its back still glows a little: seen from above at night, all else is as dark as the ground.
+    coat = lambda fur: lambda j: (dust, ash, dust, dust)[j] if j < 4 else pale if j in (5, 6) else fur
+    p.loft([body(.25, .17, .035, .04, grey), body(.22, .18, .09, .09, coat(soot)), body(.14, .2, .115, .12, coat(soot)), body(.02, .2, .1, .105, coat(soot)), body(-.08, .205, .085, .09, coat(grey)), body(-.15, .23, .06, .065, grey)], 9)
     nw = lambda q: {'Neck': .6, 'Chest': .4} if q.z < .26 else {'Neck': .5, 'Head': .5}
     p.loft([dict(c=(0, -.12, .22), u=X * .055, v=Vector((0, .05, .05)), col=grey, w=nw), dict(c=(0, -.18, .29), u=X * .045, v=Vector((0, .045, .03)), col=grey, w=nw)], 7, (False, False))
     h = {'Head': 1}
     head = lambda y, z, a, b, c: dict(c=(0, y, z), u=X * a, v=Z * b, col=c, w=h)
-    p.loft([head(-.13, .32, .035, .045, grey), head(-.165, .33, .06, .066, soot), head(-.22, .33, .062, .064, soot), head(-.27, .315, .043, .044, grey), head(-.3, .305, .022, .022, pale)], 8)
+    face = lambda j: (dust, ash, dust)[j] if j < 3 else soot
+    p.loft([head(-.13, .32, .035, .045, grey), head(-.165, .33, .06, .066, face), head(-.22, .33, .062, .064, face), head(-.27, .315, .043, .044, grey), head(-.3, .305, .022, .022, pale)], 8)
     p.blob((0, -.302, .318), .011, rgb('#241d26'), rgb('#3a2f38'), 1, 0, 1, h, steps=1)
     side = Part()
     side.blob((.056, -.235, .345), (.012, .016, .017), ember, glow('#ffc46a'), 1, 0, 1, h, steps=1)

@@ -226,7 +226,7 @@ def ring_floor():
 
 
 def stand(colour=RED):
-    """A quarter of the ring's seats, from 16 to 74 degrees round the origin: a wall at radius 19, three tiers and an awning."""
+    """A quarter of the ring's seats, from 16 to 74 degrees round the origin: a wall at radius 19, tiers and the posts of five awnings."""
     p, solid, rnd = Part(), Part(), random.Random(2)
     cuts = [-16 - 58 * i / 10 for i in range(11)]
 
@@ -237,12 +237,6 @@ def stand(colour=RED):
         for k in range(4):
             tier(p, t, u, 19.5 + k * 1.1, 20.6 + k * 1.1, .9 + .5 * k, lit(OAK, rnd.choice((.8, 1))), lit(PLANK, rnd.choice((.9, 1, 1.1))))
             tier(solid, t, u, 19.5 + k * 1.1, 20.6 + k * 1.1, .9 + .5 * k, (1, 1, 1))
-        for n, (a, b) in enumerate(((t, (t + u) / 2), ((t + u) / 2, u))):
-            c = colour if n else WAX
-            q = [p.vert(v) for v in (around(21, a, 4.7), around(21, b, 4.7), around(24.2, b, 5.7), around(24.2, a, 5.7))]
-            hem = [q[1], q[0], p.vert(around(21, a, 4.45)), p.vert(around(21, (a + b) / 2, 4.25)), p.vert(around(21, b, 4.45))]
-            for f in (q, hem):
-                p.face(f, c), p.face(f[::-1], c)
         if i % 3 == 0:
             p.face([p.vert(v) for v in (around(18.94, t - .8, 1.37), around(18.94, u + .8, 1.37), around(18.94, u + .8, .6), around(18.94, (t + u) / 2, .3), around(18.94, t - .8, .6))], colour, around(30, t, 1))
     for t in cuts[::2]:
@@ -253,8 +247,21 @@ def stand(colour=RED):
     return p, solid
 
 
+def awning(colour=RED):
+    """What hangs between two posts of a stand. Its origin is the foot of the post behind, to its left: that is all that can be touched."""
+    p, solid = Part(), Part()
+    for i in range(4):
+        a, b, c = -2.9 * i, -2.9 * (i + 1), colour if i % 2 else WAX
+        q = [p.vert(v) for v in (around(21, a, 4.7), around(21, b, 4.7), around(24.2, b, 5.7), around(24.2, a, 5.7))]
+        hem = [q[1], q[0], p.vert(around(21, a, 4.45)), p.vert(around(21, (a + b) / 2, 4.25)), p.vert(around(21, b, 4.45))]
+        for f in (q, hem):
+            p.face(f, c), p.face(f[::-1], c)
+    solid.beam(around(23.9, 0, 0), around(23.9, 0, 5.7), .2, .2, (1, 1, 1), Y)
+    return p.moved((0, 23.9, 0)), solid.moved((0, 23.9, 0))
+
+
 MODELS = dict(
     SignPole=sign_pole, SignArm=sign_arm, NameBoard=name_board, NoticeBoard=notice_board, PlotPegs=plot,
     StiltHut=stilt_hut, Boardwalk=boardwalk, Heron=heron, StandingStone1=lambda: standing_stone(1), StandingStone2=lambda: standing_stone(4, 2.3),
     TowerRoof=tower_roof, Donjon=donjon, WallBanner=wall_banner, Brazier=brazier, Stakes=stakes, Trebuchet=trebuchet, Drawbridge=drawbridge,
-    RingFloor=ring_floor, StandRed=stand, StandTeal=lambda: stand(TEAL))
+    RingFloor=ring_floor, StandRed=stand, StandTeal=lambda: stand(TEAL), AwningRed=awning, AwningTeal=lambda: awning(TEAL))

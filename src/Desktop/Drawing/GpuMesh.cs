@@ -25,7 +25,7 @@ internal readonly struct GpuCopy(in Matrix4x4 place, Vector4 tint, Vector4 ways)
     public readonly Vector4 X = new(place.M11, place.M21, place.M31, place.M41);
     public readonly Vector4 Y = new(place.M12, place.M22, place.M32, place.M42);
     public readonly Vector4 Z = new(place.M13, place.M23, place.M33, place.M43);
-    public readonly Vector4 Tint = tint;
+    public Vector4 Tint { get; init; } = tint;
     public readonly Vector4 Ways = ways;
 }
 

@@ -53,12 +53,14 @@ internal sealed class SceneLight
     }
 
     /// <summary>For minimaps and model previews: fixed daylight from behind the camera.</summary>
-    public void TakeStudio(World world, in SceneView view)
+    /// <param name="isMap">On a map slopes differ little, or a bank that falls to the south would be a black band.</param>
+    public void TakeStudio(World world, in SceneView view, bool isMap)
     {
         (lampCount, Time, MistLevel) = (0, (float)(world.Time % 3600), world.Rendering.MistLevel);
         near.Clear();
         var towards = -Vector3.Cross(view.Right, view.Up);
-        Day = Daylight.Studio with { Direction = Vector3.Normalize(towards + view.Up * 0.8f + view.Right * 0.6f) };
+        var aside = (view.Up * 0.8f + view.Right * 0.6f) * (isMap ? 0.6f : 1);
+        Day = Daylight.Studio with { Direction = Vector3.Normalize(towards + aside) };
     }
 
     public void Set(GpuProgram program, in SceneView view)

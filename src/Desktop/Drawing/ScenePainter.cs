@@ -134,7 +134,7 @@ internal sealed class ScenePainter : IDisposable
         if (camera.hasSky)
             light.Take(world, view, Hour, camera.hasMist);
         else
-            light.TakeStudio(world, view);
+            light.TakeStudio(world, view, isMap: camera.orthographic);
         things.LampsLit = light.Day.LampsLit;
         BeginScene();
         bool hasShadows = isMain && !camera.orthographic && shadows != null;
@@ -196,6 +196,7 @@ internal sealed class ScenePainter : IDisposable
             DrawDiscs(view);
         waters.Draw(world, light, view);
         things.DrawVeils(veil, light, view);
+        things.DrawFading(thingProgram);
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
         var paper = Hour == null ? world.Rendering.AmbientColor : light.Day.OnPaper;

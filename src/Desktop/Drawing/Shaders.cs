@@ -349,21 +349,24 @@ internal static class Shaders
         out vec4 oColour;
         uniform vec3 uEye, uSunDirection, uSun, uSky;
         uniform vec4 uColour;
-        uniform float uTime;
+        uniform float uTime, uGlints;
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
             float far = length(vFromEye);
-            float ripple = noise(at * vec2(.8, 2.8) + uTime * vec2(.12, .3)) - .8;
-            ripple += noise(at * vec2(2.3, 5.1) - uTime * vec2(.35, .2)) * .6;
+            float fine = noise(at * vec2(2.3, 5.1) - uTime * vec2(.35, .2));
+            float ripple = noise(at * vec2(.8, 2.8) + uTime * vec2(.12, .3)) - .8 + fine * .6;
             // Streaks of the low sky, as if on the flanks of small waves.
             float streak = smoothstep(.26, .42, ripple) * .55;
+            // The sun glints on the waves, on more of them towards its own place.
+            float sunny = smoothstep(.88, 1.0, dot(vec3(vFromEye.x, abs(vFromEye.y), vFromEye.z), uSunDirection) / far);
+            float glint = smoothstep(0.0, .1, fine + ripple * .4 + sunny * .3 - 1.05) * sunny;
             ripple *= (.09 + .05 * vDepth) / (1.0 + far * .04);
             vec3 view = vFromEye / far;
             vec3 r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
             float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
             vec3 c = uColour.rgb * (uSky + uSun * .5);
             c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
-            c += uSun * smoothstep(.992, .998, dot(r, uSunDirection)) * .5 + vLamps * .1;
+            c += uSun * glint * uGlints + vLamps * .1;
             float a = max(mix(.6, uColour.a, clamp(vDepth * 2.0, 0.0, 1.0)), mirror) * smoothstep(-.01, .06, vDepth);
             oColour = vec4(sqrt(mix(c, vHaze.rgb, vHaze.a)), a);
         }

@@ -1,4 +1,7 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
+using Color = Vantrel.Engine.Maths.Color;
+using Material = Vantrel.Engine.Rendering.Material;
 
 namespace Vantrel.Desktop.Drawing;
 
@@ -8,8 +11,12 @@ internal sealed class ThingPainter(MeshStore meshes)
     /// <summary>Objects whose radius is below this fraction of their distance are culled.</summary>
     private const float SMALLEST = 0.008f;
 
+    /// <summary>GL's names for blending.</summary>
+    private const int ZERO = 0, ONE = 1, DESTINATION_ALPHA = 0x0304, ONE_MINUS_DESTINATION_ALPHA = 0x0305, ADD = 0x8006;
+
     private readonly List<DrawnMesh> filled = [];
     private readonly List<(float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy)> transparent = [];
+    private readonly List<(float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy)> fading = [];
     private readonly List<(DrawnMesh Mesh, int Part, GpuCopy Copy)> veils = [];
 
     /// <summary>1 at night.</summary>
@@ -21,6 +28,7 @@ internal sealed class ThingPainter(MeshStore meshes)
             mesh.Forget();
         filled.Clear();
         transparent.Clear();
+        fading.Clear();
         veils.Clear();
     }
 
@@ -49,7 +57,7 @@ internal sealed class ThingPainter(MeshStore meshes)
             if (material.isVeil)
                 AddVeil(drawn, part, matrix, color);
             else
-                Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance);
+                Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance, opacity < 1);
         }
     }
 
@@ -87,6 +95,31 @@ internal sealed class ThingPainter(MeshStore meshes)
             entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in entry.Copy));
     }
 
+    /// <summary>
+    /// Draws what fades. Its own layers don't add up, or the strands of a faded willow would still hide what is behind them.
+    /// </summary>
+    public void DrawFading(GpuProgram program)
+    {
+        if (fading.Count == 0)
+            return;
+        fading.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        // First only the picture's alpha: how much of what is there will remain, as the nearest thing has it.
+        Blend(program, ZERO, ONE);
+        foreach (ref var entry in CollectionsMarshal.AsSpan(fading))
+            Draw(entry, 1 - entry.Copy.Tint.W);
+        // Then the colours, nearest first. Each sets the alpha to 1, so that no further layer gets there.
+        Blend(program, ONE_MINUS_DESTINATION_ALPHA, DESTINATION_ALPHA);
+        for (int i = fading.Count - 1; i >= 0; i--)
+            Draw(fading[i], 1);
+        GpuCalls.Do(static () => Rlgl.SetBlendMode(BlendMode.Alpha));
+
+        static void Draw(in (float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy) entry, float alpha)
+        {
+            var copy = entry.Copy with { Tint = entry.Copy.Tint with { W = alpha } };
+            entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in copy));
+        }
+    }
+
     public void DrawVeils(GpuProgram program, SceneLight light, in SceneView view)
     {
         if (veils.Count == 0)
@@ -102,6 +135,15 @@ internal sealed class ThingPainter(MeshStore meshes)
         var count => renderer.materials[Math.Min(part, count - 1)],
     };
 
+    /// <summary>Replaces the alpha, and blends the colours by these factors.</summary>
+    private static void Blend(GpuProgram program, int drawn, int present)
+    {
+        GpuCalls.Do(() => Rlgl.SetBlendFactorsSeparate(drawn, present, ONE, ZERO, ADD, ADD));
+        // Before the program: raylib puts its own in place here.
+        GpuCalls.Do(static () => Rlgl.SetBlendMode(BlendMode.CustomSeparate));
+        program.Use();
+    }
+
     private void AddVeil(DrawnMesh mesh, int part, in Matrix4x4 place, Color color)
     {
         var (middle, half) = (mesh.Source.Bounds.Center, mesh.Source.Bounds.Size / 2);
@@ -109,14 +151,15 @@ internal sealed class ThingPainter(MeshStore meshes)
         veils.Add((mesh, part, new GpuCopy(place, tint, new Vector4(middle.X, middle.Y, half.X, half.Y))));
     }
 
-    private void Add(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 shading, float distance)
+    private void Add(
+        DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 shading, float distance, bool isFading = false)
     {
         if (color.A <= 0)
             return;
         var copy = new GpuCopy(place, new Vector4(color.R, color.G, color.B, color.A), shading);
         if (color.A < 1)
         {
-            transparent.Add((distance, mesh, part, copy));
+            (isFading ? fading : transparent).Add((distance, mesh, part, copy));
             return;
         }
         if (!mesh.HasCopies)

@@ -34,6 +34,8 @@ internal sealed class WaterPainter : IDisposable
         if (seen.Count == 0)
             return;
         light.Set(program, view);
+        // None on a map, which has no haze either.
+        program.Set("uGlints", light.Day.FogDensity > 0 ? 0.5f : 0);
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         foreach (var water in seen)
         {

@@ -71,6 +71,16 @@ public class PictureTests : WindowTest
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), "the nearer one covers it");
     }
 
+    /// <summary>Such as the strands of a willow.</summary>
+    [Test]
+    public void TheLayersOfWhatFadesDontAddUp()
+    {
+        AddBox(new Vector3(0, 0, 1), Color.Red);
+        for (int i = 0; i < 8; i++)
+            AddBox(new Vector3(0, 0, i * -0.1f), Color.Green).SceneObject.Opacity = 0.2f;
+        Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2));
+    }
+
     [TestCase(0, ExpectedResult = true)]
     [TestCase(-4.6f, ExpectedResult = false, Description = "the camera is inside the body")]
     public bool ABurstInFrontOfABodyDoesntFillTheViewFromInsideIt(float z)

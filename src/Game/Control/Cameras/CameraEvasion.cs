@@ -9,7 +9,7 @@ public sealed class CameraEvasion : Component
     private const int MOST_HITS = 64;
 
     /// <summary>Metres. Thinner colliders hide no character.</summary>
-    private const float SLENDER = 1.2f;
+    private const float SLENDER = 1.4f;
 
     /// <summary>Metres. The widest post that it looks past when that is part of a large collider.</summary>
     private const float POST_WIDTH = 0.45f;

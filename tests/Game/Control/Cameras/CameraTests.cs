@@ -146,7 +146,7 @@ public class CameraTests : GameTest
         var camera = Make(out var target, isEvading: true);
         (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
         var tree = new SceneObject("Tree") { Transform = { Position = new Vector3(x, 0, z) } };
-        tree.Add<BoxCollider>().size = new Vector3(0.4f, 4, 0.4f);
+        tree.Add<BoxCollider>().size = new Vector3(1.35f, 4, 1.35f);
         tree.Add<MeshRenderer>().mesh = new Mesh { Positions = [new(-2, 0, -2), new(2, 5, 2)] };
         Pass();
         bool isFaded = tree.Opacity < 0.5f;
