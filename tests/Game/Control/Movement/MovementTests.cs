@@ -213,11 +213,12 @@ public class MovementTests
         float highest = 0;
         for (int i = 0; i < 240; i++)
         {
+            game.Server.Do(() => walker.KeyMovement(Vector3.Zero, MovementState.Forward));
             game.Run(game.FrameSeconds);
             highest = MathF.Max(highest, walker.Transform.Position.Y);
         }
         Assert.That(highest, Is.EqualTo(6 - 0.75f * 1.8f).Within(0.1f));
-        Assert.That(walker.MovementState & MovementState.IsUnderWater, Is.Not.Zero);
+        Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsUnderWater), "floats at rest");
         for (int i = 0; i < 90; i++)
         {
             game.Server.Do(() => walker.KeyMovement(Vector3.UnitZ, MovementState.Forward));
