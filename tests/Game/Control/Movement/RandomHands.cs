@@ -72,8 +72,8 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
         var way = Player.Transform.Position - start;
         float time = (float)sinceStart;
         sinceStart = -1;
-        bool isFalling = !Is2D && -way.Y > Flat(way).Length();
-        if (isFalling || IsBesideAnother())
+        bool isSliding = !Is2D && (-way.Y > Flat(way).Length() || Slide(start, default, time) == null);
+        if (isSliding || IsBesideAnother())
             return null;
         return held.Length > 0 ? CheckWay(way, time) : CheckRest(way);
     }
@@ -91,6 +91,8 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
         var direction = GetDirection();
         float free = speed * seconds;
         float possible = Is2D ? MeasureFree2D(direction, free) : MeasureFree(direction, seconds);
+        if (possible <= 0)
+            return null;
         // Along a wall, bodies of other shapes slide at other speeds. On a slope a way is shorter as seen from above.
         float least = possible * (possible > 0.95f * free ? 0.65f : 0.4f);
         if (way.Length() > 0.1f)
@@ -100,11 +102,9 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
 
     private string? CheckRest(Vector3 way)
     {
-        // The one made for clicks walks on to its goal.
-        if (Flat(way).Length() < 0.05f || Player.Movement is AstarCharacterMovement2D)
-            return null;
-        bool isSteep = !Is2D && Slide(start, default, 0.1f) == null;
-        return isSteep ? null : $"went {way} without a key";
+        // It walks on to its goal.
+        bool isMeantForClicks = Player.Movement is AstarCharacterMovement2D;
+        return isMeantForClicks || Flat(way).Length() < 0.05f ? null : $"went {way} without a key";
     }
 
     private static Vector3 Flat(Vector3 way) => Is2D ? way : way with { Y = 0 };
