@@ -29,6 +29,30 @@ public class MovementTests
     }
 
     [Test]
+    public void AKeyWalksHoweverSoonItFollowsTheLastOne([Values("Capsule", "Rigid", "Agent")] string kind)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, kind, new Vector3(0, 0, -30));
+        for (int gap = 1; gap <= 10; gap++)
+        {
+            Hold(Vector3.UnitX, frames: 10);
+            Hold(Vector3.Zero, gap);
+            var before = walker.Transform.Position;
+            Hold(-Vector3.UnitX, frames: 10);
+            Assert.That(before.X - walker.Transform.Position.X, Is.GreaterThan(0.3f), $"after {gap} frames");
+        }
+
+        void Hold(Vector3 direction, int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
+                game.Run(game.FrameSeconds);
+            }
+        }
+    }
+
+    [Test]
     public void AnImmobilisedEntityWaitsAndThenWalksOn([Values("Capsule", "Rigid", "Agent")] string kind)
     {
         using var game = Course.Start();

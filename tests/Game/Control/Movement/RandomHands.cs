@@ -181,12 +181,12 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
             framesLeft = (int)(TO_START / frameSeconds);
         }
         else if (wasHeld && random.Value < 0.7f)
-            framesLeft = random.Int(1, 11);
+            framesLeft = random.Int(1, random.Int(2, 12));
         else
         {
             movesLeft--;
             held = random.Pick(Directions)!;
-            framesLeft = (int)(random.Float(0.1f, 1.2f) / frameSeconds);
+            framesLeft = (int)(random.Float(0.1f, 0.8f) / frameSeconds);
             World.Input.Next.WentDown.AddRange(held);
         }
         Tell($"{string.Join('+', held)} {framesLeft}");
