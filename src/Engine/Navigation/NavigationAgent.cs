@@ -172,8 +172,12 @@ public sealed class NavigationAgent : Component
                 leeway = NavigationSpace.WIDEST_GAP;
             else
             {
+                var slid = Transform.Position;
                 Transform.Position = position;
                 Capsule.Move(World.Navigation.TurnAlongEdge(position, step, LEEWAY));
+                // Turned towards a wall, it may slide back.
+                if (Vector3.Dot(Transform.Position - position, step) < 0.1f * step.LengthSquared())
+                    Transform.Position = slid;
             }
         }
         var moved = Transform.Position;
