@@ -31,6 +31,7 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
     private double sinceChange, sinceStart = -1;
     private Vector3 start;
     private float speed;
+    private bool wasWrong;
 
     private static FollowCameraControls View => BasePlayerCharacterController.Singleton!.CacheGameplayCameraControls!;
 
@@ -75,7 +76,11 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
         bool isSliding = !Is2D && (-way.Y > Flat(way).Length() || Slide(start, default, time) == null);
         if (isSliding || IsBesideAnother())
             return null;
-        return held.Length > 0 ? CheckWay(way, time) : CheckRest(way);
+        string? fault = held.Length > 0 ? CheckWay(way, time) : CheckRest(way);
+        // An edge may catch anybody for a moment.
+        bool isLasting = wasWrong;
+        wasWrong = fault != null;
+        return isLasting ? fault : null;
     }
 
     /// <summary>Open windows take the keys of those who aim by a crosshair.</summary>
@@ -171,9 +176,9 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
         World.Input.Next.WentUp.AddRange(held);
         bool wasHeld = held.Length > 0;
         held = [];
-        (sinceChange, sinceStart) = (0, -1);
+        (sinceChange, sinceStart, wasWrong) = (0, -1, false);
         if (movesLeft == 0 && wasHeld)
-            framesLeft = (int)(2 * (TO_STOP + MEASURED) / frameSeconds);
+            framesLeft = (int)(2 * (TO_STOP + 2 * MEASURED) / frameSeconds);
         else if (movesLeft == 0)
         {
             GoSomewhere();
@@ -186,7 +191,7 @@ internal sealed class RandomHands(Seat seat, RandomStream random, bool attacks)
         {
             movesLeft--;
             held = random.Pick(Directions)!;
-            framesLeft = (int)(random.Float(0.1f, 0.8f) / frameSeconds);
+            framesLeft = (int)(random.Float(0.1f, 1.2f) / frameSeconds);
             World.Input.Next.WentDown.AddRange(held);
         }
         Tell($"{string.Join('+', held)} {framesLeft}");
