@@ -1,13 +1,23 @@
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// Follows paths over the navigation mesh and moves its object. At rest it doesn't write the transform, so other code may.
+/// Follows paths over the navigation mesh, or goes where it is steered, and moves its object. At rest it doesn't write the
+/// transform, so other code may.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
+    /// <summary>
+    /// Metres by which one with a capsule may leave the mesh, whose edges are coarse and keep away from walls: it slides
+    /// along the walls themselves.
+    /// </summary>
+    private const float LEEWAY = 0.35f;
+
     private readonly List<Vector3> corners = [];
     private readonly PathGoal goal = new();
     private int next;
+
+    /// <summary>What is left of the way on which it is steered; zero while it isn't.</summary>
+    private Vector3 heading;
 
     [Authored] public float speed { get; set; } = 3.5f;
     [Authored] public float acceleration { get; set; } = 8;
@@ -30,7 +40,11 @@ public sealed class NavigationAgent : Component
     public Vector3 Destination
     {
         get => goal.Wanted;
-        set => goal.Wanted = value;
+        set
+        {
+            heading = default;
+            goal.Wanted = value;
+        }
     }
 
     /// <summary>
@@ -47,14 +61,22 @@ public sealed class NavigationAgent : Component
     private bool HasPath => next < corners.Count;
 
     /// <summary>
-    /// Plans the next destination without the usual delay, which keyboard movement would make noticeable.
+    /// Goes straight on for this way instead of following a path, and slides along what bars it. Zero ends that, but no
+    /// path.
     /// </summary>
-    public void ReplanAtOnce() => goal.ForgetPause();
+    public void Steer(Vector3 way)
+    {
+        heading = Flat(way);
+        if (heading == Vector3.Zero)
+            return;
+        corners.Clear();
+        goal.Forget();
+    }
 
     /// <summary>Rests until the next destination is set.</summary>
     public void ForgetPath()
     {
-        Velocity = default;
+        Velocity = heading = default;
         corners.Clear();
         goal.Forget();
     }
@@ -80,39 +102,55 @@ public sealed class NavigationAgent : Component
         }
         if (goal.IsDue(World.Time) && World.Navigation.FindPath(Transform.Position, Destination, corners))
             next = 1;
-        if (!HasPath || seconds <= 0)
-        {
+        if (seconds <= 0 || heading == Vector3.Zero && !HasPath)
             Velocity = default;
-            return;
-        }
-        Walk(seconds);
+        else if (HasPath)
+            FollowPath(seconds);
+        else
+            GoStraight(seconds);
     }
 
-    private void Walk(float seconds)
+    private void FollowPath(float seconds)
     {
         var position = Transform.Position;
+        float near = MathF.Max(0.1f, speed * seconds);
+        while (next < corners.Count - 1 && Flat(corners[next] - position).Length() <= near)
+            next++;
         var toCorner = Flat(corners[next] - position);
         bool isLast = next == corners.Count - 1;
         float left = toCorner.Length();
-        if (left <= (isLast ? MathF.Max(stoppingDistance, 0.02f) : MathF.Max(0.1f, speed * seconds)))
+        if (isLast && left <= MathF.Max(stoppingDistance, 0.02f))
         {
             next++;
-            if (isLast)
-                Velocity = default;
+            Velocity = default;
             return;
         }
         // Brakes early enough to stop at the destination.
         float fastest = isLast ? MathF.Min(speed, MathF.Sqrt(2 * acceleration * left)) : speed;
-        var desired = toCorner / left * fastest;
-        if (avoidance != ObstacleAvoidance.None)
-            desired = World.Navigation.Crowd.Avoid(this, desired, World.FrameCount);
+        Walk(Avoid(toCorner / left * fastest), isLast ? left : float.MaxValue, seconds);
+    }
+
+    private void GoStraight(float seconds)
+    {
+        float left = heading.Length();
+        var direction = heading / left;
+        // A capsule slides along others, too.
+        Walk(Capsule == null ? Avoid(direction * speed) : direction * speed, left, seconds);
+        left -= speed * seconds;
+        heading = left > stoppingDistance ? direction * left : default;
+    }
+
+    private Vector3 Avoid(Vector3 desired) => avoidance == ObstacleAvoidance.None
+        ? desired
+        : World.Navigation.Crowd.Avoid(this, desired, World.FrameCount);
+
+    /// <param name="farthest">Metres.</param>
+    private void Walk(Vector3 desired, float farthest, float seconds)
+    {
         // Only the speed is accelerated: inertia in the direction would overshoot every corner.
         float pace = MathEx.MoveTowards(Velocity.Length(), desired.Length(), acceleration * seconds);
         Velocity = MathEx.Normalize(desired == default ? Velocity : desired) * pace;
-        var step = Velocity * seconds;
-        if (isLast && step.Length() > left)
-            step = toCorner;
-        Step(step);
+        Step(MathEx.ClampLength(Velocity * seconds, farthest));
         if (updateRotation && Velocity.LengthSquared() > 1e-4f)
             Transform.Rotation =
                 MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);
@@ -121,8 +159,33 @@ public sealed class NavigationAgent : Component
     private void Step(Vector3 step)
     {
         var position = Transform.Position;
-        Capsule?.Move(step);
-        Transform.Position = World.Navigation.Step(position, Capsule == null ? position + step : Transform.Position);
+        if (Capsule == null)
+        {
+            Transform.Position = World.Navigation.Step(position, position + step);
+            return;
+        }
+        Capsule.Move(step);
+        float leeway = LEEWAY;
+        if (heading != Vector3.Zero && !World.Navigation.IsNearMesh(Transform.Position, LEEWAY / 2))
+        {
+            if (Capsule.IsGrounded && World.Navigation.GoesOnBehind(Transform.Position, heading))
+                leeway = NavigationSpace.WIDEST_GAP;
+            else
+            {
+                var slid = Transform.Position;
+                Transform.Position = position;
+                Capsule.Move(World.Navigation.TurnAlongEdge(position, step, LEEWAY));
+                // Turned towards a wall, it may slide back.
+                if (Vector3.Dot(Transform.Position - position, step) < 0.1f * step.LengthSquared())
+                    Transform.Position = slid;
+            }
+        }
+        var moved = Transform.Position;
+        var place = World.Navigation.Step(position, moved, leeway);
+        // On a slope a capsule stands a little above the ground below its middle. Sunk into it, it would be pushed downhill.
+        if (Capsule.IsGrounded && moved.Y - place.Y is > 0 and < 0.15f)
+            place.Y = moved.Y;
+        Transform.Position = place;
     }
 
     private static Vector3 Flat(Vector3 vector) => vector with { Y = 0 };

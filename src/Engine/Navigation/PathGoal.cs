@@ -37,11 +37,4 @@ public sealed class PathGoal
 
     /// <summary>Makes the next goal count as new, wherever it is. The pause since the last search goes on.</summary>
     public void Forget() => (planned, IsSet) = (null, false);
-
-    /// <summary>Ends the pause too.</summary>
-    public void ForgetPause()
-    {
-        Forget();
-        next = 0;
-    }
 }

@@ -66,8 +66,12 @@ public class AstarCharacterMovement2D : RigidBodyEntityMovement2D
 
     public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
     {
-        if (moveDirection.Length() > SHORTEST_INPUT)
-            PointClickMovement(Transform.Position + moveDirection);
+        if (moveDirection.Length() <= SHORTEST_INPUT)
+            return;
+        // A path to a point behind a wall would lead round it.
+        var way = World.Navigation.GetFreeWay2D(Transform.Position, moveDirection);
+        if (way != Vector3.Zero)
+            PointClickMovement(Transform.Position + way);
     }
 
     /// <summary>Ignored while moving: the character then faces its direction of movement.</summary>

@@ -6,6 +6,9 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     private const float WATER_DRAG = 10, GROUND_DRAG = 5;
     private const float STEEPEST_TO_STICK = 85;
 
+    /// <summary>Degrees. What is steeper may be a boulder that it touches and wants to leave.</summary>
+    private const float STEEPEST_TO_FOLLOW_DOWN = 45;
+
     /// <summary>How far below the collider ground is looked for.</summary>
     public float groundCheckDistance = 0.1f;
     public float groundCheckDistanceWhileJump = 0.01f;
@@ -129,7 +132,8 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
             CacheRigidbody.Velocity = IsUnderWater ? Vector3.Zero : before with { X = 0, Z = 0 };
             return;
         }
-        if (!IsUnderWater)
+        if (!IsUnderWater && (Vector3.Dot(MoveDirection, groundContactNormal) <= 0
+                || MathEx.Angle(groundContactNormal, Vector3.UnitY) <= STEEPEST_TO_FOLLOW_DOWN))
             MoveDirection = MathEx.ProjectOnPlane(MoveDirection, groundContactNormal);
         var velocity = MoveDirection * LimitSpeed(speed, MoveDirection, deltaTime);
         if (IsUnderWater || isGrounded && !useRootMotionForMovement)

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Leaves all walking to a navigation agent; keys send it one step ahead.</summary>
+/// <summary>Leaves all walking to a navigation agent: clicks give it a destination, keys steer it.</summary>
 public class NavMeshEntityMovement : BaseEntityMovement
 {
     private const float SHORTEST_INPUT = 0.5f;
@@ -60,27 +60,19 @@ public class NavMeshEntityMovement : BaseEntityMovement
 
     public override void KeyMovement(Vector3 moveDirection, MovementState movementState)
     {
-        if (moveDirection.Length() <= SHORTEST_INPUT)
-            return;
-        CacheNavMeshAgent.ReplanAtOnce();
-        PointClickMovement(Transform.Position + moveDirection);
-        // The controller turns whom it steers, and may aim elsewhere than it walks.
-        CacheNavMeshAgent.updateRotation = false;
+        bool isPressed = moveDirection.Length() > SHORTEST_INPUT;
+        if (!SendsInputToServer)
+            Steer(isPressed ? moveDirection : Vector3.Zero);
+        else if (isPressed)
+            PointClickMovement(Transform.Position + moveDirection);
     }
 
     public void SetMovePaths(Vector3 position) => SetMovePaths(position, Entity.GetMoveSpeed());
 
     public void SetMovePaths(Vector3 position, float moveSpeed)
     {
-        if (!Entity.CanMove())
-            return;
-        var agent = CacheNavMeshAgent;
-        (agent.updatePosition, agent.updateRotation, agent.avoidance) = (true, true, ObstacleAvoidance.Medium);
-        agent.speed = moveSpeed;
-        if (!agent.IsOnMesh)
-            return;
-        agent.IsStopped = false;
-        agent.Destination = position;
+        if (TryStart(moveSpeed))
+            CacheNavMeshAgent.Destination = position;
     }
 
     /// <summary>Local only: with server authority, a client's call doesn't stop the server's agent.</summary>
@@ -112,7 +104,35 @@ public class NavMeshEntityMovement : BaseEntityMovement
     public override bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result) =>
         World.Navigation.Nearest(fromPosition, findDistance, out result);
 
-    protected override void GoTo(Vector3 position) => SetMovePaths(position);
+    /// <summary>The keys of a client arrive as points one step ahead.</summary>
+    protected override void GoTo(Vector3 position)
+    {
+        var way = position - Transform.Position;
+        if (ConnectionId >= 0 && !IsOwnerClient && way.Length() <= 1)
+            Steer(way);
+        else
+            SetMovePaths(position);
+    }
+
+    private void Steer(Vector3 way)
+    {
+        if (way != Vector3.Zero && !TryStart(Entity.GetMoveSpeed()))
+            return;
+        CacheNavMeshAgent.Steer(way);
+        // The controller turns whom it steers, and may aim elsewhere than it walks.
+        CacheNavMeshAgent.updateRotation &= way == Vector3.Zero;
+    }
+
+    private bool TryStart(float moveSpeed)
+    {
+        if (!Entity.CanMove())
+            return false;
+        var agent = CacheNavMeshAgent;
+        (agent.updatePosition, agent.updateRotation, agent.avoidance) = (true, true, ObstacleAvoidance.Medium);
+        agent.speed = moveSpeed;
+        agent.IsStopped &= !agent.IsOnMesh;
+        return !agent.IsStopped;
+    }
 
     private void OnTeleport(Vector3 position, Quaternion rotation) => CacheNavMeshAgent.ForgetPath();
 

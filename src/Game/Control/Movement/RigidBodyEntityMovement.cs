@@ -113,11 +113,10 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
 
     private float Swim(float speed, float surface, float deltaTime)
     {
-        if (autoSwimToSurface)
-            MoveDirection = MoveDirection with { Y = 1 };
-        if (MoveDirection.Y > 0)
-            speed = LimitRise(speed, MoveDirection.Y, surface, deltaTime);
-        return MoveDirection.Y * speed;
+        float rise = autoSwimToSurface ? 1 : MoveDirection.Y;
+        if (rise > 0)
+            speed = LimitRise(speed, rise, surface, deltaTime);
+        return rise * speed;
     }
 
     private void Move(Vector3 motion)

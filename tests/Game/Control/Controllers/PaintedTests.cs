@@ -7,6 +7,7 @@ public class PaintedTests
 {
     private const string SCENE = """
         <object name="Wall" position="3 0 0"><BoxCollider2D size="1 6"/></object>
+        <object name="Fence" position="0 -6 0"><BoxCollider2D size="4 0.2"/></object>
         <object name="Ways"><NavigationGrid2D size="30 20"/></object>
         """;
 
@@ -84,6 +85,19 @@ public class PaintedTests
         }
         Assert.That(Vector3.Distance(Own.Transform.Position, new Vector3(6, 0, 0)), Is.LessThan(0.5f));
         Assert.That(highest, Is.GreaterThan(3));
+    }
+
+    [Test]
+    public void AKeyHeldAgainstAFenceDoesNotLeadRoundIt()
+    {
+        float farthest = 0;
+        for (int i = 0; i < 120; i++)
+        {
+            Client.Do(() => Own.KeyMovement(-Vector3.UnitY, MovementState.Forward));
+            game.Run(1 / 30.0);
+            farthest = MathF.Max(farthest, MathF.Abs(Own.Transform.Position.X));
+        }
+        Assert.That((farthest, Own.Transform.Position.Y), Is.EqualTo((0, -5.5f)).Within(0.5f));
     }
 
     [Test]

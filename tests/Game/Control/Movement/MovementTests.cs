@@ -29,6 +29,30 @@ public class MovementTests
     }
 
     [Test]
+    public void AKeyWalksHoweverSoonItFollowsTheLastOne([Values("Capsule", "Rigid", "Agent")] string kind)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, kind, new Vector3(0, 0, -30));
+        for (int gap = 1; gap <= 10; gap++)
+        {
+            Hold(Vector3.UnitX, frames: 10);
+            Hold(Vector3.Zero, gap);
+            var before = walker.Transform.Position;
+            Hold(-Vector3.UnitX, frames: 10);
+            Assert.That(before.X - walker.Transform.Position.X, Is.GreaterThan(0.3f), $"after {gap} frames");
+        }
+
+        void Hold(Vector3 direction, int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
+                game.Run(game.FrameSeconds);
+            }
+        }
+    }
+
+    [Test]
     public void AnImmobilisedEntityWaitsAndThenWalksOn([Values("Capsule", "Rigid", "Agent")] string kind)
     {
         using var game = Course.Start();
@@ -213,11 +237,12 @@ public class MovementTests
         float highest = 0;
         for (int i = 0; i < 240; i++)
         {
+            game.Server.Do(() => walker.KeyMovement(Vector3.Zero, MovementState.Forward));
             game.Run(game.FrameSeconds);
             highest = MathF.Max(highest, walker.Transform.Position.Y);
         }
         Assert.That(highest, Is.EqualTo(6 - 0.75f * 1.8f).Within(0.1f));
-        Assert.That(walker.MovementState & MovementState.IsUnderWater, Is.Not.Zero);
+        Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsUnderWater), "floats at rest");
         for (int i = 0; i < 90; i++)
         {
             game.Server.Do(() => walker.KeyMovement(Vector3.UnitZ, MovementState.Forward));

@@ -108,6 +108,18 @@ public partial class EveryBodyTests
             Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-19, -16), $"{seat.Player}");
     }
 
+    /// <summary>A rigid body is pressed through gaps that are almost wide enough, and not back again.</summary>
+    [Test]
+    public void NobodySqueezesThroughBetweenTheSeaHouses([Values(20, 60)] int framesASecond)
+    {
+        var session = Enter("Candlewharf", framesASecond);
+        foreach (var seat in InTurns(session, new Vector3(32.2f, 0, 17.1f)))
+        {
+            Hold(session, KeyCode.D, seconds: 3);
+            Assert.That(seat.Player.Transform.Position.X, Is.LessThan(33.5f), $"{seat.Player}");
+        }
+    }
+
     [Test]
     public void AClickWithinOneFrameAttacks([Values(20, 144)] int framesASecond)
     {
