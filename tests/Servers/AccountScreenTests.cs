@@ -275,6 +275,25 @@ public class AccountScreenTests
         Assert.That(client.Shows(isAnswered ? "Login" : "Menu"));
     }
 
+    [Test]
+    public void ASelectionAnsweredAfterTheLogoutStartsNoGame()
+    {
+        Action? answerSelection = null;
+        central.Server.HandleRequest<EmptyMessage, ResponseSelectCharacterMessage>(
+            REQUEST_SELECT_CHARACTER,
+            (_, _, answer) => answerSelection = () => answer(AckResponseCode.Success, new() { networkPort = 1 }));
+        var client = Connect();
+        client.SignUp("ann");
+        client.Create("Ann");
+        client.Click("Characters/Choice/Start");
+        cluster.Until(() => answerSelection != null);
+        client.Click("Characters/Logout");
+        client.WaitFor("Login");
+        Cluster.Do(central, answerSelection!);
+        cluster.Run(1);
+        Assert.That(client.Instance.MapNetworkManager.IsClient, Is.False);
+    }
+
     private AccountClient Connect(Keyring? keyring = null) =>
         new(cluster, central.Server.Port, keyring == null ? null : "profile", keyring);
 

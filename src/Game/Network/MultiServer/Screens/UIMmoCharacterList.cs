@@ -49,6 +49,9 @@ public class UIMmoCharacterList : UICharacterList
     protected virtual void OnRequestedSelectCharacter(AckResponseCode code, ResponseSelectCharacterMessage? response)
     {
         isSelecting = false;
+        // Logged out meanwhile: this answer may come after the logout's.
+        if (MMOClientInstance.UserId.Length == 0)
+            return;
         if (CentralAnswers.ReportFailure(code, response, static error => error switch
             {
                 SelectError.NotLoggedin => UITextKeys.UI_ERROR_NOT_LOGGED_IN,
