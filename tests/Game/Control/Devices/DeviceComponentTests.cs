@@ -53,7 +53,7 @@ public class DeviceComponentTests : GameTest
 
     /// <summary>The game itself binds no keys to these two: it has others for its menu and its hotkeys.</summary>
     [Test]
-    public void TheKeyboardOpensTheMenuAndShowsItsHotkeyHints()
+    public void TheKeyboardOpensTheMenuExceptWhileTypingAndShowsItsHotkeyHints()
     {
         World.ReadContent("""
             <content>
@@ -62,12 +62,13 @@ public class DeviceComponentTests : GameTest
                 <Button/><on event="onClick" target="#Menu" call="Show"/>
                 <Zerv_Manager_InputFeedback btn_Menu="#" Icon_Modifer_KB="#Assign" Icons_Hotkeys_KB="#Use"/>
                 <object name="Menu" active="false"><UIBase/></object><object name="Assign"/><object name="Use"/>
+                <object name="Chat"><RectTransform/><InputField shown="#Chat"/><Text/></object>
               </template>
             </content>
             """);
         var feedback = World.Instantiate(World.Asset<SceneObject>("Feedback"));
-        string Shown() =>
-            string.Join(' ', feedback.Children.Where(static part => part.IsActive).Select(static part => part.Name));
+        string Shown() => string.Join(' ',
+            feedback.Children.SkipLast(1).Where(static part => part.IsActive).Select(static part => part.Name));
         var shown = new List<string>();
         World.Frame(0.02);
         shown.Add(Shown());
@@ -75,9 +76,13 @@ public class DeviceComponentTests : GameTest
         World.Frame(0.02);
         shown.Add(Shown());
         World.Input.Next.WentUp.Add(KeyCode.LeftAlt);
+        feedback.GetInChildren<InputField>()!.BeginEdit();
         Hand.Tap(KeyCode.F10);
         shown.Add(Shown());
-        Assert.That(shown, Is.EqualTo(new[] { "Use", "Assign", "Menu Use" }));
+        World.Ui.EditedField!.EndEdit();
+        Hand.Tap(KeyCode.F10);
+        shown.Add(Shown());
+        Assert.That(shown, Is.EqualTo(new[] { "Use", "Assign", "Use", "Menu Use" }));
     }
 
     [Test]

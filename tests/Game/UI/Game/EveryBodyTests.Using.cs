@@ -156,6 +156,8 @@ public partial class EveryBodyTests
         {
             var shown = seat.Rows("Hints/Fight").Select(static hint => hint.Name);
             Assert.That(shown, Is.EqualTo(new[] { HINTS[session.Seats.ToList().IndexOf(seat)] }), $"{seat.Player}");
+            seat.OnServer(static player => player.Mount(player.World.Asset<VehicleEntity>("MoorRam")));
+            Assert.That(seat.Shows("Hints/Fight"), Is.False, "one can't fight from the saddle");
         }
     }
 

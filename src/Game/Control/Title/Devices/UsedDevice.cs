@@ -15,7 +15,7 @@ internal struct UsedDevice
             IsGamepad = false;
     }
 
-    /// <summary>Asks for the action of the device in use.</summary>
+    /// <summary>Asks for the action of the device in use. Keys pressed while typing belong to the text field.</summary>
     public readonly bool WentDown(InputPlayer player, string gamepadAction, string keyboardAction) =>
-        player.WentDown(IsGamepad ? gamepadAction : keyboardAction);
+        IsGamepad ? player.WentDown(gamepadAction) : player.WentDown(keyboardAction) && !GenericUtils.IsFocusInputField();
 }

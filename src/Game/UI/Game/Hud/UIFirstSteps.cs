@@ -38,7 +38,8 @@ public sealed class UIFirstSteps : Component
         signs?.SetActive(hasToWalk);
         // While a building is placed, a click does that.
         bool isPlacing = BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
-        fightSign?.SetActive(player is { Level: 1, Exp: 0, IsInSafeArea: false } && !hasToWalk && !isPlacing
+        bool canFight = player is not { IsRiding: true, PassengingVehicleSeat: { canAttack: false, canUseSkill: false } };
+        fightSign?.SetActive(player is { Level: 1, Exp: 0, IsInSafeArea: false } && !hasToWalk && !isPlacing && canFight
             && IsEnemyNear(player));
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 }
             && player.NonEquipItems.Any(static item => item.GetItem() is PotionItem));
@@ -46,7 +47,7 @@ public sealed class UIFirstSteps : Component
         attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
         skillSign?.SetActive(isBeginner && player is { StatPoint: <= 0, SkillPoint: > 0 });
         ridingSign?.SetActive(player.IsRiding);
-        noFightSign?.SetActive(player is { IsRiding: true, PassengingVehicleSeat: { canAttack: false, canUseSkill: false } });
+        noFightSign?.SetActive(!canFight);
     }
 
     private static bool IsEnemyNear(BasePlayerCharacterEntity player) =>
