@@ -259,7 +259,8 @@ public class AccountScreenTests
             map.SceneObject.SetActive(false);
         });
         central.Server.HandleRequest<EmptyMessage, ResponseSelectCharacterMessage>(
-            REQUEST_SELECT_CHARACTER, (_, _, answer) => answer(AckResponseCode.Success, new() { networkPort = map.Server.Port }));
+            REQUEST_SELECT_CHARACTER,
+            (_, _, answer) => answer(AckResponseCode.Success, new() { networkPort = map.Server.Port }));
         if (!isAnswered)
             central.Server.HandleRequest<EmptyMessage, EmptyMessage>(REQUEST_USER_LOGOUT, static (_, _, _) => { });
         var client = Connect();

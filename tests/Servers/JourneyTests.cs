@@ -89,7 +89,8 @@ public class JourneyTests
         Assert.That(
             (client.Character!.CharacterName, client.Character.Id), Is.EqualTo(("Ann", client.Identity.CharacterId)));
         Assert.That(
-            client.World.FindAll<UISceneGameplay>().Single().SceneObject.GetAllInChildren<UILanguageText>(includeInactive: true)
+            client.World.FindAll<UISceneGameplay>().Single().SceneObject
+                .GetAllInChildren<UILanguageText>(includeInactive: true)
                 .Select(static text => text.defaultText),
             Has.None.Contains("local network"));
         string token = client.Identity.Token;

@@ -52,7 +52,8 @@ public class ControlTests : WidgetTest
         Hand.Type("wax and wool, candles");
         Assert.That(Area("Field/Text").X, Is.LessThan(Area("Field").X), "the end is seen");
         Assert.That(
-            World.Ui.DrawList(Screen.Get<Canvas>()!).Select(static item => item.Graphic.SceneObject.Name), Does.Contain("Text"));
+            World.Ui.DrawList(Screen.Get<Canvas>()!).Select(static item => item.Graphic.SceneObject.Name),
+            Does.Contain("Text"));
         Hand.Tap(KeyCode.Home);
         Hand.Tap(KeyCode.LeftShift, KeyCode.Right);
         Hand.Type("T");

@@ -346,8 +346,8 @@ public class PlayingTests
     }
 
     /// <summary>
-    /// One error is logged and play goes on. A map change would lose buildings: the host is told each time that it's refused,
-    /// and wakes where it can stand.
+    /// One error is logged and play goes on. A map change would lose buildings: the host is told each time that it's
+    /// refused, and wakes where it can stand.
     /// </summary>
     [Test]
     public void FailingSavesBlockNeitherPlayingNorQuitting()

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Entities;
 // Whether and how fast the character moves.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>The share of the stamina that has to recover before a character who ran out of it can sprint again.</summary>
+    /// <summary>The share of the stamina that has to come back before whoever ran out of it can sprint again.</summary>
     private const float BREATH = 0.25f;
 
     private bool isOutOfBreath;

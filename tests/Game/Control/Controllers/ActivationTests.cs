@@ -38,7 +38,8 @@ public class ActivationTests
     {
         using var session = new Session();
         var seat = session.Host;
-        var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>).First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
+        var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>)
+            .First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
         seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * pixelsAboveHead);
         seat.Hand.Release();
         session.Peers.Until(() => seat.Shows("Talk"), "they talk");

@@ -260,7 +260,8 @@ public class PlayScreenTests
         guest.Click("Refine/Do");
         Assert.That((Player.Gold, Player.NonEquipItems[blade].level), Is.EqualTo((940, 2)));
         Assert.That(guest.TextOf("Refine/Item/Next/Failure"), Does.Contain("only the price"));
-        guest.OnServer(player => player.NonEquipItems[blade] = CharacterItem.Create(player.NonEquipItems[blade].GetItem()!, 5));
+        guest.OnServer(player =>
+            player.NonEquipItems[blade] = CharacterItem.Create(player.NonEquipItems[blade].GetItem()!, 5));
         guest.Drag(Bag[blade], guest["Refine"]);
         Assert.That(guest.TextOf("Refine/Item/Next/Failure"), Does.Contain("destroys"));
     }
