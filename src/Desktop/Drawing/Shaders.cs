@@ -347,26 +347,35 @@ internal static class Shaders
         in vec4 vHaze;
         in float vDepth;
         out vec4 oColour;
-        uniform vec3 uEye, uSunDirection, uSun, uSky;
-        uniform vec4 uColour;
-        uniform float uTime, uGlints;
+        uniform vec3 uEye, uSunDirection, uGlint;
+        uniform vec4 uColour;       // in the present light
+        uniform float uTime;
         void main() {
             vec2 at = vFromEye.xz + uEye.xz;
-            float far = length(vFromEye);
-            float fine = noise(at * vec2(2.3, 5.1) - uTime * vec2(.35, .2));
-            float ripple = noise(at * vec2(.8, 2.8) + uTime * vec2(.12, .3)) - .8 + fine * .6;
-            // Streaks of the low sky, as if on the flanks of small waves.
-            float streak = smoothstep(.26, .42, ripple) * .55;
-            // The sun glints on the waves, on more of them towards its own place.
-            float sunny = smoothstep(.88, 1.0, dot(vec3(vFromEye.x, abs(vFromEye.y), vFromEye.z), uSunDirection) / far);
-            float glint = smoothstep(0.0, .1, fine + ripple * .4 + sunny * .3 - 1.05) * sunny;
-            ripple *= (.09 + .05 * vDepth) / (1.0 + far * .04);
+            float far = length(vFromEye), near = 1.0 / (1.0 + far * .04);
             vec3 view = vFromEye / far;
-            vec3 r = normalize(vec3(view.x + ripple, abs(abs(view.y) + ripple), view.z - ripple));
+            float down = abs(view.y);
+            float ripple = noise(at * vec2(.8, 2.8) + uTime * vec2(.12, .3)) - .8;
+            ripple += noise(at * vec2(2.3, 5.1) - uTime * vec2(.35, .2)) * .6;
+            // Streaks of the low sky, as if on the flanks of small waves.
+            float streak = clamp(ripple * 3.4 - .88, 0.0, .55);
+            // The sun glints where a wave need not lean far to mirror it: level dashes that come and go, most on crests.
+            vec2 lean = (uSunDirection.xz - view.xz) / (uSunDirection.y + down);
+            float glint = 0.0, sunny = .45 - dot(lean, lean) * 2.3 - down * .2;
+            if (sunny > 0.0) {
+                vec2 spot = at * 2.8 + uTime * vec2(.1, .2);
+                spot.y += fract(floor(spot.x) * .618);      // or they would stand in rows
+                vec2 cell = floor(spot), aside = spot - cell - .5, dice = fract(cell * vec2(.3183, .3679)) * 7.0;
+                float along = dot(aside, view.xz), age = fract(dice.x * dice.y) + uTime * .15;
+                float size = min(sunny + ripple * .55 - abs(fract(age) * 2.0 - 1.0), .4);
+                glint = clamp((size * .3 - dot(aside, aside) - along * along * 12.0) * 30.0 * near, 0.0, 1.0);
+            }
+            ripple *= (.09 + .05 * vDepth) * near;
+            vec3 r = normalize(vec3(view.x + ripple, abs(down + ripple), view.z - ripple));
             float glance = 1.0 - r.y, mirror = .05 + .85 * glance * glance * glance;
-            vec3 c = uColour.rgb * (uSky + uSun * .5);
-            c = mix(c, mix(skyColour(r), uFogSun, streak), mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
-            c += uSun * glint * uGlints + vLamps * .1;
+            vec3 sky = mix(skyColour(r), uFogSun, streak);
+            vec3 c = mix(uColour.rgb, sky, mirror * (.3 + .7 * smoothstep(0.0, .28, vDepth + ripple * 2.0)));
+            c += uGlint * glint + vLamps * .1;
             float a = max(mix(.6, uColour.a, clamp(vDepth * 2.0, 0.0, 1.0)), mirror) * smoothstep(-.01, .06, vDepth);
             oColour = vec4(sqrt(mix(c, vHaze.rgb, vHaze.a)), a);
         }

@@ -35,7 +35,8 @@ internal sealed class WaterPainter : IDisposable
             return;
         light.Set(program, view);
         // None on a map, which has no haze either.
-        program.Set("uGlints", light.Day.FogDensity > 0 ? 0.5f : 0);
+        program.Set("uGlint", light.Day.FogDensity > 0 ? light.Day.Sun * 0.8f : Vector3.Zero);
+        var daylight = light.Day.Sky + light.Day.Sun * 0.5f;
         GpuCalls.Do(Rlgl.DisableBackfaceCulling);
         foreach (var water in seen)
         {
@@ -43,7 +44,7 @@ internal sealed class WaterPainter : IDisposable
                 pieces.Add(water, cut = Cut(water, world.Rendering.Renderers.OfType<Terrain>().ToArray()));
             var place = water.Transform.Position;
             program.Set("uPlace", place - view.Eye);
-            program.Set("uColour", new Vector4(Daylight.Linear(water.color), water.color.A));
+            program.Set("uColour", new Vector4(Daylight.Linear(water.color) * daylight, water.color.A));
             foreach (var (area, mesh) in cut)
             {
                 if (view.Sees(place + area.Center, area.Size.Length() / 2))
