@@ -42,15 +42,14 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         if (!isRiding)
             inReach.AddRange(near.vehicles);
         inReach.AddRange(near.warpPortals);
-        var entity = SelectedEntity != ActivatedEntity && inReach.Contains(SelectedEntity!)
-            ? SelectedEntity
-            : inReach.MinBy(near.MeasureTo);
+        bool isChosen = SelectedEntity != ActivatedEntity && inReach.Contains(SelectedEntity!);
+        var entity = isChosen ? SelectedEntity : inReach.MinBy(near.MeasureTo);
         // The driver sits in reach of whoever wants to board.
         if (!isRiding && entity is BasePlayerCharacterEntity { PassengingVehicleEntity: { } vehicle }
             && vehicle.GetAvailableSeat(out _))
             entity = vehicle;
         if (entity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity)
-            SelectedEntity = ActivatedEntity = entity;
+            (SelectedEntity, ActivatedEntity) = (entity, isChosen ? null : entity);
         Activate(entity);
     }
 

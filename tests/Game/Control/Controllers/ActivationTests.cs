@@ -20,8 +20,12 @@ public class ActivationTests
         Assert.That(Use(), Is.EqualTo("Talk"));
         seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity =
             seat.World.FindAll<BasePlayerCharacterEntity>().Single(player => player != seat.Player));
-        Assert.That(Use(), Is.EqualTo("PlayerMenu"));
-        Assert.That(Use(), Is.EqualTo("Talk"), "the key's own choice is forgotten, and its menu closes");
+        Assert.That((Use(), Use()), Is.EqualTo(("PlayerMenu", "PlayerMenu")), "a selection outlasts the key");
+        seat.Do(static () => BasePlayerCharacterController.Singleton!.SelectedEntity = null);
+        Assert.That(Use(), Is.EqualTo("Talk"), "the friend's menu closes");
+        seat.MoveTo(marda.Transform.Position - Vector3.UnitX * 1.7f);
+        friend.MoveTo(marda.Transform.Position - Vector3.UnitX * 2.6f);
+        Assert.That(Use(), Is.EqualTo("PlayerMenu"), "the key's own choice is forgotten");
 
         string Use()
         {
