@@ -176,7 +176,7 @@ public sealed class NavigationAgent : Component
                 Transform.Position = position;
                 Capsule.Move(World.Navigation.TurnAlongEdge(position, step, LEEWAY));
                 // Turned towards a wall, it may slide back.
-                if (Vector3.Dot(Transform.Position - position, step) < 0.1f * step.LengthSquared())
+                if (Vector3.Dot(Transform.Position - position, step) < 0.01f * step.LengthSquared())
                     Transform.Position = slid;
             }
         }

@@ -26,6 +26,19 @@ public class AimAtCursorTests
         Assert.That(own.EulerAngles.Y, Is.EqualTo(270).Within(3));
     }
 
+    /// <summary>From where a game begins, the first way leads past candles on the ground.</summary>
+    [Test]
+    public void ItGoesRoundASmallThingInItsWay([Values("HillDuellist", "ReedDancer")] string body)
+    {
+        using var session = new Session(body: body);
+        var own = session.Host.Player.Transform;
+        var start = own.Position;
+        session.Host.Hold(KeyCode.W);
+        session.Host.Hold(KeyCode.D);
+        session.Run(3);
+        Assert.That(Vector3.Distance(own.Position, start), Is.GreaterThan(10));
+    }
+
     /// <summary>The middle of the screen is the chest, so a foe on the ground behind the feet appears beside them.</summary>
     [Test]
     public void ItFacesALowFoeBesideItUnderTheCursor()
