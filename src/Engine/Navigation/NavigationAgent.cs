@@ -7,8 +7,7 @@ namespace Vantrel.Engine.Navigation;
 public sealed class NavigationAgent : Component
 {
     /// <summary>
-    /// Metres by which one with a capsule may leave the mesh, whose edges are coarse and keep away from walls: it slides
-    /// along the walls themselves.
+    /// Metres by which one with a capsule may leave the floor, whose edges are coarse. It slides along the walls themselves.
     /// </summary>
     private const float LEEWAY = 0.35f;
 
@@ -165,23 +164,17 @@ public sealed class NavigationAgent : Component
             return;
         }
         Capsule.Move(step);
-        float leeway = LEEWAY;
-        if (heading != Vector3.Zero && !World.Navigation.IsNearMesh(Transform.Position, LEEWAY / 2))
+        if (heading != Vector3.Zero && !World.Navigation.IsNearFloor(Transform.Position, LEEWAY / 2))
         {
-            if (Capsule.IsGrounded && World.Navigation.GoesOnBehind(Transform.Position, heading))
-                leeway = NavigationSpace.WIDEST_GAP;
-            else
-            {
-                var slid = Transform.Position;
-                Transform.Position = position;
-                Capsule.Move(World.Navigation.TurnAlongEdge(position, step, LEEWAY));
-                // Turned towards a wall, it may slide back.
-                if (Vector3.Dot(Transform.Position - position, step) < 0.01f * step.LengthSquared())
-                    Transform.Position = slid;
-            }
+            var slid = Transform.Position;
+            Transform.Position = position;
+            Capsule.Move(World.Navigation.TurnAlongEdge(position, step, LEEWAY));
+            // Turned towards a wall, it may slide back.
+            if (Vector3.Dot(Transform.Position - position, step) < 0.01f * step.LengthSquared())
+                Transform.Position = slid;
         }
         var moved = Transform.Position;
-        var place = World.Navigation.Step(position, moved, leeway);
+        var place = World.Navigation.Step(position, moved, LEEWAY);
         // On a slope a capsule stands a little above the ground below its middle. Sunk into it, it would be pushed downhill.
         if (Capsule.IsGrounded && moved.Y - place.Y is > 0 and < 0.15f)
             place.Y = moved.Y;

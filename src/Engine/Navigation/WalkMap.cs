@@ -9,6 +9,13 @@ internal sealed class WalkMap
     /// <summary>How far off the mesh a point may be: a character pressed against a wall stands just outside it.</summary>
     public const float REACH = 2;
 
+    /// <summary>
+    /// In place of a rectangle: a floor that doesn't belong to the mesh, because of walls alone. Beside drops there is none.
+    /// </summary>
+    public const int NARROW = -3;
+
+    private const int NONE = -1;
+
     private readonly Vector3 min;
     private readonly float cell;
     private readonly int columns, rows;
@@ -33,9 +40,10 @@ internal sealed class WalkMap
 
     /// <summary>The nearest walkable point within a distance, and the rectangle that it lies in.</summary>
     /// <param name="region">Restricts the search to this region; −1 for any.</param>
-    public bool Nearest(Vector3 point, float distance, out Vector3 found, out int area, int region = -1)
+    public bool Nearest(
+        Vector3 point, float distance, out Vector3 found, out int area, int region = -1, bool withNarrow = false)
     {
-        (found, area) = (point, -1);
+        (found, area) = (point, NONE);
         float nearest = distance * distance;
         float x = (point.X - min.X) / cell, z = (point.Z - min.Z) / cell;
         int reach = (int)MathF.Ceiling(distance / cell);
@@ -47,16 +55,16 @@ internal sealed class WalkMap
             {
                 int step = Math.Abs(dz) == ring ? 1 : Math.Max(1, ring * 2);
                 for (int dx = -ring; dx <= ring; dx += step)
-                    Look(column + dx, row + dz, point, region, ref nearest, ref found, ref area);
+                    Look(column + dx, row + dz, point, region, withNarrow, ref nearest, ref found, ref area);
             }
         }
-        return area >= 0;
+        return area != NONE;
     }
 
     public bool IsOneSquare(Vector3 one, Vector3 other) => SquareOf(one) == SquareOf(other);
 
     /// <summary>The floor right below or above a point, within a height.</summary>
-    public bool FloorAt(Vector3 point, float height, out Vector3 found)
+    public bool FloorAt(Vector3 point, float height, out Vector3 found, bool withNarrow = false)
     {
         found = point;
         var (column, row) = SquareOf(point);
@@ -65,7 +73,7 @@ internal sealed class WalkMap
         int square = row * columns + column;
         for (int i = first[square]; i < first[square + 1]; i++)
         {
-            if (areas[i] < 0 || MathF.Abs(heights[i] - point.Y) > height)
+            if (!IsFloor(i, withNarrow) || MathF.Abs(heights[i] - point.Y) > height)
                 continue;
             height = MathF.Abs(heights[i] - point.Y);
             found.Y = heights[i];
@@ -103,7 +111,10 @@ internal sealed class WalkMap
     private (int Column, int Row) SquareOf(Vector3 point) =>
         ((int)MathF.Floor((point.X - min.X) / cell), (int)MathF.Floor((point.Z - min.Z) / cell));
 
-    private void Look(int column, int row, Vector3 point, int region, ref float nearest, ref Vector3 found, ref int area)
+    private bool IsFloor(int i, bool withNarrow) => areas[i] >= 0 || withNarrow && areas[i] == NARROW;
+
+    private void Look(
+        int column, int row, Vector3 point, int region, bool withNarrow, ref float nearest, ref Vector3 found, ref int area)
     {
         if (column < 0 || row < 0 || column >= columns || row >= rows)
             return;
@@ -114,7 +125,7 @@ internal sealed class WalkMap
         {
             var candidate = new Vector3(x, heights[i], z);
             float distance = Vector3.DistanceSquared(candidate, point);
-            if (areas[i] < 0 || distance > nearest || distance == nearest && area >= 0
+            if (!IsFloor(i, withNarrow) || distance > nearest || distance == nearest && area != NONE
                 || region >= 0 && Areas[areas[i]].Region != region)
                 continue;
             (nearest, found, area) = (distance, candidate, areas[i]);

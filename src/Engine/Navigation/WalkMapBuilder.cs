@@ -14,12 +14,15 @@ internal sealed class WalkMapBuilder
     /// <summary>Markers for floors that belong to no rectangle.</summary>
     private const int FREE = -1, TAKEN = -2;
 
+    /// <summary>Markers for directions without a neighbour.</summary>
+    private const int NOTHING = -1, WALL = -2;
+
     private readonly SpanField solids;
     private readonly NavigationSettings settings;
     private readonly List<Floor> floors = [];
     private readonly int[] first;
 
-    /// <summary>By floor and direction (+x, +z, −x, −z): the floor in the adjacent cell, or −1.</summary>
+    /// <summary>By floor and direction (+x, +z, −x, −z): the floor in the adjacent cell, or what is there instead.</summary>
     private readonly int[] neighbours;
     private readonly int[] areas;
     private readonly int[,] square = new int[LONGEST, LONGEST];
@@ -36,7 +39,7 @@ internal sealed class WalkMapBuilder
         areas = new int[floors.Count];
         Array.Fill(areas, FREE);
         Connect();
-        KeepAwayFromWalls();
+        KeepAwayFromEdges();
         MakeRectangles();
         MakeBorders();
         NumberRegions();
@@ -80,10 +83,10 @@ internal sealed class WalkMapBuilder
                 int at = z * solids.Columns + x;
                 for (int floor = first[at]; floor < first[at + 1]; floor++)
                 {
-                    neighbours[floor * 4] = x + 1 < solids.Columns ? Reachable(floor, at + 1) : -1;
-                    neighbours[floor * 4 + 1] = z + 1 < solids.Rows ? Reachable(floor, at + solids.Columns) : -1;
-                    neighbours[floor * 4 + 2] = x > 0 ? Reachable(floor, at - 1) : -1;
-                    neighbours[floor * 4 + 3] = z > 0 ? Reachable(floor, at - solids.Columns) : -1;
+                    neighbours[floor * 4] = x + 1 < solids.Columns ? Reachable(floor, at + 1) : NOTHING;
+                    neighbours[floor * 4 + 1] = z + 1 < solids.Rows ? Reachable(floor, at + solids.Columns) : NOTHING;
+                    neighbours[floor * 4 + 2] = x > 0 ? Reachable(floor, at - 1) : NOTHING;
+                    neighbours[floor * 4 + 3] = z > 0 ? Reachable(floor, at - solids.Columns) : NOTHING;
                 }
             }
         }
@@ -102,11 +105,30 @@ internal sealed class WalkMapBuilder
                 && MathF.Min(floor.Ceiling, other.Ceiling) - MathF.Max(floor.Height, other.Height) >= settings.Height)
                 return i;
         }
-        return -1;
+        for (int at = solids.Lowest[square]; at >= 0; at = solids[at].Next)
+        {
+            if (solids[at].High > floor.Height + settings.Step && solids[at].Low < floor.Height + settings.Height)
+                return WALL;
+        }
+        return NOTHING;
     }
 
-    /// <summary>Erodes the walkable area by the agent's radius, one ring of cells at a time.</summary>
-    private void KeepAwayFromWalls()
+    private void KeepAwayFromEdges()
+    {
+        Erode(NOTHING);
+        int[] besideDrops = [.. areas];
+        Array.Fill(areas, FREE);
+        Erode(WALL);
+        for (int floor = 0; floor < areas.Length; floor++)
+        {
+            if (areas[floor] == TAKEN && besideDrops[floor] == FREE)
+                areas[floor] = WalkMap.NARROW;
+        }
+    }
+
+    /// <summary>Takes the agent's radius off the walkable area, one ring of cells at a time.</summary>
+    /// <param name="lowest">Of the markers that count as an edge.</param>
+    private void Erode(int lowest)
     {
         var taken = new List<int>();
         for (int ring = 0; ring < (int)MathF.Round(settings.Radius / settings.CellSize); ring++)
@@ -115,7 +137,7 @@ internal sealed class WalkMapBuilder
             for (int floor = 0; floor < areas.Length; floor++)
             {
                 // Every other ring includes diagonals, which makes the erosion nearly round.
-                if (areas[floor] == FREE && IsAtEdge(floor, withCorners: ring % 2 == 1))
+                if (areas[floor] == FREE && IsAtEdge(floor, lowest, withCorners: ring % 2 == 1))
                     taken.Add(floor);
             }
             foreach (int floor in taken)
@@ -123,22 +145,24 @@ internal sealed class WalkMapBuilder
         }
     }
 
-    private bool IsAtEdge(int floor, bool withCorners)
+    private bool IsAtEdge(int floor, int lowest, bool withCorners)
     {
         for (int side = 0; side < 4; side++)
         {
             int next = Next(floor, side);
-            if (next < 0 || withCorners && Next(next, (side + 1) % 4) < 0)
+            if (withCorners && next >= 0)
+                next = Next(next, (side + 1) % 4);
+            if (next < 0 && next >= lowest)
                 return true;
         }
         return false;
     }
 
-    /// <summary>The walkable floor in the adjacent cell, or −1.</summary>
+    /// <summary>The walkable floor in the adjacent cell, or what is there instead.</summary>
     private int Next(int floor, int side)
     {
         int next = neighbours[floor * 4 + side];
-        return next >= 0 && areas[next] != TAKEN ? next : -1;
+        return next < 0 || areas[next] >= FREE ? next : NOTHING;
     }
 
     /// <summary>Merges connected free floors into rectangles.</summary>
@@ -280,7 +304,7 @@ internal sealed class WalkMapBuilder
             for (int z = area.Near; z < area.Far; z++)
             {
                 for (int x = area.Left; x < area.Right; x++)
-                    areas[FloorAt(x, z, member)] = TAKEN;
+                    areas[FloorAt(x, z, member)] = WalkMap.NARROW;
             }
         }
     }

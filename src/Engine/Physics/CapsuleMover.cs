@@ -275,10 +275,11 @@ internal sealed class CapsuleMover(CapsuleController owner, NearbySolids solids)
         // Rising over a ramp.
         if (normal.Y >= minFloorY)
             return rest with { Y = MathF.Max(rest.Y, AlongFloor(flat, normal).Y) };
-        if (normal.Y <= -minFloorY)
+        // In a fall a slanting ceiling is a wall, or the capsule would hang below it as long as it is pushed against it.
+        if (normal.Y <= -minFloorY && rest.Y > 0)
         {
             flags |= CollisionFlags.Above;
-            return rest with { Y = MathF.Min(rest.Y, 0) };
+            return rest with { Y = 0 };
         }
         // A push sideways must not carry the capsule up a steep face; its weight may carry it down.
         flags |= CollisionFlags.Sides;

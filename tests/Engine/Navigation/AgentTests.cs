@@ -40,6 +40,24 @@ public class AgentTests
             "at rest it doesn't overwrite the position");
     }
 
+    /// <summary>A held key steers. The navigation mesh ends half a metre before walls and drops alike.</summary>
+    [Test]
+    public void ASteeredCapsuleSlidesAlongAWallButStopsAtADrop()
+    {
+        level.Box(new Vector3(0, -1, 0), new Vector3(20, 2, 20));
+        level.Box(new Vector3(0, 1, 0), new Vector3(3, 2, 3), new Vector3(0, 30, 0));
+        level.Put<NavigationMesh>(default).size = new Vector3(50, 20, 50);
+        var agent = level.Put<NavigationAgent>(new Vector3(-4, 0, 0.4f));
+        agent.Capsule = agent.SceneObject.Add<CapsuleController>();
+        agent.Capsule.SetShape(0.35f, 1.7f, new Vector3(0, 0.85f, 0));
+        for (int i = 0; i < 60 * 6; i++)
+        {
+            agent.Steer(Vector3.UnitX);
+            level.World.Frame(1 / 60.0);
+        }
+        Assert.That(agent.Transform.Position.X, Is.InRange(9, 10));
+    }
+
     [Test]
     public void AgentsPassEachOther()
     {

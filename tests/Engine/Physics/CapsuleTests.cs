@@ -126,6 +126,16 @@ public class CapsuleTests(int rate)
     }
 
     [Test]
+    public void ItFallsWhileItIsPushedAgainstASlantingCeiling()
+    {
+        level.Floor();
+        level.Box(new Vector3(0, 4.4f, 0), new Vector3(20, 2, 20), new Vector3(0, 0, 16));
+        var walker = Walker(new Vector3(0, 1.2f, 0));
+        Walk(walker, -Vector3.UnitX, 1);
+        Assert.That(Height(walker), Is.EqualTo(0).Within(0.01f));
+    }
+
+    [Test]
     public void ItDucksThroughALowPassageAndStandsUpWhenThereIsRoom()
     {
         level.Floor();
