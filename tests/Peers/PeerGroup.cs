@@ -115,7 +115,7 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
             Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
         Network.Now += FrameSeconds;
         Server.World.Frame(FrameSeconds);
-        foreach (var client in clients.ToArray())
+        foreach (var client in clients.Where(static client => !client.IsStill).ToArray())
             client.World.Frame(FrameSeconds);
         if (!ExpectsErrors)
             FailOnErrors();

@@ -31,6 +31,9 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
 
     public TManager Manager { get; }
 
+    /// <summary>A client's program stands still, as a slow machine's does while it loads a scene.</summary>
+    public bool IsStill { get; set; }
+
     /// <summary>
     /// Whether a server shares out its time by how long its clients' requests really take. Otherwise they take none, so that
     /// a slow machine changes nothing.

@@ -30,7 +30,10 @@ public static partial class PlayerCharacterDataExtension
     public static T LoadPersistentCharacterData<T>(this T character, string fileName) where T : IPlayerCharacterData =>
         SaveFiles.Current.Read<PlayerCharacterData>(fileName) is { } saved ? saved.CloneTo(character) : character;
 
-    /// <summary>An unreadable file is skipped, reported and left on disk.</summary>
+    /// <summary>
+    /// Of each character its own file: copies would be older, and saved over it. An unreadable file is reported. Both are
+    /// left on disk.
+    /// </summary>
     public static List<PlayerCharacterData> LoadAllPersistentCharacterData(out List<string> unreadableFiles)
     {
         var characters = new List<PlayerCharacterData>();
@@ -42,7 +45,11 @@ public static partial class PlayerCharacterDataExtension
                 continue;
             try
             {
-                characters.Add(new PlayerCharacterData().LoadPersistentCharacterData(fileName));
+                var character = new PlayerCharacterData().LoadPersistentCharacterData(fileName);
+                if (fileName == character.Id + EXTENSION)
+                    characters.Add(character);
+                else
+                    NetLog.Warning(nameof(SaveFiles), $"{fileName} is only a copy: a character's own file is named by its id.");
             }
             catch (Exception fault) when (fault is InvalidDataException or IOException)
             {

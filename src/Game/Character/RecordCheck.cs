@@ -21,6 +21,9 @@ public static class RecordCheck
     /// <summary>Far above what equipment has; the game data may give an item more.</summary>
     private const int MOST_SOCKETS = 16;
 
+    /// <summary>Far above what worn equipment adds to a skill's maximum level.</summary>
+    private const int MOST_RAISED_LEVELS = 10;
+
     /// <summary>
     /// Headroom for what older or newer game data knows: skills, and quests, beyond those that are known here.
     /// </summary>
@@ -115,16 +118,24 @@ public static class RecordCheck
         character.Quests = [.. character.Quests.DistinctBy(static quest => quest.dataId)];
         character.Currencies = [.. character.Currencies.DistinctBy(static currency => currency.dataId)];
         character.Hotkeys = [.. character.Hotkeys.DistinctBy(static hotkey => hotkey.hotkeyId)];
+        var gear = new CharacterSums();
+        gear.AddEquipment(character);
+        gear.AddEquipmentSets(character);
         character.Summons =
         [
             .. character.Summons
                 .GroupBy(static summon => (summon.type, summon.type == SummonType.Pet ? 0 : summon.dataId))
-                .SelectMany(static summons => summons.TakeLast(GetMostAtATime(summons.First()))),
+                .SelectMany(summons => summons.TakeLast(GetMostAtATime(summons.First(), gear))),
         ];
     }
 
-    private static int GetMostAtATime(CharacterSummon summon) =>
-        summon.GetSkill() is { } skill ? skill.GetSummon().maxStack.GetAmount(skill.maxLevel) : 1;
+    private static int GetMostAtATime(CharacterSummon summon, CharacterSums gear)
+    {
+        if (summon.GetSkill() is not { } skill)
+            return 1;
+        int raised = Math.Clamp((int)gear.Skills.GetValueOrDefault(skill), 0, MOST_RAISED_LEVELS);
+        return skill.GetSummon().maxStack.GetAmount((short)(skill.maxLevel + raised));
+    }
 
     private static CharacterItem[] GetItems(PlayerCharacterData character) =>
     [

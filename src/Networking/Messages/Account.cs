@@ -44,6 +44,9 @@ internal sealed class Account
     /// <summary>The real time at which entries of an ended connection are given up.</summary>
     public double EndDue { get; set; }
 
+    /// <summary>The real time at which it has waited long enough for others from its address; set on first asking.</summary>
+    public double? JoinDue { get; set; }
+
     /// <summary>False when too much waits already.</summary>
     public bool TryAdd(uint tick, ByteReader packet)
     {

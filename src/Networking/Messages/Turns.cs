@@ -145,9 +145,16 @@ internal sealed class Turns(NetServer server)
         }
     }
 
-    /// <summary>False while it, or ended connections from the same address, have cost too much.</summary>
-    public bool MayJoin(Peer peer) =>
-        peer.Account.MayAsk(Now) && paidBack.GetValueOrDefault(peer.Connection.Address) <= Now + FREE_WAIT;
+    /// <summary>
+    /// False while it, or ended connections from the same address, have cost too much. Those may go on for ever, so who has
+    /// waited long enough himself is let in.
+    /// </summary>
+    public bool MayJoin(Peer peer)
+    {
+        peer.Account.JoinDue ??= Now + LONGEST_WAIT;
+        return peer.Account.MayAsk(Now)
+            && (peer.Account.JoinDue <= Now || paidBack.GetValueOrDefault(peer.Connection.Address) <= Now + FREE_WAIT);
+    }
 
     /// <summary>The connection has ended, and its address answers for what it has cost.</summary>
     public void Leave(Peer peer)

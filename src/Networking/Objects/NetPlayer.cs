@@ -29,6 +29,6 @@ public sealed class NetPlayer
     /// <summary>The real time by which its client must report ready.</summary>
     internal double ReadyDeadline { get; set; }
 
-    /// <summary>Ready data from a client that isn't let in yet.</summary>
-    internal ByteReader? EarlyReadyData { get; set; }
+    /// <summary>What its client has sent on reporting ready, until it is let in.</summary>
+    internal ByteReader? ReadyData { get; set; }
 }

@@ -83,7 +83,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
             else if (lookup.Exception?.InnerException is ArgumentException)
                 events.Disconnected(connection, new DisconnectInfo(DisconnectReason.ConnectionFailed));
             else
-                events.Disconnected(connection, new DisconnectInfo(DisconnectReason.Other));
+                events.Disconnected(connection, new DisconnectInfo(DisconnectReason.UnknownAddress));
         }
         manager.PollEvents();
         while (!IsStopped && ended.TryDequeue(out var end))

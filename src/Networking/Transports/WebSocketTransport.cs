@@ -172,6 +172,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
     private static DisconnectReason Reason(Exception fault) => fault.GetBaseException() switch
     {
         SocketException { SocketErrorCode: SocketError.HostUnreachable } => DisconnectReason.HostUnreachable,
+        SocketException { SocketErrorCode: SocketError.HostNotFound or SocketError.NoData or SocketError.TryAgain } =>
+            DisconnectReason.UnknownAddress,
         SocketException { SocketErrorCode: SocketError.ConnectionRefused or SocketError.TimedOut }
             or OperationCanceledException or ArgumentException or UriFormatException =>
             DisconnectReason.ConnectionFailed,

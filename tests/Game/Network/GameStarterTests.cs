@@ -87,6 +87,9 @@ public class GameStarterTests
         var listed = new PlayerCharacterData();
         using (first.Enter())
         {
+            // A backup, which comes before Ann's own file.
+            string own = $"{Find(first)!.Id}.sav";
+            first.Files.ReplaceFile("- backup.sav", first.Files.Read(own));
             Find(first)!.CloneTo(listed).LastUpdate = int.MaxValue;
             Find(first)!.Gold = 77;
             ManagerOf(first).StopHost();

@@ -62,6 +62,89 @@ public class PlayingTests
             Is.EqualTo(("Bob", 77, 2, 20, "Fen")));
     }
 
+    /// <summary>A changed program sends the id of a guest whose machine loads the next map more slowly.</summary>
+    [TestCase(0, 1, Description = "it joins while the map loads")]
+    [TestCase(2, 1, Description = "it has waited for the guest's place before")]
+    [TestCase(2, 2, Description = "the host goes on before all have arrived")]
+    public void NobodyTakesTheCharacterOfAGuestOnItsWay(double secondsBefore, int maps)
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[0]);
+        host.Do(() => hamlet.Find("Bob").Gold = 77);
+        game.Run(0.5);
+        var stranger = game.AddClient(isStarted: false);
+        stranger.Do(() =>
+        {
+            stranger.Manager.SelectedCharacter = hamlet.MakeCharacter("Bob");
+            stranger.Manager.StartClient();
+        });
+        stranger.IsStill = secondsBefore == 0;
+        game.Run(secondsBefore);
+        guest.IsStill = true;
+        for (int i = 0; i < maps; i++)
+        {
+            host.Do(() => host.Manager.WarpCharacter(
+                hamlet.Find("Ann"), i == 0 ? "Fen" : "Moor", Vector3.Zero, true, new Vector3(0, 90, 0)));
+            stranger.IsStill = false;
+            game.Run(3);
+        }
+        Assert.That(host.Manager.GetPlayerCharacters(), Has.Count.EqualTo(1));
+        guest.IsStill = false;
+        game.Until(() => stranger.Manager.End != null, "the stranger is refused");
+        Assert.That((Hamlet.OwnOf(guest)?.Gold, guest.Manager.End), Is.EqualTo(((int?)77, (DisconnectReason?)null)));
+        Assert.That(hamlet.Find("Bob").Transform.EulerAngles.Y, Is.EqualTo(90).Within(1), "it looks where the host does");
+    }
+
+    /// <summary>Its old connection has yet to time out.</summary>
+    [Test]
+    public void AGuestThatIsCutOffWhileTheMapLoadsComesBack([Values(1, 2)] int maps)
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[0]);
+        for (int i = 0; i < maps; i++)
+        {
+            host.Do(() => host.Manager.WarpCharacter(
+                hamlet.Find("Ann"), i == 0 ? "Fen" : "Moor", new Vector3(9, 0, 9), false, Vector3.Zero));
+            if (i == 0)
+            {
+                guest.Vanish();
+                guest.Do(() =>
+                {
+                    guest.Manager.StopClient();
+                    guest.Manager.StartClient();
+                });
+            }
+            game.Until(() => host.Manager.GetPlayerCharacters().Count > 0, "the host has arrived");
+        }
+        game.Until(() => Hamlet.OwnOf(guest) != null, "it is back");
+        game.Run(12);
+        Assert.That(host.Manager.GetPlayerCharacters().Select(static player => player.CharacterName),
+            Is.EqualTo(new[] { "Ann", "Bob" }));
+    }
+
+    /// <summary>It waits for another's place, and then asks for one of its own.</summary>
+    [Test]
+    public void AConnectionGetsOneCharacter()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, guest, greedy) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Game.AddClient(isStarted: false));
+        greedy.Do(() =>
+        {
+            greedy.Manager.SelectedCharacter = hamlet.MakeCharacter("Bob");
+            greedy.Manager.StartClient();
+        });
+        game.Run(1);
+        greedy.Do(() => greedy.Manager.Client.Send(60001, writer =>
+        {
+            writer.UInt32(1);
+            hamlet.MakeCharacter("Cid").SerializeCharacterData(writer);
+        }));
+        game.Run(1);
+        guest.Do(guest.Manager.StopClient);
+        game.Run(2);
+        Assert.That(hamlet.Host.World.FindAll<BasePlayerCharacterEntity>(), Has.Count.EqualTo(2));
+    }
+
     [Test]
     public void AGuestRejoinsOnceItsOldConnectionHasTimedOut([Values] bool isBadLink, [Values] bool isFull)
     {

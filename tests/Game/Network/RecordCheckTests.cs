@@ -58,9 +58,11 @@ public class RecordCheckTests
         return guest.Manager.End == null;
     }
 
-    /// <summary>What older game data knew stays; of what there is once, the rest goes.</summary>
-    [Test]
-    public void AGuestBringsNoMoreThanTheRulesAllow()
+    /// <summary>What older game data knew stays; of what there is once, the rest goes. A worn horn raises the skill.</summary>
+    [TestCase(0, 2)]
+    [TestCase(1, 3)]
+    [TestCase(255, 7, Description = "more than anybody can wear")]
+    public void AGuestBringsNoMoreThanTheRulesAllow(int horns, int calls)
     {
         using var hamlet = new Hamlet(
             more: """
@@ -68,10 +70,13 @@ public class RecordCheckTests
                 <Skill name="Call" maxLevel="3">
                   <summon monsterEntity="Hare"><maxStack baseAmount="1" amountIncreaseEachLevel="0.5"/></summon>
                 </Skill>
+                <WeaponItem name="Horn" weaponType="Fists">
+                  <increaseSkillLevels><item skill="Call" level="2"/></increaseSkillLevels>
+                </WeaponItem>
                 """,
             prepare: static peer =>
             {
-                GameInstance.AddItems([peer.World.Asset<BaseItem>("Egg")]);
+                GameInstance.AddItems([peer.World.Asset<BaseItem>("Egg"), peer.World.Asset<BaseItem>("Horn")]);
                 GameInstance.AddSkills([peer.World.Asset<BaseSkill>("Call")]);
             });
         var guest = hamlet.Game.AddClient(isStarted: false);
@@ -81,7 +86,7 @@ public class RecordCheckTests
             var character = guest.Manager.SelectedCharacter!;
             character.Summons =
             [
-                .. Enumerable.Range(1, 9).Select(level => new CharacterSummon
+                .. Enumerable.Range(1, 40).Select(level => new CharacterSummon
                 {
                     type = level < 5 ? SummonType.Pet : SummonType.Skill,
                     dataId = level < 5 ? egg : call,
@@ -90,15 +95,18 @@ public class RecordCheckTests
                     summonRemainsDuration = 60,
                 }),
             ];
+            character.EquipItems =
+                [.. Enumerable.Range(0, horns).Select(static _ => CharacterItem.Create(BaseGameData.MakeDataId("Horn")))];
             character.Skills = [.. new[] { call, 7, 7, call }.Select(static id => CharacterSkill.Create(id, 1))];
             guest.Manager.StartClient();
         });
         hamlet.WaitFor(players: 2);
         var bob = hamlet.Find("Bob");
-        Assert.That(bob.Summons.Select(static summon => summon.level), Is.EqualTo(new[] { 4, 8, 9 }));
+        Assert.That(
+            bob.Summons.Select(static summon => summon.level), Is.EqualTo([4, .. Enumerable.Range(41 - calls, calls)]));
         Assert.That(
             bob.Skills.Select(static skill => skill.dataId), Is.EqualTo(new[] { BaseGameData.MakeDataId("Call"), 7 }));
-        Assert.That(hamlet.Host.World.FindAll<BaseMonsterCharacterEntity>(), Has.Count.EqualTo(3));
+        Assert.That(hamlet.Host.World.FindAll<BaseMonsterCharacterEntity>(), Has.Count.EqualTo(1 + calls));
     }
 
     [TestCase("another's id", ExpectedResult = false)]

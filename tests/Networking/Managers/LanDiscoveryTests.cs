@@ -10,13 +10,6 @@ public class LanDiscoveryTests
     {
         using var world = new World();
         using var entry = world.Enter();
-        LanDiscovery Make(ushort key, int port)
-        {
-            var discovery = new SceneObject("Discovery").Add<LanDiscovery>();
-            (discovery.broadcastPort, discovery.broadcastKey, discovery.Targets) = (port, key, [IPAddress.Loopback]);
-            return discovery;
-        }
-
         var host = Make(4711, port: 0);
         host.AdvertisedText = "{\"id\":\"a\"}";
         host.StartAdvertising();
@@ -33,5 +26,29 @@ public class LanDiscoveryTests
         guest.StartSearching();
         RealTime.Until(() => found != null, world.Frame);
         Assert.That(found, Is.EqualTo(host.AdvertisedText));
+    }
+
+    /// <summary>A search waits behind what others send, which may never end.</summary>
+    [Test]
+    public void ForeignDatagramsHoldUpNoFrame()
+    {
+        using var world = new World();
+        using var entry = world.Enter();
+        var host = Make(4711, port: 0);
+        host.StartAdvertising();
+        using var sender = new UdpClient(0, AddressFamily.InterNetwork);
+        for (int i = 0; i < 150; i++)
+            sender.Send([1], new IPEndPoint(IPAddress.Loopback, host.broadcastPort));
+        sender.Send(BitConverter.GetBytes(host.broadcastKey), new IPEndPoint(IPAddress.Loopback, host.broadcastPort));
+        world.Frame(0.1);
+        Assert.That(sender.Available, Is.Zero, "the rest waits for the next frame");
+        RealTime.Until(() => sender.Available > 0, world.Frame);
+    }
+
+    private static LanDiscovery Make(ushort key, int port)
+    {
+        var discovery = new SceneObject("Discovery").Add<LanDiscovery>();
+        (discovery.broadcastPort, discovery.broadcastKey, discovery.Targets) = (port, key, [IPAddress.Loopback]);
+        return discovery;
     }
 }

@@ -127,6 +127,37 @@ public class TurnTests
         Assert.That(handled, Is.EqualTo("0 1 2 3 4 5 6 7 8 9".Split(' ')));
     }
 
+    /// <summary>Two ask for much, leave and come back without a pause.</summary>
+    [Test]
+    public void OthersFromTheSameAddressKeepANewcomerOutForSecondsOnly()
+    {
+        using var game = Start(clients: 2);
+        Annoy(seconds: 5);
+        game.AddClient();
+        game.Run(0.1);
+        var newcomer = game.Server.Manager.Players.MaxBy(static player => player.ConnectionId)!;
+        Annoy(seconds: 1);
+        Assert.That(newcomer.IsReady, Is.False);
+        Annoy(seconds: 5);
+        Assert.That(newcomer.IsReady);
+
+        void Annoy(int seconds)
+        {
+            for (int i = 0; i < 2 * seconds; i++)
+            {
+                var vandal = game.Clients[i % 2];
+                Ask(vandal, seconds: 0.3, "");
+                game.Run(0.4);
+                vandal.Do(() =>
+                {
+                    vandal.Manager.StopClient();
+                    vandal.Manager.StartClient();
+                });
+                game.Run(0.1);
+            }
+        }
+    }
+
     private static void Ask(PeerWorld<NetGameManager> client, double seconds, string text) =>
         client.Manager.Client.Send(WORK, writer =>
         {

@@ -99,6 +99,17 @@ public class TransportTests
         Assert.That(log.Lines, Is.EqualTo(new[] { "ConnectionFailed" }));
     }
 
+    [Test]
+    public void ANameWithoutAnAddressIsToldApart([Values(Kind.Udp, Kind.WebSocket)] Kind kind)
+    {
+        Listener log = new();
+        using var client = Create(kind, log);
+        // Too long to be asked of any server.
+        client.Connect(new string('a', 64), 7770, [4]);
+        Until(() => log.Lines.Count > 0, client);
+        Assert.That(log.Lines, Is.EqualTo(new[] { "UnknownAddress" }));
+    }
+
     /// <summary>It answers pings meanwhile.</summary>
     [TestCase(0, Description = "nothing")]
     [TestCase(1, Description = "half a greeting")]

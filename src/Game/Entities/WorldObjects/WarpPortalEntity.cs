@@ -21,7 +21,12 @@ public class WarpPortalEntity : BaseGameEntity
     /// <summary>Euler angles in degrees.</summary>
     public Vector3 warpToRotation;
 
+    private readonly SyncField<bool> leadsToAnotherMap = new();
+
     public bool WarpsOnEntering => warpImmediatelyWhenEnter;
+
+    /// <summary>Clients know it too.</summary>
+    public bool LeadsToAnotherMap => leadsToAnotherMap.Value;
 
     /// <summary>On the server.</summary>
     public virtual void EnterWarp(BasePlayerCharacterEntity playerCharacterEntity) => CurrentGameManager.WarpCharacter(
@@ -32,6 +37,13 @@ public class WarpPortalEntity : BaseGameEntity
     {
         base.EntityAwake();
         ShowSignals(false);
+    }
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        if (IsServer)
+            leadsToAnotherMap.Value = warpToMapInfo != null && warpToMapInfo != CurrentGameManager.CurrentMapInfo;
     }
 
     protected override void OnZoneEnter(Collider other) => Enter(other.SceneObject);

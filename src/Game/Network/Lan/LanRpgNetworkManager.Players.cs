@@ -10,7 +10,8 @@ public partial class LanRpgNetworkManager
     private readonly OrderedDictionary<long, PendingCharacter> pendingSpawnPlayerCharacters = [];
 
     /// <summary>
-    /// Characters as they left the last map. They replace what guests send after a map change, which is stale.
+    /// Characters as they left the last map, until they are on this one. They replace what guests send after a map change,
+    /// which is stale.
     /// </summary>
     private readonly Dictionary<long, PlayerCharacterData> travellers = [];
 
@@ -24,7 +25,8 @@ public partial class LanRpgNetworkManager
         uint scene = SceneNumber;
         await World.NextFrame();
         // The client may have left meanwhile, or the scene has changed and it will send its data again.
-        if (scene != SceneNumber || GetPlayer(connectionId) is not { } player || playerCharacters.ContainsKey(connectionId))
+        if (scene != SceneNumber || GetPlayer(connectionId) is not { } player || playerCharacters.ContainsKey(connectionId)
+            || pendingSpawnPlayerCharacters.ContainsKey(connectionId))
             return false;
         if (Logs(NetLogLevel.Developer))
         {
@@ -49,17 +51,22 @@ public partial class LanRpgNetworkManager
     private bool Receive(NetPlayer player, ByteReader reader)
     {
         long connectionId = player.ConnectionId;
-        if (!travellers.Remove(connectionId, out var character))
+        if (!travellers.TryGetValue(connectionId, out var character))
         {
             character = ReadCharacter(reader);
             if (character == null || !player.IsLocal && character.Id == SelectedCharacter?.Id)
                 return Refuse(connectionId, "its character can't be read, or is the host's own");
         }
-        if (IsReadyToInstantiatePlayers && !playerCharactersById.ContainsKey(character.Id))
+        if (IsReadyToInstantiatePlayers && IsFree(character.Id, connectionId))
             return SpawnPlayerCharacter(connectionId, character);
-        pendingSpawnPlayerCharacters.TryAdd(connectionId, new PendingCharacter(character));
+        pendingSpawnPlayerCharacters.Add(connectionId, new PendingCharacter(character));
         return false;
     }
+
+    /// <summary>No other connection plays this character, or brings it along from the last map.</summary>
+    private bool IsFree(string characterId, long connectionId) =>
+        !playerCharactersById.ContainsKey(characterId)
+        && !travellers.Any(traveller => traveller.Value.Id == characterId && traveller.Key != connectionId);
 
     /// <summary>Null when the data is malformed.</summary>
     private static PlayerCharacterData? ReadCharacter(ByteReader reader)
@@ -82,7 +89,7 @@ public partial class LanRpgNetworkManager
             return;
         foreach (var (connectionId, pending) in pendingSpawnPlayerCharacters.ToArray())
         {
-            bool isFree = !playerCharactersById.ContainsKey(pending.Character.Id);
+            bool isFree = IsFree(pending.Character.Id, connectionId);
             pending.Deadline ??= World.RealTime + RECONNECT_WAIT_SECONDS;
             if (!isFree && World.RealTime < pending.Deadline)
                 continue;
@@ -136,6 +143,7 @@ public partial class LanRpgNetworkManager
             else
                 entity.CallAllOnRespawn();
             RegisterPlayerCharacter(entity);
+            travellers.Remove(connectionId);
             Parties.SendGroup(entity);
             Guilds.SendGroup(entity);
             return true;

@@ -65,16 +65,17 @@ public partial class LanRpgNetworkManager
         // Before SetMapInfo: a character's saved position depends on the current map.
         foreach (var (connectionId, character) in playerCharacters)
             travellers[connectionId] = character.CloneTo(new PlayerCharacterData());
-        foreach (var (connectionId, pending) in pendingSpawnPlayerCharacters)
-            travellers[connectionId] = pending.Character;
+        // Who waits for a place sends its character again.
         pendingSpawnPlayerCharacters.Clear();
         foreach (var traveller in travellers.Values)
+        {
             (traveller.CurrentMapName, traveller.CurrentPosition) = (mapInfo.Id, position);
+            traveller.CurrentRotation = rotation ?? traveller.CurrentRotation;
+        }
 
         SetMapInfo(mapInfo);
         teleportPosition = position;
         SelectedCharacter = travellers[host.ConnectionId];
-        SelectedCharacter.CurrentRotation = rotation ?? SelectedCharacter.CurrentRotation;
         TrySaveCharacter(SelectedCharacter);
         foreach (long connectionId in travellers.Keys)
             UnregisterPlayerCharacter(connectionId);

@@ -108,6 +108,21 @@ public class SaveSystemTests : RecordTest
         Assert.That(World.Files.List("abc*"), Is.EqualTo(new[] { "abc_storage.sav", "abc_world_Town.sav" }));
     }
 
+    /// <summary>A backup, or the copy that a cloud folder makes of a conflict.</summary>
+    [Test]
+    public void ACopyIsNeitherListedNorDeleted()
+    {
+        host.SavePersistentCharacterData();
+        foreach (string copy in (string[])["a backup.sav", "abc (1).sav"])
+            World.Files.ReplaceFile(copy, World.Files.Read("abc.sav"));
+        host.Gold = 5000;
+        host.SavePersistentCharacterData();
+        Assert.That(Game.SaveSystem.LoadCharacters().Select(static player => player.Gold), Is.EqualTo(new[] { 5000 }));
+        host.DeletePersistentCharacterData();
+        Assert.That(Game.SaveSystem.LoadCharacters(), Is.Empty);
+        Assert.That(World.Files.List("*"), Is.EqualTo(new[] { "a backup.sav", "abc (1).sav" }));
+    }
+
     [Test]
     public void WhatHasNotChangedIsNotWrittenAgain()
     {

@@ -80,6 +80,7 @@ public class DialogTests : UITest
     [TestCase(DisconnectReason.Dropped, ExpectedResult = "You have been kicked from server")]
     [TestCase(DisconnectReason.Rejected, ExpectedResult = "Connection rejected by server")]
     [TestCase(DisconnectReason.InvalidProtocol, ExpectedResult = "Invalid protocol")]
+    [TestCase(DisconnectReason.UnknownAddress, ExpectedResult = "There is no such address")]
     [TestCase((DisconnectReason)99, ExpectedResult = "Unknow")]
     public string ADisconnectShowsItsReason(DisconnectReason reason)
     {

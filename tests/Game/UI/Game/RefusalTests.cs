@@ -3,16 +3,17 @@ namespace Vantrel.Game.Tests.UI;
 /// <summary>What the rules refuse without a game message is explained on the HUD.</summary>
 public class RefusalTests
 {
-    [Test]
-    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads()
+    [TestCase("Candlewharf", "Reedmoor", true)]
+    [TestCase("GreywickKeep", null, false, Description = "to the camp, on the same map")]
+    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads(string map, string? destination, bool isTold)
     {
-        using var session = new Session(guests: 1);
+        using var session = new Session(guests: 1, map: map);
         var arch = session.Host.Do(() => session.Host.World.FindAll<WarpPortalEntity>()
-            .First(static portal => portal.warpToMapInfo?.Id == "Reedmoor").Transform.Position);
+            .First(portal => portal.warpToMapInfo?.Id == destination).Transform.Position);
         foreach (var seat in session.Seats)
             seat.OnServer(player => player.Teleport(arch + Vector3.UnitZ * 1.5f));
         session.Run(0.5);
-        Assert.That(session.Seats.Select(static seat => seat.Shows("Hints/Guest")), Is.EqualTo(new[] { false, true }));
+        Assert.That(session.Seats.Select(static seat => seat.Shows("Hints/Guest")), Is.EqualTo(new[] { false, isTold }));
     }
 
     /// <summary>The windows themselves say so.</summary>

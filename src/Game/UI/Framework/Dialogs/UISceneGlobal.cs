@@ -108,6 +108,7 @@ public sealed class UISceneGlobal : Component
             DisconnectReason.Dropped => UITextKeys.UI_ERROR_KICKED_FROM_SERVER,
             DisconnectReason.Rejected => UITextKeys.UI_ERROR_CONNECTION_REJECTED,
             DisconnectReason.InvalidProtocol => UITextKeys.UI_ERROR_INVALID_PROTOCOL,
+            DisconnectReason.UnknownAddress => UITextKeys.UI_ERROR_UNKNOWN_ADDRESS,
             _ => null,
         };
         string text = key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value);

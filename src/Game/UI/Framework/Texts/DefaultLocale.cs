@@ -108,6 +108,7 @@ public static class DefaultLocale
         { UI_ERROR_REMOTE_CONNECTION_CLOSE, "Server has been closed" },
         { UI_ERROR_INVALID_PROTOCOL, "Invalid protocol" },
         { UI_ERROR_HOST_UNREACHABLE, "Host unreachable" },
+        { UI_ERROR_UNKNOWN_ADDRESS, "There is no such address" },
         { UI_ERROR_CONNECTION_TIMEOUT, "Connection timeout" },
         { UI_ERROR_USER_NOT_FOUND, "User not found" },
         { UI_ERROR_ITEM_NOT_FOUND, "Item not found" },

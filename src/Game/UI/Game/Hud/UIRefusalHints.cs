@@ -9,7 +9,7 @@ public sealed class UIRefusalHints : Component
     /// <summary>While the preview of a building follows the pointer.</summary>
     public SceneObject? placingSign;
 
-    /// <summary>For a LAN guest at a portal or a ferry: only the host changes the map.</summary>
+    /// <summary>For a LAN guest at a portal or a ferry to another map: only the host changes it.</summary>
     public SceneObject? guestSign;
     public UINpcDialog? npcDialog;
 
@@ -35,6 +35,8 @@ public sealed class UIRefusalHints : Component
     }
 
     private bool WantsToTravel(BasePlayerCharacterController controller) =>
-        controller is BaseCursorCharacterController { ActivatableEntityDetector.warpPortals.Count: > 0 }
-        || npcDialog is { Data: NpcDialog { type: NpcDialogType.Warp } } && npcDialog.IsVisible();
+        controller is BaseCursorCharacterController { ActivatableEntityDetector.warpPortals: var portals }
+            && portals.Exists(static portal => portal.LeadsToAnotherMap)
+        || npcDialog is { Data: NpcDialog { type: NpcDialogType.Warp } page } && npcDialog.IsVisible()
+            && page.warpMap != BaseGameNetworkManager.Singleton.CurrentMapInfo;
 }
