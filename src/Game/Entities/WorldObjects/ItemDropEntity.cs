@@ -144,9 +144,14 @@ public class ItemDropEntity : BaseGameEntity
             int count = PhysicUtils.SortedRaycastNonAlloc3D(
                 from, way, hits, way.Length(), GameInstance.Singleton.GetItemDropGroundDetectionLayerMask(),
                 TriggerMode.Ignore);
-            // A structure that is torn down is no ground for what falls out of it.
-            return hits.Take(count).Where(hit => hit.Collider.SceneObject.GetInParents<BaseGameEntity>() != dropper)
-                .Select(static hit => (Vector3?)hit.Point).FirstOrDefault();
+            foreach (var hit in hits.AsSpan(0, count))
+            {
+                // A structure that is torn down goes, and a vehicle drives off.
+                var entity = hit.Collider.SceneObject.GetInParents<BaseGameEntity>();
+                if (entity != dropper && entity is not VehicleEntity)
+                    return hit.Point;
+            }
+            return null;
         }
     }
 

@@ -4,8 +4,8 @@ using Vantrel.Game.Tests.UI;
 namespace Vantrel.Game.Tests.Control;
 
 /// <summary>
-/// Random keys steer every body over the real maps, in the same ways each time. Another seed gives other ways, 0 a new one,
-/// and more seconds make it longer: <c>dotnet test tests/Game --filter RandomWalk --
+/// Random keys steer every body over the real maps, in the same ways each time. Another seed leads them elsewhere, 0 draws a
+/// new one, and more seconds make it longer: <c>dotnet test tests/Game --filter RandomWalk --
 /// 'TestRunParameters.Parameter(name="walkSeed", value="0")'
 /// 'TestRunParameters.Parameter(name="walkSeconds", value="1800")'</c>
 /// </summary>
