@@ -253,9 +253,11 @@ public class MovementTests
     }
 
     [Test]
-    public void WhatOnlyWadesStopsBeforeDeepWaterButCanLeaveIt([Values("Capsule", "Rigid")] string kind)
+    public void WhatOnlyWadesStopsBeforeDeepWaterButCanLeaveIt(
+        [Values("Capsule", "Rigid")] string kind, [Values(5, 30)] int framesASecond)
     {
         using var game = Course.Start();
+        game.FrameSeconds = 1.0 / framesASecond;
         // The lake begins at 12 and is 6 deep.
         var walker = Course.Spawn(game, kind, new Vector3(5, 0, 0));
         ((BaseWalkingMovement)walker.Movement!).wadingDepth = 1;
