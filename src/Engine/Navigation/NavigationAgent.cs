@@ -11,6 +11,9 @@ public sealed class NavigationAgent : Component
     /// </summary>
     private const float LEEWAY = 0.35f;
 
+    /// <summary>Metres. After a long frame it takes several steps, or one would reach over the edge of the mesh.</summary>
+    private const float LONGEST_STEP = 0.3f;
+
     private readonly List<Vector3> corners = [];
     private readonly PathGoal goal = new();
     private int next;
@@ -149,7 +152,10 @@ public sealed class NavigationAgent : Component
         // Only the speed is accelerated: inertia in the direction would overshoot every corner.
         float pace = MathEx.MoveTowards(Velocity.Length(), desired.Length(), acceleration * seconds);
         Velocity = MathEx.Normalize(desired == default ? Velocity : desired) * pace;
-        Step(MathEx.ClampLength(Velocity * seconds, farthest));
+        var way = MathEx.ClampLength(Velocity * seconds, farthest);
+        int steps = Math.Max(1, (int)MathF.Ceiling(way.Length() / LONGEST_STEP));
+        for (int i = 0; i < steps; i++)
+            Step(way / steps);
         if (updateRotation && Velocity.LengthSquared() > 1e-4f)
             Transform.Rotation =
                 MathEx.TurnTowards(Transform.Rotation, MathEx.LookRotation(Velocity), angularSpeed * seconds);

@@ -10,7 +10,8 @@ internal sealed class WalkMap
     public const float REACH = 2;
 
     /// <summary>
-    /// In place of a rectangle: a floor that doesn't belong to the mesh, because of walls alone. Beside drops there is none.
+    /// In place of a rectangle: a floor that doesn't belong to the mesh, because walls are near or its region is too small.
+    /// Beside drops there is none.
     /// </summary>
     public const int NARROW = -3;
 

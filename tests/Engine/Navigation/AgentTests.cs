@@ -42,7 +42,7 @@ public class AgentTests
 
     /// <summary>A held key steers. The navigation mesh ends half a metre before walls and drops alike.</summary>
     [Test]
-    public void ASteeredCapsuleSlidesAlongAWallButStopsAtADrop()
+    public void ASteeredCapsuleSlidesAlongAWallButStopsAtADrop([Values(4, 10, 60)] int framesASecond)
     {
         level.Box(new Vector3(0, -1, 0), new Vector3(20, 2, 20));
         level.Box(new Vector3(0, 1, 0), new Vector3(3, 2, 3), new Vector3(0, 30, 0));
@@ -50,10 +50,11 @@ public class AgentTests
         var agent = level.Put<NavigationAgent>(new Vector3(-4, 0, 0.4f));
         agent.Capsule = agent.SceneObject.Add<CapsuleController>();
         agent.Capsule.SetShape(0.35f, 1.7f, new Vector3(0, 0.85f, 0));
-        for (int i = 0; i < 60 * 6; i++)
+        agent.speed = 7;
+        for (int i = 0; i < framesASecond * 6; i++)
         {
             agent.Steer(Vector3.UnitX);
-            level.World.Frame(1 / 60.0);
+            level.World.Frame(1.0 / framesASecond);
         }
         Assert.That(agent.Transform.Position.X, Is.InRange(9, 10));
     }

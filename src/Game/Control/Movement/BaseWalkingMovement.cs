@@ -285,9 +285,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     /// <summary>Slower backwards, and no farther than the next corner of the path.</summary>
     protected float LimitSpeed(float speed, Vector3 direction, float deltaTime)
     {
-        // Whatever has got into deep water may leave it.
-        if (wadingDepth > 0 && !IsTooDeep(Transform.Position)
-            && IsTooDeep(Transform.Position + direction * CacheCapsuleCollider.radius))
+        // Whatever has got into deep water may leave it. After a long frame a step is longer than the body.
+        float ahead = MathF.Max(CacheCapsuleCollider.radius, speed * deltaTime);
+        if (wadingDepth > 0 && !IsTooDeep(Transform.Position) && IsTooDeep(Transform.Position + direction * ahead))
             return 0;
         if (MathEx.Angle(direction, Transform.Forward) > BACKWARD_ANGLE)
             speed *= backwardMoveSpeedRate;

@@ -147,6 +147,7 @@ public abstract partial class BaseCharacterEntity
         exp.Changed += OnExpChange;
         currentHp.Changed += OnCurrentHpChange;
         currentMp.Changed += OnCurrentMpChange;
+        currentStamina.Changed += CatchBreath;
         currentFood.Changed += OnCurrentFoodChange;
         currentWater.Changed += OnCurrentWaterChange;
         equipWeaponSet.Changed += OnEquipWeaponSetChange;

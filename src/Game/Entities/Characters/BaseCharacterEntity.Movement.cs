@@ -21,12 +21,7 @@ public abstract partial class BaseCharacterEntity
 
     public override bool CanMove() => !this.IsDead() && !this.GetCaches().DisallowMove;
 
-    public override bool CanSprint()
-    {
-        // With the first point of stamina it would sprint for a second and fall back again, over and over.
-        isOutOfBreath = CurrentStamina <= 0 || isOutOfBreath && CurrentStamina < BREATH * MaxStamina;
-        return CanCrouch() && !isOutOfBreath;
-    }
+    public override bool CanSprint() => CanCrouch() && !isOutOfBreath;
 
     public override bool CanCrouch() =>
         (MovementState & (MovementState.IsGrounded | MovementState.IsUnderWater)) == MovementState.IsGrounded;
@@ -74,4 +69,8 @@ public abstract partial class BaseCharacterEntity
         landing = null;
         SetTargetEntity(null);
     }
+
+    /// <summary>With the first point of stamina it would sprint for a second and fall back again, over and over.</summary>
+    private void CatchBreath(bool isInitial, int stamina) =>
+        isOutOfBreath = stamina <= 0 || isOutOfBreath && stamina < BREATH * MaxStamina;
 }

@@ -5,7 +5,8 @@ namespace Vantrel.Game.Entities;
 /// </summary>
 public class ItemDropEntity : BaseGameEntity
 {
-    private const float GROUND_DETECTION_Y_OFFSETS = 3;
+    /// <summary>Metres over the dropper's feet from which a thing falls.</summary>
+    private const float FALL_HEIGHT = 1;
     private const float GROUND_DETECTION_DISTANCE = 30;
     private const int FIND_GROUND_RAYCAST_HIT_SIZE = 10;
 
@@ -103,10 +104,10 @@ public class ItemDropEntity : BaseGameEntity
         var game = GameInstance.Singleton;
         float x = game.World.Random.Float(-game.dropDistance, game.dropDistance);
         float z = game.World.Random.Float(-game.dropDistance, game.dropDistance);
-        var offset = game.dimensionType == DimensionType.Dimension2D
-            ? new Vector3(x, z, 0)
-            : new Vector3(x, GROUND_DETECTION_Y_OFFSETS, z);
-        return DropItem(dropper.Transform.Position + offset, GameplayUtils.GetRandomRotation(), item, looters);
+        var place = game.dimensionType == DimensionType.Dimension2D
+            ? dropper.Transform.Position + new Vector3(x, z, 0)
+            : FindPlace(dropper, new Vector3(x, 0, z));
+        return Spawn(place, GameplayUtils.GetRandomRotation(), item, looters);
     }
 
     public static ItemDropEntity? DropItem(
@@ -120,6 +121,38 @@ public class ItemDropEntity : BaseGameEntity
                 game.GetItemDropGroundDetectionLayerMask());
         }
         return Spawn(position, rotation, item, looters);
+    }
+
+    /// <summary>Beside the dropper, or at its feet where something bars the way or the ground lies out of reach.</summary>
+    private static Vector3 FindPlace(BaseGameEntity dropper, Vector3 aside)
+    {
+        float reach = GameInstance.Singleton.pickUpItemDistance;
+        var feet = dropper.Transform.Position;
+        // From a boat nobody reaches the ground of a lake: there it floats.
+        if (FindGround(feet) is { } ground
+            && (feet.Y - ground.Y <= reach || !dropper.MovementState.Has(MovementState.IsUnderWater)))
+            feet = ground;
+        bool isFree = Meet(feet + Vector3.UnitY * FALL_HEIGHT, aside) == null;
+        return isFree && FindGround(feet + aside) is { } beside && feet.Y - beside.Y <= reach ? beside : feet;
+
+        Vector3? FindGround(Vector3 place) =>
+            Meet(place + Vector3.UnitY * FALL_HEIGHT, -Vector3.UnitY * GROUND_DETECTION_DISTANCE);
+
+        Vector3? Meet(Vector3 from, Vector3 way)
+        {
+            var hits = new RaycastHit[FIND_GROUND_RAYCAST_HIT_SIZE];
+            int count = PhysicUtils.SortedRaycastNonAlloc3D(
+                from, way, hits, way.Length(), GameInstance.Singleton.GetItemDropGroundDetectionLayerMask(),
+                TriggerMode.Ignore);
+            foreach (var hit in hits.AsSpan(0, count))
+            {
+                // A structure that is torn down goes, and a vehicle drives off.
+                var entity = hit.Collider.SceneObject.GetInParents<BaseGameEntity>();
+                if (entity != dropper && entity is not VehicleEntity)
+                    return hit.Point;
+            }
+            return null;
+        }
     }
 
     private static ItemDropEntity? Spawn(

@@ -253,9 +253,11 @@ public class MovementTests
     }
 
     [Test]
-    public void WhatOnlyWadesStopsBeforeDeepWater([Values("Capsule", "Rigid")] string kind)
+    public void WhatOnlyWadesStopsBeforeDeepWaterButCanLeaveIt(
+        [Values("Capsule", "Rigid")] string kind, [Values(5, 30)] int framesASecond)
     {
         using var game = Course.Start();
+        game.FrameSeconds = 1.0 / framesASecond;
         // The lake begins at 12 and is 6 deep.
         var walker = Course.Spawn(game, kind, new Vector3(5, 0, 0));
         ((BaseWalkingMovement)walker.Movement!).wadingDepth = 1;
@@ -265,6 +267,10 @@ public class MovementTests
         game.Server.Do(() => walker.KeyMovement(-Vector3.UnitX, MovementState.Forward));
         game.Run(1);
         Assert.That(walker.Transform.Position.X, Is.LessThan(10));
+
+        game.Server.Do(() => walker.Teleport(new Vector3(15, 0, 0)));
+        game.Run(2);
+        Assert.That(walker.Transform.Position.X, Is.LessThan(12), "it may leave deep water");
     }
 
     [Test]

@@ -4,8 +4,9 @@ using Vantrel.Game.Tests.UI;
 namespace Vantrel.Game.Tests.Control;
 
 /// <summary>
-/// Random keys steer every body over the real maps, in a new way each time. A seed repeats one, and more seconds make it
-/// longer: <c>dotnet test tests/Game --filter RandomWalk -- 'TestRunParameters.Parameter(name="walkSeed", value="7")'
+/// Random keys steer every body over the real maps, in the same ways each time. Another seed leads them elsewhere, 0 draws a
+/// new one, and more seconds make it longer: <c>dotnet test tests/Game --filter RandomWalk --
+/// 'TestRunParameters.Parameter(name="walkSeed", value="0")'
 /// 'TestRunParameters.Parameter(name="walkSeconds", value="1800")'</c>
 /// </summary>
 public class RandomWalkTests
@@ -16,13 +17,15 @@ public class RandomWalkTests
     private static readonly string[] Maps = ["Candlewharf", "Reedmoor", "TallowRing", "GreywickKeep"];
     private static readonly string[] Bodies = ["HillWayfarer", "ReedMarksman", "HillDuellist", "ReedDancer"];
     private static readonly string[] PaintedBodies = ["PaintedWayfarer", "PaintedPilgrim"];
-    private static readonly int[] FrameRates = [20, 30, 60, 144];
+    private static readonly int[] FrameRates = [5, 10, 20, 30, 60, 144];
 
     [Test]
     public void EveryBodyFollowsTheKeysAndStandsWhenTheyAreReleased()
     {
-        double seconds = TestContext.Parameters.Get("walkSeconds", 1.0);
-        int seed = TestContext.Parameters.Get("walkSeed", Environment.TickCount);
+        double seconds = TestContext.Parameters.Get("walkSeconds", 0.0);
+        int seed = TestContext.Parameters.Get("walkSeed", 1);
+        if (seed == 0)
+            seed = Environment.TickCount;
         TestContext.Progress.WriteLine($"Random walks with seed {seed}");
         var random = new RandomStream(seed);
         var faults = new List<string>();

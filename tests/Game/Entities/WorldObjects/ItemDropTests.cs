@@ -34,6 +34,22 @@ public class ItemDropTests
             .Where(who => peer.CopyOf(drop).IsAbleToLoot(peer.CopyOf(who.Item2))).Select(who => who.Item1)));
     }
 
+    [TestCase("1.5 3 0", "2 6 9", 0, ExpectedResult = "0", Description = "beside a house")]
+    [TestCase("0 2.5 0", "9 0.1 9", 0, ExpectedResult = "0", Description = "below an awning")]
+    [TestCase("0 2.5 0", "9 0.1 9", 0.7f, ExpectedResult = "0", Description = "in a jump below it")]
+    [TestCase("-1.9 1.5 0", "4 3 9", 3, ExpectedResult = "3", Description = "on the edge of a quay")]
+    [TestCase("1.5 0.25 0", "2 0.5 9", 0, ExpectedResult = "0 0.5", Description = "beside a step")]
+    public string WhatIsDroppedLiesInReach(string solid, string size, float height)
+    {
+        using var arena = Start(out var ann, out _, $"""
+            <object name="Solid" position="{solid}"><BoxCollider size="{size}"/></object>
+            """);
+        ann.Transform.Position = Vector3.UnitY * height;
+        return arena.Game.Server.Do(() => string.Join(' ', Enumerable.Range(0, 40)
+            .Select(_ => MathF.Round(ItemDropEntity.DropItem(ann, Tallow, [])!.Transform.Position.Y, 1))
+            .Distinct().Order()));
+    }
+
     [Test]
     public void ADropShowsWhatItIsUntilSomebodyTakesIt()
     {

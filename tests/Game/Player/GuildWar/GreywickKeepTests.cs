@@ -38,6 +38,8 @@ public class GreywickKeepTests
         session.Run(0.2);
         string said = ann.Do(static () => UIChatHandler.ChatMessages[^1].message);
         Assert.That(said, Is.EqualTo("Wicks nimmt Burg Graudocht ein!"));
+        session.Run(10);
+        Assert.That(ann.World.FindAll<GuildWarCastleHeart>(), Is.Empty, "its loot is still to be taken");
 
         var arch = ann.World.FindAll<WarpPortalEntity>().Single(static portal => portal.warpToMapInfo == null);
         ann.OnServer(player => player.Teleport(arch.Transform.Position + new Vector3(0, 0, 2)));
