@@ -20,6 +20,7 @@ internal sealed class FadingPainter(
     private readonly GpuProgram skinnedBack = new("figures' old depth", Shaders.SKINNED_DEPTH, Shaders.KEPT_DEPTH);
     private readonly List<(float Distance, SceneObject Fader)> parts = [];
     private readonly List<(float Distance, SceneObject Fader)> nearestFirst = [];
+    private readonly HashSet<SceneObject> found = [];
     private uint kept;
     private (int Width, int Height) keptSize;
 
@@ -88,12 +89,13 @@ internal sealed class FadingPainter(
     {
         parts.Clear();
         nearestFirst.Clear();
+        found.Clear();
         things.CollectFading(parts);
         figures.CollectFading(parts);
         parts.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         foreach (var part in parts)
         {
-            if (!nearestFirst.Exists(known => known.Fader == part.Fader))
+            if (found.Add(part.Fader))
                 nearestFirst.Add(part);
         }
     }
