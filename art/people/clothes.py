@@ -19,13 +19,13 @@ def trunk(part, colour, grow=0.0, low=0, high=9, seg=12, **more):
     part.loft([ring((0, y, z), a + grow, b + grow, colour, torso_w, p=p, **more) for z, y, a, b, p in TRUNK[low:high]], seg, (False, False))
 
 
-def skirt(part, colour, trim, hem, grow=0.0, flare=1.0, slit=.05, inside=None, band=.026, seg=12, weights=skirt_w, bell=.8):
-    """From the belt to the hem, lined on the inside."""
+def skirt(part, colour, trim, hem, grow=0.0, flare=1.0, slit=.05, inside=None, band=.026, seg=12, weights=skirt_w, bell=.8, bends=(.3, .65)):
+    """From the belt to the hem, lined on the inside. bends: where it can bend, as shares of its length."""
     drop = .965 - hem
     cut = lambda k: lambda a: (0, 0, k * max(0, math.cos(a + math.pi / 2)) ** 6)
     at = lambda t: (.122 + grow + .086 * flare * t ** bell * (drop / .26) ** .5, .094 + grow + .084 * flare * t ** bell * (drop / .26) ** .5)
     rows = []
-    for t, c in ((0, colour), (.3, colour), (.65, colour), (1 - band / drop, trim), (1, trim)):
+    for t, c in ((0, colour), *((t, colour) for t in bends), (1 - band / drop, trim), (1, trim)):
         a, b = at(t)
         rows.append(ring((0, .004 * t, .965 - drop * t), a, b, c, weights, p=2.2, off=cut(slit * t * t)))
     part.loft(rows, seg, (False, False))
@@ -91,11 +91,17 @@ def smock(colour, trim, hem=.3, neckcloth=None, cord='#b99a5c'):
     part, c, t = Part(), rgb(colour), rgb(trim)
 
     def w(p):
-        k = max(0, min(1, (.95 - p.z) / .4)) * .55
-        left = max(0, min(1, .5 + p.x / .3))
-        return {'Hips': 1 - k, 'LeftUpperLeg': k * left, 'RightUpperLeg': k * (1 - left)}
+        # Each half goes all the way with its leg, or the leg would come through.
+        legs, left = max(0, min(1, (.95 - p.z) / .16)), max(0, min(1, .5 + p.x / .14))
+        shin = max(0, min(1, (.52 - p.z) / .12)) * .8
+        return {'Hips': 1 - legs, **{side + bone: legs * half * share for side, half in (('Left', left), ('Right', 1 - left))
+                                     for bone, share in (('UpperLeg', 1 - shin), ('LowerLeg', shin))}}
     trunk(part, c)
-    skirt(part, c, t, hem, .012, slit=0, flare=.92, band=.05, weights=w, bell=.5)
+    skirt(part, c, t, hem, .012, slit=0, flare=.92, band=.05, weights=w, bell=.5, bends=(.2, .45, .7))
+    # Wide legs of the same wool below it, which pass for folds where a leg comes through, as when both cross.
+    leg = Part()
+    leg.loft([ring((.1, 0, z), a, b, c, leg_w) for z, a, b in ((.82, .084, .092), (.66, .081, .087), (.47, .091, .097), (hem + .02, .092, .098))], 8, (False, False))
+    part.add(leg, leg.mirrored())
     belt(part, rgb(cord), None)
     sleeves(part, c, t, .42, .004, 2.2)
     if neckcloth:

@@ -113,7 +113,7 @@ def dressed(garment, *over):
 
 def steward():
     """Marda Tallowhand: sleeves up, keys at the belt, a wax-yellow shawl."""
-    g = dressed(c.smock('#7c4a3e', '#e2b45c', .34), lambda p: c.apron(p, '#e6dbc0', bib=False), lambda p: c.cape(p, '#d8a94e', '#a5573c', 1.19, .022))
+    g = dressed(c.smock('#7c4a3e', '#e2b45c', .34), lambda p: c.apron(p, '#e6dbc0', .032, bib=False), lambda p: c.cape(p, '#d8a94e', '#a5573c', 1.19, .022))
     return person('Hillfolk', 'Bun', '#9a5a33', g, mood=.8)
 
 
@@ -137,7 +137,7 @@ def smith():
 
 def weaver():
     """Iva Threadle: five colours and a row of spools."""
-    g = dressed(c.smock('#4f7f86', '#d9b070', .3, '#a5573c'), lambda p: c.apron(p, '#b4503a', .01, .5, False), spools)
+    g = dressed(c.smock('#4f7f86', '#d9b070', .3, '#a5573c'), lambda p: c.apron(p, '#b4503a', .032, .5, False), spools)
     return person('Reedfolk', 'Braid', '#33312f', g, mood=.5)
 
 
@@ -181,7 +181,7 @@ PEOPLE = dict(Marda=steward, Quill=widow, Nell=chandler, Osk=smith, Iva=weaver, 
               Villager1=lambda: person('Hillfolk', 'Cropped', '#6b4a30', c.shirt(*SHIRTS['Madder']), mood=.4),
               Villager2=lambda: person('Reedfolk', 'Bob', '#3a3230', dressed(c.smock('#7d8c5a', '#e6d3a4', .36, '#cf9b3f')), mood=.6),
               Villager3=lambda: person('Reedfolk', 'Tousled', '#57452f', dressed(c.shirt(*SHIRTS['Slate'][:2], None), lambda p: c.cape(p, '#7a6a48', '#d6b566', 1.14, .012)), extras=(c.reed_hat(),)),
-              Villager4=lambda: person('Hillfolk', None, '#b0703c', dressed(c.smock('#5c6672', '#cdbf9f', .3), lambda p: c.apron(p, '#d9cdb0')), extras=(c.kerchief('#8fa36a'),), mood=.3),
+              Villager4=lambda: person('Hillfolk', None, '#b0703c', dressed(c.smock('#5c6672', '#cdbf9f', .3), lambda p: c.apron(p, '#d9cdb0', .032)), extras=(c.kerchief('#8fa36a'),), mood=.3),
               Villager5=lambda: person('Hillfolk', 'Tonsure', '#8d7f70', c.shirt(*SHIRTS['Fleece']), whiskers='Full', old=True, mood=.5),
               Villager6=lambda: person('Reedfolk', 'Tail', '#8a4a28', c.shirt(*SHIRTS['Teal']), whiskers='Chops'))
 
@@ -208,7 +208,8 @@ def build(out):
     for name, (plain, fine) in dict(WatchCap=c.watch_cap(), WatchCoat=c.coat(), WatchBoots=c.boots()).items():
         save(f'{out}/worn/{name}.glb', {name: plain, name + 'Fine': fine}, .35)
     for name, make in c.CLASS_COATS.items():
-        save(f'{out}/worn/{name}.glb', {name: make()}, .35)
+        # With fewer bends the robe wouldn't cover the legs.
+        save(f'{out}/worn/{name}.glb', {name: make()}, .72 if name == 'LampRobe' else .35)
     glb.write(f'{out}/worn/Lantern.glb', dict(Lantern=back_lantern()), ao=.4, reach=.1)
 
 

@@ -13,7 +13,8 @@ internal sealed class FigurePainter(MeshStore meshes)
     public void Clear() => parts.Clear();
 
     /// <param name="opacity">Opacity, from 0 to 1.</param>
-    public void Add(SkinnedMeshRenderer renderer, in SceneView view, float opacity)
+    /// <param name="fader">The object with which it fades; null when it is solid.</param>
+    public void Add(SkinnedMeshRenderer renderer, in SceneView view, float opacity, SceneObject? fader)
     {
         if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length
             || !renderer.bones[0].IsAlive())
@@ -22,7 +23,7 @@ internal sealed class FigurePainter(MeshStore meshes)
         // Whatever the pose, a figure stays about as near to its root as its mesh is.
         float radius = (mesh.Bounds.Center.Length() + mesh.Bounds.Size.Length() / 2) * root.Scale.Y;
         if (view.Sees(root.Position, radius))
-            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye), opacity));
+            parts.Add(new Part(renderer, mesh, root, Vector3.DistanceSquared(root.Position, view.Eye), opacity, fader));
     }
 
     /// <summary>Front to back, to reduce overdraw.</summary>
@@ -32,13 +33,16 @@ internal sealed class FigurePainter(MeshStore meshes)
             : a.Root.SceneObject.InstanceId.CompareTo(b.Root.SceneObject.InstanceId));
 
     /// <param name="isTransparent">Draws only the transparent parts, or only the opaque ones.</param>
-    public void Draw(GpuProgram program, float detailReach, bool isTransparent)
+    /// <param name="fader">Draws only what fades with this object; null for all that doesn't fade.</param>
+    public void Draw(GpuProgram program, float detailReach, bool isTransparent, SceneObject? fader = null)
     {
         program.Use();
         Transform? root = null;
         int skeleton = -1;
         foreach (ref var part in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts))
         {
+            if (part.Fader != fader)
+                continue;
             var material = part.Renderer.materials.Count > 0 ? part.Renderer.materials[0] : MeshStore.Plain;
             float alpha = material.color.A * part.Opacity;
             if (alpha < 1 != isTransparent || alpha <= 0)
@@ -53,6 +57,15 @@ internal sealed class FigurePainter(MeshStore meshes)
             program.Set("uTint", new Vector4(material.color.R, material.color.G, material.color.B, alpha));
             program.Set("uGlow", material.glow);
             drawn.Gpu.Draw();
+        }
+    }
+
+    public void CollectFading(List<(float Distance, SceneObject Fader)> fading)
+    {
+        foreach (var part in parts)
+        {
+            if (part.Fader != null)
+                fading.Add((MathF.Sqrt(part.Distance), part.Fader));
         }
     }
 
@@ -87,5 +100,5 @@ internal sealed class FigurePainter(MeshStore meshes)
     }
 
     private readonly record struct Part(
-        SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance, float Opacity);
+        SkinnedMeshRenderer Renderer, Mesh Mesh, Transform Root, float Distance, float Opacity, SceneObject? Fader);
 }

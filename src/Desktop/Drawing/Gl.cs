@@ -14,6 +14,7 @@ internal static partial class Gl
     private const int COMPARE_FUNCTION = 0x884D;
     private const int COMPARE_WITH_TEXTURE = 0x884E;
     private const int LESS_OR_EQUAL = 0x0203;
+    private const int ALWAYS = 0x0207;
 
     static Gl()
     {
@@ -47,6 +48,17 @@ internal static partial class Gl
     [LibraryImport("gl", EntryPoint = "glFinish")]
     public static partial void Finish();
 
+    /// <summary>Copies this area of the bound framebuffer's depth to the same place in the texture.</summary>
+    public static void CopyDepth(uint texture, int x, int y, int width, int height)
+    {
+        Rlgl.EnableTexture(texture);
+        CopyToTexture(TEXTURE_2D, 0, x, y, x, y, width, height);
+        Rlgl.DisableTexture();
+    }
+
+    /// <param name="isOn">Off, what is drawn replaces the depth, however far away it is.</param>
+    public static void CompareDepth(bool isOn) => SetDepthFunction(isOn ? LESS_OR_EQUAL : ALWAYS);
+
     /// <summary>Turns on depth comparison and linear filtering, for sampling as a shadow map.</summary>
     public static void CompareDepth(uint texture)
     {
@@ -57,6 +69,13 @@ internal static partial class Gl
         SetTexture(TEXTURE_2D, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.DisableTexture();
     }
+
+    [LibraryImport("gl", EntryPoint = "glCopyTexSubImage2D")]
+    private static partial void CopyToTexture(
+        int target, int level, int toX, int toY, int x, int y, int width, int height);
+
+    [LibraryImport("gl", EntryPoint = "glDepthFunc")]
+    private static partial void SetDepthFunction(int function);
 
     [LibraryImport("gl", EntryPoint = "glGetString")]
     private static partial nint GetText(int name);

@@ -13,6 +13,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly MeshStore meshes = new();
     private readonly ThingPainter things;
     private readonly FigurePainter figures;
+    private readonly FadingPainter fading;
     private readonly LandPainter land = new();
     private readonly WaterPainter waters = new();
     private readonly EffectPainter effects = new();
@@ -41,6 +42,7 @@ internal sealed class ScenePainter : IDisposable
         this.textures = textures;
         things = new ThingPainter(meshes);
         figures = new FigurePainter(meshes);
+        fading = new FadingPainter(things, figures, copiedDepth, skinnedDepth, veil);
         sprites = new SpritePainter(textures);
     }
 
@@ -100,6 +102,7 @@ internal sealed class ScenePainter : IDisposable
         land.Dispose();
         waters.Dispose();
         effects.Dispose();
+        fading.Dispose();
         sprites.Dispose();
         disc.Dispose();
         shadows?.Dispose();
@@ -158,7 +161,7 @@ internal sealed class ScenePainter : IDisposable
             view = view.Flipped();
             GpuCalls.Do(() => Rlgl.SetCullFace(0));
         }
-        DrawScene(world, camera, view, hasShadows);
+        DrawScene(world, camera, view, area, hasShadows);
         GpuCalls.Do(() => Rlgl.SetCullFace(1));
         EndScene(world);
         if (isSupersampled)
@@ -169,9 +172,9 @@ internal sealed class ScenePainter : IDisposable
         }
     }
 
-    private void DrawScene(World world, Camera camera, in SceneView view, bool hasShadows)
+    private void DrawScene(World world, Camera camera, in SceneView view, Rect area, bool hasShadows)
     {
-        Collect(world, view);
+        Collect(world, view, canFade: true);
         var (figureProgram, thingProgram) = hasShadows ? (skinnedShadowed!, copiedShadowed!) : (skinned, copied);
         foreach (var program in (ReadOnlySpan<GpuProgram>)[figureProgram, thingProgram])
         {
@@ -196,7 +199,7 @@ internal sealed class ScenePainter : IDisposable
             DrawDiscs(view);
         waters.Draw(world, light, view);
         things.DrawVeils(veil, light, view);
-        things.DrawFading(thingProgram);
+        fading.Draw(figureProgram, thingProgram, quality.DetailReach, view, light, area);
         things.DrawTransparent(thingProgram);
         figures.Draw(figureProgram, quality.DetailReach, isTransparent: true);
         var paper = Hour == null ? world.Rendering.AmbientColor : light.Day.OnPaper;
@@ -209,7 +212,8 @@ internal sealed class ScenePainter : IDisposable
             shadows!.Unbind();
     }
 
-    private void Collect(World world, in SceneView view)
+    /// <param name="canFade">Off for shadows, which stay as they are until the object is gone.</param>
+    private void Collect(World world, in SceneView view, bool canFade)
     {
         things.Clear();
         figures.Clear();
@@ -220,12 +224,14 @@ internal sealed class ScenePainter : IDisposable
         foreach (var renderer in world.Rendering.Renderers)
         {
             if (!view.Sees(renderer.SceneObject)
-                || FindOpacity(renderer.SceneObject, view.Eye) is not (> 0 and var opacity))
+                || FindOpacity(renderer.SceneObject, view.Eye, out var fader) is not (> 0 and var opacity))
                 continue;
+            if (!canFade)
+                (opacity, fader) = (1, null);
             switch (renderer)
             {
-                case SkinnedMeshRenderer figure: figures.Add(figure, view, opacity); break;
-                case MeshRenderer thing: things.Add(thing, view, quality, opacity); break;
+                case SkinnedMeshRenderer figure: figures.Add(figure, view, opacity, fader); break;
+                case MeshRenderer thing: things.Add(thing, view, quality, opacity, fader); break;
                 case ParticleSystem { mesh: not null } pieces: things.Add(pieces, view); break;
                 case ParticleSystem particles: effects.Add(particles, view); break;
                 case LineRenderer line: effects.Add(line, view); break;
@@ -241,17 +247,19 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>The lowest opacity along the parent chain; 0 or less when the object isn't drawn.</summary>
-    internal static float FindOpacity(SceneObject? seen, Vector3 eye)
+    /// <param name="fader">The topmost one that isn't opaque; null when all are.</param>
+    internal static float FindOpacity(SceneObject? seen, Vector3 eye, out SceneObject? fader)
     {
         float opacity = 1;
-        for (; seen != null; seen = seen.Parent)
+        for (fader = null; seen != null; seen = seen.Parent)
         {
             if (seen.IsForcedOff)
                 return 0;
-            opacity = MathF.Min(opacity, seen.Opacity);
+            float own = seen.Opacity;
             if (seen.SightRange > 0)
-                opacity = MathF.Min(
-                    opacity, (seen.SightRange - Vector3.Distance(seen.Transform.Position, eye)) / FADE_LENGTH);
+                own = MathF.Min(own, (seen.SightRange - Vector3.Distance(seen.Transform.Position, eye)) / FADE_LENGTH);
+            if (own < 1)
+                (opacity, fader) = (MathF.Min(opacity, own), seen);
         }
         return opacity;
     }
@@ -259,17 +267,19 @@ internal sealed class ScenePainter : IDisposable
     private void DrawShadows(World world)
     {
         var view = shadows!.View;
-        Collect(world, view);
+        Collect(world, view, canFade: false);
         shadows.Begin();
         copiedDepth.Use();
-        copiedDepth.Set("uView", shadows.FromWorld);
+        copiedDepth.Set("uView", view.Matrix);
+        copiedDepth.Set("uEye", view.Eye);
         copiedDepth.Set("uTime", light.Time);
         things.Draw(copiedDepth);
         land.DrawDepth(shadows.FromWorld);
         if (!quality.HasFigureShadows)
             return;
         skinnedDepth.Use();
-        skinnedDepth.Set("uView", shadows.FromWorld);
+        skinnedDepth.Set("uView", view.Matrix);
+        skinnedDepth.Set("uEye", view.Eye);
         figures.Draw(skinnedDepth, 0, isTransparent: false);
     }
 

@@ -61,8 +61,11 @@ internal static class Shaders
 
         """;
 
+    /// <summary>Gives equal vertices equal depths in all programs, so that one can draw what another has laid out.</summary>
+    private const string EXACT = "invariant gl_Position;\n";
+
     /// <summary>Converts world positions to camera-relative ones and projects them.</summary>
-    private const string EYE = HAZE + """
+    private const string EYE = EXACT + HAZE + """
         uniform mat4 uView;
         out vec3 vFromEye;
         out vec4 vColour;           // alpha: 1 is lit, 0 is emissive
@@ -266,13 +269,20 @@ internal static class Shaders
         }
         """;
 
-    public const string SKINNED_DEPTH =
-        VERSION + SKIN + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
-    public const string COPIED_DEPTH =
-        VERSION + COPIES + "uniform mat4 uView; void main() { gl_Position = uView * vec4(placed(), 1.0); }";
+    private const string PROJECTED =
+        "uniform mat4 uView; uniform vec3 uEye; void main() { gl_Position = uView * vec4(placed() - uEye, 1.0); }";
+
+    public const string SKINNED_DEPTH = VERSION + EXACT + SKIN + PROJECTED;
+    public const string COPIED_DEPTH = VERSION + EXACT + COPIES + PROJECTED;
     public const string LAND_DEPTH =
         VERSION + POINT + "uniform mat4 uView; void main() { gl_Position = uView * vec4(aPosition, 1.0); }";
     public const string DEPTH = VERSION + "void main() {}";
+
+    /// <summary>Puts back what a texture has kept of the depth buffer.</summary>
+    public const string KEPT_DEPTH = VERSION + """
+        uniform sampler2D uKept;
+        void main() { gl_FragDepth = texelFetch(uKept, ivec2(gl_FragCoord.xy), 0).r; }
+        """;
 
     public static string Lit(bool hasShadows, bool isLand = false) =>
         VERSION + SURFACE + (hasShadows ? SHADOW : NO_SHADOW) + LIGHT + (isLand ? LIT_LAND : LIT);

@@ -1,7 +1,4 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
-using Color = Vantrel.Engine.Maths.Color;
-using Material = Vantrel.Engine.Rendering.Material;
 
 namespace Vantrel.Desktop.Drawing;
 
@@ -11,13 +8,10 @@ internal sealed class ThingPainter(MeshStore meshes)
     /// <summary>Objects whose radius is below this fraction of their distance are culled.</summary>
     private const float SMALLEST = 0.008f;
 
-    /// <summary>GL's names for blending.</summary>
-    private const int ZERO = 0, ONE = 1, DESTINATION_ALPHA = 0x0304, ONE_MINUS_DESTINATION_ALPHA = 0x0305, ADD = 0x8006;
-
     private readonly List<DrawnMesh> filled = [];
     private readonly List<(float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy)> transparent = [];
-    private readonly List<(float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy)> fading = [];
-    private readonly List<(DrawnMesh Mesh, int Part, GpuCopy Copy)> veils = [];
+    private readonly List<(float Distance, SceneObject Fader, DrawnMesh Mesh, int Part, GpuCopy Copy)> fading = [];
+    private readonly List<(SceneObject? Fader, DrawnMesh Mesh, int Part, GpuCopy Copy)> veils = [];
 
     /// <summary>1 at night.</summary>
     public float LampsLit { private get; set; } = 1;
@@ -33,7 +27,8 @@ internal sealed class ThingPainter(MeshStore meshes)
     }
 
     /// <param name="opacity">Opacity, from 0 to 1.</param>
-    public void Add(MeshRenderer renderer, in SceneView view, Quality quality, float opacity)
+    /// <param name="fader">The object with which it fades; null when it is solid.</param>
+    public void Add(MeshRenderer renderer, in SceneView view, Quality quality, float opacity, SceneObject? fader)
     {
         if (renderer.mesh is not { } mesh)
             return;
@@ -55,9 +50,9 @@ internal sealed class ThingPainter(MeshStore meshes)
             float unlit = material.isPane ? 1 - LampsLit : 0;
             var color = material.color with { A = material.color.A * opacity };
             if (material.isVeil)
-                AddVeil(drawn, part, matrix, color);
+                AddVeil(drawn, part, matrix, color, fader);
             else
-                Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance, opacity < 1);
+                Add(drawn, part, matrix, color, new Vector4(material.glow, material.sway, 0, unlit), distance, fader);
         }
     }
 
@@ -95,38 +90,33 @@ internal sealed class ThingPainter(MeshStore meshes)
             entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in entry.Copy));
     }
 
-    /// <summary>
-    /// Draws what fades. Its own layers don't add up, or the strands of a faded willow would still hide what is behind them.
-    /// </summary>
-    public void DrawFading(GpuProgram program)
+    public void CollectFading(List<(float Distance, SceneObject Fader)> found)
     {
-        if (fading.Count == 0)
-            return;
-        fading.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        // First only the picture's alpha: how much of what is there will remain, as the nearest thing has it.
-        Blend(program, ZERO, ONE);
         foreach (ref var entry in CollectionsMarshal.AsSpan(fading))
-            Draw(entry, 1 - entry.Copy.Tint.W);
-        // Then the colours, nearest first. Each sets the alpha to 1, so that no further layer gets there.
-        Blend(program, ONE_MINUS_DESTINATION_ALPHA, DESTINATION_ALPHA);
-        for (int i = fading.Count - 1; i >= 0; i--)
-            Draw(fading[i], 1);
-        GpuCalls.Do(static () => Rlgl.SetBlendMode(BlendMode.Alpha));
+            found.Add((entry.Distance, entry.Fader));
+    }
 
-        static void Draw(in (float Distance, DrawnMesh Mesh, int Part, GpuCopy Copy) entry, float alpha)
+    /// <summary>Draws what fades with this object.</summary>
+    public void DrawFading(GpuProgram program, SceneObject fader)
+    {
+        program.Use();
+        foreach (ref var entry in CollectionsMarshal.AsSpan(fading))
         {
-            var copy = entry.Copy with { Tint = entry.Copy.Tint with { W = alpha } };
-            entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in copy));
+            if (entry.Fader == fader)
+                entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in entry.Copy));
         }
     }
 
-    public void DrawVeils(GpuProgram program, SceneLight light, in SceneView view)
+    /// <param name="fader">Draws only what fades with this object; null for all that doesn't fade.</param>
+    public void DrawVeils(GpuProgram program, SceneLight light, in SceneView view, SceneObject? fader = null)
     {
-        if (veils.Count == 0)
-            return;
-        light.Set(program, view);
         foreach (ref var entry in CollectionsMarshal.AsSpan(veils))
+        {
+            if (entry.Fader != fader)
+                continue;
+            light.Set(program, view);
             entry.Mesh.DrawPart(entry.Part, new ReadOnlySpan<GpuCopy>(in entry.Copy));
+        }
     }
 
     private static Material MaterialOf(MeshRenderer renderer, int part) => renderer.materials.Count switch
@@ -135,31 +125,28 @@ internal sealed class ThingPainter(MeshStore meshes)
         var count => renderer.materials[Math.Min(part, count - 1)],
     };
 
-    /// <summary>Replaces the alpha, and blends the colours by these factors.</summary>
-    private static void Blend(GpuProgram program, int drawn, int present)
-    {
-        GpuCalls.Do(() => Rlgl.SetBlendFactorsSeparate(drawn, present, ONE, ZERO, ADD, ADD));
-        // Before the program: raylib puts its own in place here.
-        GpuCalls.Do(static () => Rlgl.SetBlendMode(BlendMode.CustomSeparate));
-        program.Use();
-    }
-
-    private void AddVeil(DrawnMesh mesh, int part, in Matrix4x4 place, Color color)
+    private void AddVeil(DrawnMesh mesh, int part, in Matrix4x4 place, Color color, SceneObject? fader)
     {
         var (middle, half) = (mesh.Source.Bounds.Center, mesh.Source.Bounds.Size / 2);
         var tint = new Vector4(color.R, color.G, color.B, color.A);
-        veils.Add((mesh, part, new GpuCopy(place, tint, new Vector4(middle.X, middle.Y, half.X, half.Y))));
+        veils.Add((fader, mesh, part, new GpuCopy(place, tint, new Vector4(middle.X, middle.Y, half.X, half.Y))));
     }
 
     private void Add(
-        DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 shading, float distance, bool isFading = false)
+        DrawnMesh mesh, int part, in Matrix4x4 place, Color color, Vector4 shading, float distance,
+        SceneObject? fader = null)
     {
         if (color.A <= 0)
             return;
         var copy = new GpuCopy(place, new Vector4(color.R, color.G, color.B, color.A), shading);
+        if (fader != null)
+        {
+            fading.Add((distance, fader, mesh, part, copy));
+            return;
+        }
         if (color.A < 1)
         {
-            (isFading ? fading : transparent).Add((distance, mesh, part, copy));
+            transparent.Add((distance, mesh, part, copy));
             return;
         }
         if (!mesh.HasCopies)

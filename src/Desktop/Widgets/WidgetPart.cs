@@ -141,7 +141,7 @@ internal sealed class WidgetPart : WindowPart
         if (unit < SMALLEST_LETTERING || Vector3.Dot(place.Forward, place.Position - view.Eye) <= 0)
             return;
         // It fades with the board that carries it.
-        float opacity = ScenePainter.FindOpacity(canvas.SceneObject, view.Eye);
+        float opacity = ScenePainter.FindOpacity(canvas.SceneObject, view.Eye, out _);
         if (opacity <= 0)
             return;
         unit = MathF.Min(unit, LARGEST_LETTERING);

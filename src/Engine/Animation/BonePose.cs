@@ -3,6 +3,10 @@ namespace Vantrel.Engine.Animation;
 /// <summary>A bone's transform relative to its parent.</summary>
 internal record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
 {
+    /// <summary>Neither turned, scaled nor moved, but for rounding errors.</summary>
+    public bool IsPlain => Position.Length() < 1e-4f && MathF.Abs(Rotation.W) > 1 - 1e-6f
+        && Vector3.Distance(Scale, Vector3.One) < 1e-4f;
+
     /// <summary>From a right-handed model file.</summary>
     public static BonePose Mirrored(SharpGLTF.Transforms.AffineTransform source)
     {

@@ -10,9 +10,11 @@ internal static class Likeness
         int least = Math.Max(1, name.Length / 3) + 1;
         foreach (string candidate in known)
         {
-            if (Math.Abs(candidate.Length - name.Length) >= least)
+            // Some tools put the skeleton's name before a clip's, as in "Armature|Idle".
+            string compared = candidate[(candidate.LastIndexOf('|') + 1)..];
+            if (Math.Abs(compared.Length - name.Length) >= least)
                 continue;
-            int distance = Distance(name.ToLowerInvariant(), candidate.ToLowerInvariant());
+            int distance = Distance(name.ToLowerInvariant(), compared.ToLowerInvariant());
             if (distance < least)
                 (best, least) = (candidate, distance);
         }

@@ -30,19 +30,20 @@ public sealed class Model : IContentFile<Model>
 
     /// <summary>
     /// Builds its objects as a template of the current world, with a renderer for each mesh and all bones as objects. A
-    /// single top node becomes the root; several get a root named after the file. A mesh <c>HouseCollision</c> isn't drawn
-    /// but becomes the collider of the object <c>House</c>.
+    /// single top node becomes the root; several get a root named after the file, as does one that is turned, scaled or
+    /// moved, since whoever places the root sets these anew. A mesh <c>HouseCollision</c> isn't drawn but becomes the
+    /// collider of the object <c>House</c>.
     /// </summary>
     public SceneObject MakeTemplate()
     {
         var root = new SceneObject(Name, World.Current);
-        bool hasOneTop = Nodes.Count(static node => node.Parent < 0) == 1;
+        bool isTopRoot = Nodes.Where(static node => node.Parent < 0).ToArray() is [{ Rest.IsPlain: true }];
         var made = new SceneObject[Nodes.Count];
         for (int i = 0; i < made.Length; i++)
         {
             var node = Nodes[i];
             var parent = node.Parent < 0 ? root : made[node.Parent];
-            made[i] = node.Parent < 0 && hasOneTop ? root : new SceneObject(node.Name, parent);
+            made[i] = node.Parent < 0 && isTopRoot ? root : new SceneObject(node.Name, parent);
             (made[i].Transform.LocalPosition, made[i].Transform.LocalRotation, made[i].Transform.LocalScale) = node.Rest;
         }
         for (int i = 0; i < made.Length; i++)

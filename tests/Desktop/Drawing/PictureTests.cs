@@ -76,9 +76,32 @@ public class PictureTests : WindowTest
     public void TheLayersOfWhatFadesDontAddUp()
     {
         AddBox(new Vector3(0, 0, 1), Color.Red);
+        var willow = new SceneObject("Willow") { Opacity = 0.2f };
         for (int i = 0; i < 8; i++)
-            AddBox(new Vector3(0, 0, i * -0.1f), Color.Green).SceneObject.Opacity = 0.2f;
+            AddBox(new Vector3(0, 0, i * -0.1f), Color.Green).SceneObject.SetParent(willow);
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2));
+    }
+
+    /// <summary>Its front is part of a mesh whose middle is farther away than its back, as a willow's crown is.</summary>
+    [Test]
+    public void AnObjectThatBeginsToFadeStillHidesItsOwnBack([Values] PictureQuality quality)
+    {
+        World.Rendering.Quality = quality;
+        var willow = new SceneObject("Willow") { Opacity = 0.95f };
+        AddBox(Vector3.Zero, Color.Green).SceneObject.SetParent(willow);
+        var crown = AddBox(new Vector3(0, 0, -1), Color.Red).SceneObject;
+        crown.SetParent(willow);
+        var mesh = crown.Get<MeshRenderer>()!.mesh!;
+        crown.Get<MeshRenderer>()!.mesh = new Mesh
+        {
+            Positions = [.. mesh.Positions, new Vector3(0, 0, 8)],
+            Colors = [.. mesh.Colors, Color.Red],
+            Indices = mesh.Indices,
+        };
+        Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2));
+        AddBox(new Vector3(0, 0, -0.5f), Color.Green).SceneObject.Get<MeshRenderer>()!.materials =
+            [new Material { color = Color.White with { A = 0.9f } }];
+        Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), Is.False, "what is drawn later shows through");
     }
 
     [TestCase(0, ExpectedResult = true)]

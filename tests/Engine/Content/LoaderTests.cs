@@ -131,6 +131,7 @@ public class LoaderTests
     [TestCase("<Lantern name='Oil' parts='Wik'/>", "parts: \"Wik\" isn't one of Wick, Glass")]
     [TestCase("<Lantern name='Oil' place='1 2'/>", "place: \"1 2\" hasn't the numbers of a Vector3")]
     [TestCase("<Lantern name='Oil' next='Wax'/><Lantern name='Waxy'/>", "next: no Lantern \"Wax\" (Waxy?)")]
+    [TestCase("<Lantern name='Oil' next='Wax'/><Lantern name='Rig|Wax'/>", "next: no Lantern \"Wax\" (Rig|Wax?)")]
     [TestCase("<Lantern name='Oil' layer='Wter'/>", "layer: no layer \"Wter\" (Water?)")]
     [TestCase("<Lantern name='Oil'/><Lantern name='Oil'/>", "Lantern \"Oil\": there is a Lantern of this name already")]
     [TestCase("<Lantern name='Oil' label='a'><label>b</label></Lantern>", "Lantern \"Oil\": \"label\" is set twice")]

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -59,6 +60,47 @@ public class ModelTests
         var model = Read("mill.gltf", MakeFile(("Mill", 3), ("MillCollision", 3)));
         var mill = model.MakeTemplate().GetInChildren<MeshCollider>()!;
         Assert.That(mill.Transform.ToWorld(mill.mesh!.Positions[0]), Is.EqualTo(new Vector3(-1, 0, 0)));
+    }
+
+    /// <summary>Exporters turn what was modelled with z up, and scale what was modelled in centimetres.</summary>
+    [TestCase("", 2, 0)]
+    [TestCase("""
+        ,"rotation":[-0.7071068,0,0,0.7071068]
+        """, 0, 2)]
+    [TestCase("""
+        ,"scale":[0.01,0.01,0.01]
+        """, 0.02f, 0)]
+    [TestCase("""
+        ,"translation":[0,1,0]
+        """, 2, 2)]
+    public void AModelKeepsItsOwnTurnSizeAndPlaceWhereverItIsPut(string ownPlace, float x, float y)
+    {
+        using var world = new World { HasGraphics = true };
+        using var entry = world.Enter();
+        var cone = Read("cone.gltf", $$$"""
+            {"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"name":"Cone"{{{ownPlace}}},"mesh":0}],
+            "meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
+            "accessors":[{"componentType":5126,"type":"VEC3","count":3}]}
+            """).MakeTemplate().Transform;
+        (cone.LocalPosition, cone.LocalRotation, cone.LocalScale) = (default, MathEx.Euler(0, 90, 0), new Vector3(2));
+        var tip = cone.SceneObject.GetInChildren<MeshRenderer>()!.Transform.ToWorld(Vector3.UnitZ);
+        Assert.That(Vector3.Distance(tip, new Vector3(x, y, 0)), Is.LessThan(1e-4));
+    }
+
+    [Test]
+    public void APointHangsOnNoBoneWithoutWeightEvenIfThatIsItsFirst()
+    {
+        byte[] data = [0, 1, 2, 3, .. MemoryMarshal.AsBytes<float>([0, 0.5f, 0.5f, 0])];
+        var mesh = Read("skin.gltf", $$$"""
+            {"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"mesh":0}],
+            "meshes":[{"primitives":[{"attributes":{"POSITION":0,"JOINTS_0":1,"WEIGHTS_0":2}}]}],
+            "buffers":[{"byteLength":20,"uri":"data:application/octet-stream;base64,{{{Convert.ToBase64String(data)}}}"}],
+            "bufferViews":[{"buffer":0,"byteLength":4},{"buffer":0,"byteOffset":4,"byteLength":16}],
+            "accessors":[{"componentType":5126,"type":"VEC3","count":1},
+            {"bufferView":0,"componentType":5121,"type":"VEC4","count":1},
+            {"bufferView":1,"componentType":5126,"type":"VEC4","count":1}]}
+            """).Meshes[0];
+        Assert.That(mesh.Joints.Zip(mesh.Weights), Is.EquivalentTo(((byte, byte)[])[(0, 0), (1, 127), (2, 128), (3, 0)]));
     }
 
     [Test]

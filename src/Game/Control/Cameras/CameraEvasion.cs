@@ -8,7 +8,7 @@ public sealed class CameraEvasion : Component
 {
     private const int MOST_HITS = 64;
 
-    /// <summary>Metres. Thinner colliders hide no character.</summary>
+    /// <summary>Metres. Thinner colliders don't stop the camera; they fade while they hide the character.</summary>
     private const float SLENDER = 1.4f;
 
     /// <summary>Metres. The widest post that it looks past when that is part of a large collider.</summary>

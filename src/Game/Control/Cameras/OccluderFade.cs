@@ -5,6 +5,7 @@ namespace Vantrel.Game.Control;
 /// </summary>
 internal sealed class OccluderFade
 {
+    /// <summary>The opacity of all that hides the character together, one behind the other.</summary>
     private const float FADED = 0.22f;
 
     /// <summary>Opacity gained or lost in a second.</summary>
@@ -31,11 +32,12 @@ internal sealed class OccluderFade
             nextSearch = world.Time + SEARCH_DELAY;
             Search(world, figure, eye);
         }
+        float share = 1 - MathF.Pow(1 - FADED, 1f / Math.Max(occluding.Count, 1));
         for (int i = faded.Count - 1; i >= 0; i--)
         {
             var occluder = faded[i];
             bool hides = occluding.Contains(occluder);
-            occluder.Opacity = MathEx.MoveTowards(occluder.Opacity, hides ? FADED : 1, SPEED * world.DeltaTime);
+            occluder.Opacity = MathEx.MoveTowards(occluder.Opacity, hides ? share : 1, SPEED * world.DeltaTime);
             if (!hides && occluder.Opacity == 1)
                 faded.RemoveAt(i);
         }

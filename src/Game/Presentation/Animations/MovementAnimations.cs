@@ -64,7 +64,7 @@ public abstract class MovementAnimations : DataAsset
 
     /// <summary>Completed at the first use and kept.</summary>
     internal MovementSet Movements => movements ??= new MovementSet(
-        [.. Authored.Select((clip, i) => clip ?? FindInModel(((MovementClip)i).ToString()))],
+        FindClips(),
         [
             idleAnimSpeedRate, moveAnimSpeedRate, sprintAnimSpeedRate, walkAnimSpeedRate,
             crouchIdleAnimSpeedRate, crouchMoveAnimSpeedRate, crawlIdleAnimSpeedRate, crawlMoveAnimSpeedRate,
@@ -90,6 +90,17 @@ public abstract class MovementAnimations : DataAsset
         swimMoveForwardLeftClip, swimMoveForwardRightClip, swimMoveBackwardLeftClip, swimMoveBackwardRightClip,
         jumpClip, fallClip, hurtClip, deadClip, pickupClip,
     ];
+
+    private Clip?[] FindClips()
+    {
+        Clip?[] clips = [.. Authored.Select((clip, i) => clip ?? FindInModel(((MovementClip)i).ToString()))];
+        if (model != null && clips[(int)MovementClip.Idle] == null)
+        {
+            string known = string.Join(", ", model.Clips.Select(static clip => $"\"{clip.Name}\""));
+            Log.Warning(this, $"Without a clip \"Idle\" it stands stiff. Rename those of the model {model.Name}: {known}.");
+        }
+        return clips;
+    }
 
     private Clip? FindInModel(string name)
     {

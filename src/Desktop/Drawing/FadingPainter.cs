@@ -1,0 +1,114 @@
+using Raylib_cs;
+
+namespace Vantrel.Desktop.Drawing;
+
+/// <summary>
+/// Draws the objects that fade, farthest first. Of each only the nearest surface mixes with what lies behind it, so it looks
+/// as it did when it was solid, and a willow's strands don't add up.
+/// </summary>
+internal sealed class FadingPainter(
+    ThingPainter things, FigurePainter figures, GpuProgram copiedDepth, GpuProgram skinnedDepth, GpuProgram veil)
+    : IDisposable
+{
+    /// <summary>
+    /// Metres. Farther objects go on hiding the effects behind them, which are small there: copying the depth buffer costs
+    /// 2 ms without a graphics card.
+    /// </summary>
+    private const float FAR = 30;
+
+    private readonly GpuProgram copiedBack = new("things' old depth", Shaders.COPIED_DEPTH, Shaders.KEPT_DEPTH);
+    private readonly GpuProgram skinnedBack = new("figures' old depth", Shaders.SKINNED_DEPTH, Shaders.KEPT_DEPTH);
+    private readonly List<(float Distance, SceneObject Fader)> parts = [];
+    private readonly List<(float Distance, SceneObject Fader)> nearestFirst = [];
+    private readonly HashSet<SceneObject> found = [];
+    private uint kept;
+    private (int Width, int Height) keptSize;
+
+    /// <param name="area">Of the framebuffer, in pixels.</param>
+    public void Draw(
+        GpuProgram figureProgram, GpuProgram thingProgram, float detailReach, in SceneView view, SceneLight light, Rect area)
+    {
+        FindOrder();
+        if (nearestFirst.Count == 0)
+            return;
+        foreach (var program in (ReadOnlySpan<GpuProgram>)[copiedDepth, skinnedDepth, copiedBack, skinnedBack])
+        {
+            program.Use();
+            program.Set("uView", view.Matrix);
+            program.Set("uEye", view.Eye);
+            program.Set("uTime", light.Time);
+            program.Set("uKept", 0);
+        }
+        bool isKept = false;
+        for (int i = nearestFirst.Count - 1; i >= 0; i--)
+        {
+            var (distance, fader) = nearestFirst[i];
+            if (!isKept && distance < FAR)
+            {
+                KeepDepth((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+                isKept = true;
+            }
+            DrawDepth(skinnedDepth, copiedDepth);
+            Draw(figureProgram, thingProgram);
+            things.DrawVeils(veil, light, view, fader);
+            if (!isKept)
+                continue;
+            // What is drawn later, such as the effects of a fight, stays visible through it.
+            GpuCalls.Do(static () => Gl.CompareDepth(false));
+            GpuCalls.Do(() => Rlgl.EnableTexture(kept));
+            DrawDepth(skinnedBack, copiedBack);
+            GpuCalls.Do(Rlgl.DisableTexture);
+            GpuCalls.Do(static () => Gl.CompareDepth(true));
+
+            void DrawDepth(GpuProgram forFigures, GpuProgram forThings)
+            {
+                GpuCalls.Do(static () => Rlgl.ColorMask(false, false, false, false));
+                GpuCalls.Do(Rlgl.EnableDepthMask);
+                Draw(forFigures, forThings);
+                GpuCalls.Do(Rlgl.DisableDepthMask);
+                GpuCalls.Do(static () => Rlgl.ColorMask(true, true, true, true));
+            }
+
+            void Draw(GpuProgram forFigures, GpuProgram forThings)
+            {
+                figures.Draw(forFigures, detailReach, isTransparent: true, fader);
+                things.DrawFading(forThings, fader);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        copiedBack.Dispose();
+        skinnedBack.Dispose();
+        if (kept != 0)
+            Rlgl.UnloadTexture(kept);
+    }
+
+    private void FindOrder()
+    {
+        parts.Clear();
+        nearestFirst.Clear();
+        found.Clear();
+        things.CollectFading(parts);
+        figures.CollectFading(parts);
+        parts.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        foreach (var part in parts)
+        {
+            if (found.Add(part.Fader))
+                nearestFirst.Add(part);
+        }
+    }
+
+    private void KeepDepth(int x, int y, int width, int height)
+    {
+        if (keptSize.Width < x + width || keptSize.Height < y + height)
+        {
+            if (kept != 0)
+                Rlgl.UnloadTexture(kept);
+            keptSize = (Math.Max(keptSize.Width, x + width), Math.Max(keptSize.Height, y + height));
+            kept = Rlgl.LoadTextureDepth(keptSize.Width, keptSize.Height, false);
+        }
+        GpuCalls.Do(() => Gl.CopyDepth(kept, x, y, width, height));
+    }
+}
