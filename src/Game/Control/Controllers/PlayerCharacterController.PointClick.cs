@@ -119,20 +119,26 @@ public partial class PlayerCharacterController
     }
 
     /// <summary>
-    /// The NPC whose name or quest mark is under the pointer. They keep their size on the screen, as no collider does.
+    /// The NPC or friend whose name or quest mark is under the pointer; the nearest lies in front. Signs keep their size on
+    /// the screen, as no collider does.
     /// </summary>
-    private NpcEntity? FindPersonBySign()
+    private BaseGameEntity? FindPersonBySign()
     {
+        var (found, depth) = (default(BaseGameEntity), float.MaxValue);
         foreach (var canvas in World.Ui.SceneCanvases)
         {
-            if (!canvas.isOverlay || canvas.SceneObject.GetInParents<NpcEntity>() is not { } person
-                || CacheGameplayCamera?.WorldToScreenPoint(canvas.Transform.Position) is not { Z: > 0 } place)
+            var person = canvas.SceneObject.GetInParents<BaseGameEntity>();
+            bool isFriend = person is BasePlayerCharacterEntity player && player != PlayerCharacterEntity
+                && player.IsAlly(PlayerCharacterEntity);
+            if (!canvas.isOverlay || !isFriend && person is not NpcEntity
+                || CacheGameplayCamera?.WorldToScreenPoint(canvas.Transform.Position) is not { Z: > 0 } place
+                || place.Z > depth)
                 continue;
-            var point = (InputManager.MousePosition - place).AsVector2() / World.ScreenScale;
+            var point = (InputManager.MousePosition - place).AsVector2();
             if (World.Ui.DrawList(canvas).Any(item => item.Area.Contains(point)))
-                return person;
+                (found, depth) = (person, place.Z);
         }
-        return null;
+        return found;
     }
 
     private bool TryChoose(BaseGameEntity? entity)

@@ -36,17 +36,36 @@ public class ActivationTests
         }
     }
 
-    [TestCase(8, Description = "the name")]
-    [TestCase(45, Description = "the quest mark")]
-    public void AClickOnAPersonsSignLeadsToThePerson(int pixelsAboveHead)
+    // The name reaches from 0 to 15, the quest mark from 17 to 73, in any window.
+    [TestCase(1, 8, ExpectedResult = true)]
+    [TestCase(0.5f, 45, ExpectedResult = true, Description = "a small window")]
+    [TestCase(3, 45, ExpectedResult = true, Description = "a large screen")]
+    [TestCase(3, 90, ExpectedResult = false, Description = "above the mark")]
+    public bool AClickOnAPersonsSignLeadsToThePerson(float pixelsPerUnit, int unitsAboveHead)
     {
         using var session = new Session();
         var seat = session.Host;
+        seat.World.ScreenScale = pixelsPerUnit;
         var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>)
             .First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
-        seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * pixelsAboveHead);
+        seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * unitsAboveHead);
         seat.Hand.Release();
-        session.Peers.Until(() => seat.Shows("Talk"), "they talk");
+        return seat.Controller<PlayerCharacterController>().TargetEntity == head.npcEntity;
+    }
+
+    [Test]
+    public void AClickOnAFriendsNameLeadsToHim()
+    {
+        using var session = new Session(guests: 1);
+        var (seat, friend) = (session.Host, session.Seats[1]);
+        friend.MoveTo(seat.Player.Transform.Position + new Vector3(1, 0, 6));
+        var copy = seat.Do(seat.World.FindAll<BasePlayerCharacterEntity>).Single(player => player != seat.Player);
+        var plate = copy.SceneObject.GetInChildren<UICharacterEntity>()!;
+        seat.Hand.Press(seat.PointOf(plate.Transform.Position) + Vector2.UnitY * 14);
+        seat.Hand.Release();
+        Assert.That(seat.Controller<PlayerCharacterController>().TargetEntity, Is.EqualTo(copy));
+        session.Run(2);
+        Assert.That(Vector3.Distance(seat.Player.Transform.Position, copy.Transform.Position), Is.LessThan(3));
     }
 
     /// <summary>The ground that is seen through it is reached round the arch.</summary>
