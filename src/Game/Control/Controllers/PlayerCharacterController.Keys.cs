@@ -48,7 +48,6 @@ public partial class PlayerCharacterController
         var direction = ReadMoveDirection();
         if (direction != Vector3.Zero)
         {
-            HideNpcDialog();
             ClearQueueUsingSkill();
             (Destination, IsFollowingTarget) = (null, false);
             if (TargetEntity is { } target

@@ -68,6 +68,62 @@ public class ActivationTests
         Assert.That(Vector3.Distance(seat.Player.Transform.Position, copy.Transform.Position), Is.LessThan(3));
     }
 
+    [Test]
+    public void SettingOffEndsATalkButWalkingOnDoesNot(
+        [Values("HillWayfarer", "HillDuellist", "ReedMarksman")] string body, [Values] DeviceKind device)
+    {
+        using var session = new Session(body: body, startScene: device == DeviceKind.Touch ? "StartTouch" : "Start");
+        var (seat, next) = (session.Host, session.Host.World.Input.Next);
+        var marda = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
+        seat.MoveTo(marda.Transform.Position + Vector3.UnitX);
+        seat.AimAt(marda.Transform.Position + Vector3.UnitY);
+        Walk();
+        Activate();
+        session.Run(0.2);
+        Assert.That(seat.Shows("Talk"));
+        Stop();
+        session.Run(0.1);
+        Assert.That(seat.Shows("Talk"));
+        Walk();
+        session.Run(0.1);
+        // A gamepad chooses among the answers, the touch stick lies under them, and a shooter only points meanwhile.
+        Assert.That(seat.Shows("Talk"), Is.EqualTo(device != DeviceKind.Keyboard || body == "ReedMarksman"));
+
+        void Walk()
+        {
+            if (device == DeviceKind.Keyboard)
+                seat.Hold(KeyCode.S);
+            else if (device == DeviceKind.Gamepad)
+                (next.HasGamepad, next.LeftStick) = (true, -Vector2.UnitY);
+            else
+            {
+                var stick = Hand.MiddleOf(seat["Ground/Controls/Stick"]);
+                seat.Hand.Touch(1, stick);
+                seat.Hand.Touch(1, stick - Vector2.UnitY * 60);
+            }
+        }
+
+        void Stop()
+        {
+            next.LeftStick = default;
+            if (device == DeviceKind.Touch)
+                seat.Hand.Lift(1);
+            else
+                seat.LetGo(KeyCode.S);
+        }
+
+        void Activate()
+        {
+            if (device != DeviceKind.Touch)
+            {
+                seat.Tap(device == DeviceKind.Gamepad ? KeyCode.GamepadSouth : KeyCode.E);
+                return;
+            }
+            seat.Hand.Touch(2, Hand.MiddleOf(seat["Ground/Controls/Activate"]));
+            seat.Hand.Lift(2);
+        }
+    }
+
     /// <summary>The ground that is seen through it is reached round the arch.</summary>
     [Test]
     public void AClickOnAnArchsLightLeadsIntoIt()
