@@ -66,7 +66,7 @@ public partial class PlayerCharacterController
     {
         bool isHeld = InputManager.GetButton("Attack");
         avoidAttackWhileCursorOverUI = isHeld && (IsPointerOverScreen || avoidAttackWhileCursorOverUI);
-        if (isHeld && !avoidAttackWhileCursorOverUI)
+        if (IsAttackHeld)
             UpdateWASDAttack();
     }
 

@@ -177,6 +177,23 @@ public class ActivationTests
         }
     }
 
+    /// <summary>The camera follows on the way there, and moves the other chest under the pointer.</summary>
+    [Test]
+    public void AHoldReachesTheBuildingOnWhichItBegan()
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        var near = Build(session, "CommonChest");
+        Build(session, "CommonChest", Vector3.UnitZ * 1.5f);
+        seat.MoveTo(PLOT - Vector3.UnitZ * 5);
+        session.Run(1);
+        seat.Hand.Press(seat.PointOf(near.Position + Vector3.UnitY * 0.45f));
+        session.Run(4);
+        seat.Hand.Release();
+        Assert.That((seat.Shows("Building"), seat.Controller<PlayerCharacterController>().TargetEntity),
+            Is.EqualTo((true, near)));
+    }
+
     [Test]
     public void TheAttackKeySparesWhatThePlayerHasBuilt([Values] bool isOwn)
     {
@@ -225,14 +242,14 @@ public class ActivationTests
     }
 
     /// <summary>The request is the game's own; the player then stands beside it, out of the camera's way.</summary>
-    private static BuildingEntity Build(Session session, string item)
+    private static BuildingEntity Build(Session session, string item, Vector3 offset = default)
     {
-        var seat = session.Host;
+        var (seat, place) = (session.Host, PLOT + offset);
         seat.MoveTo(PLOT + new Vector3(-1.3f, 0, -0.8f));
         seat.Give(item);
-        seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), PLOT, Quaternion.Identity, 0));
+        seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), place, Quaternion.Identity, 0));
         session.Run(1);
         return seat.Do(seat.World.FindAll<BuildingEntity>)
-            .Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
+            .Single(found => Vector3.Distance(found.Position, place) < 0.5f);
     }
 }
