@@ -122,6 +122,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         EndTalkOnSettingOff(ReadDirection());
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
+        else if (UICharacterHotkeys.UsingHotkey == null && World.Input.WentDown(KeyCode.Mouse0) && !IsPointerOverScreen)
+            MoveBuildingByTap();
         if (InputManager.useMobileInputOnNonMobile && !World.Input.IsMousePointing)
             AimByTouch();
         else if (inputKeyboard && !(InputManager.useMobileInputOnNonMobile && IsPointerOverScreen))

@@ -46,7 +46,10 @@ public partial class PlayerCharacterController
         // A hold chooses once.
         isPressingWorld = !isLong;
         if (ConstructingBuildingEntity != null)
+        {
+            MoveBuildingByTap();
             return;
+        }
         ClearTarget(exceptSelectedTarget: true);
         didActionOnTarget = false;
         if (isLong)
