@@ -119,8 +119,11 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             PlayerCharacterEntity!.KeyMovement(Vector3.Zero, MovementState.None);
             return;
         }
+        EndTalkOnSettingOff(ReadDirection());
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
+        else if (UICharacterHotkeys.UsingHotkey == null && World.Input.WentDown(KeyCode.Mouse0) && !IsPointerOverScreen)
+            MoveBuildingByTap();
         if (InputManager.useMobileInputOnNonMobile && !World.Input.IsMousePointing)
             AimByTouch();
         else if (inputKeyboard && !(InputManager.useMobileInputOnNonMobile && IsPointerOverScreen))
@@ -176,14 +179,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             controllerMode = PlayerCharacterControllerMode.WASD;
             Log.Info(this, $"CONTROLLER MODE: {controllerMode}");
         }
-        var direction = inputGamepad
-            ? MathEx.Normalize(GetMoveDirection(InputPlayer.Axis("MoveX_GP"), InputPlayer.Axis("MoveY_GP")))
-            : ReadMoveDirection();
+        var direction = ReadDirection();
         if (direction != Vector3.Zero)
-        {
             character.SetLookRotation(MathEx.LookRotation(direction));
-            HideNpcDialog();
-        }
         TurnCharacterToPosition(
             character.Transform.Position + GetMoveDirection(InputPlayer.Axis("AimX_GP"), InputPlayer.Axis("AimY_GP")));
         if (IsFiring() && ConstructingBuildingEntity == null)
@@ -195,6 +193,10 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         var jump = InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None;
         character.KeyMovement(direction, (isBackward ? MovementState.Backward : MovementState.Forward) | jump);
     }
+
+    private Vector3 ReadDirection() => inputGamepad
+        ? MathEx.Normalize(GetMoveDirection(InputPlayer.Axis("MoveX_GP"), InputPlayer.Axis("MoveY_GP")))
+        : ReadMoveDirection();
 
     /// <summary>A held button fires each frame, a gamepad once for each press.</summary>
     private bool IsFiring()

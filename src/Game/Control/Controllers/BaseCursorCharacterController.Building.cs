@@ -8,6 +8,9 @@ public abstract partial class BaseCursorCharacterController
     /// <summary>Metres; less is rounding.</summary>
     private const float PULLED = 0.01f;
 
+    /// <summary>Of a hotkey's stick. Less is a tap, and would put the preview under the builder's own feet.</summary>
+    private const float LEAST_TILT = 0.2f;
+
     public bool buildGridSnap;
     public Vector3 buildGridOffsets;
     public float buildGridSize = 4;
@@ -28,7 +31,31 @@ public abstract partial class BaseCursorCharacterController
         return building.Position;
     }
 
+    /// <summary>
+    /// For a touch screen, while the player is asked whether to build there. A mouse has already pointed at the place.
+    /// </summary>
+    protected void MoveBuildingByTap()
+    {
+        if (InputManager.useMobileInputOnNonMobile && ConstructingBuildingEntity is { } building)
+            FindAndSetBuildingAreaByMousePosition(building);
+    }
+
     private void FindAndSetBuildingAreaByAxes(BuildingEntity building, Vector2 aimAxes)
+    {
+        if (aimAxes.Length() >= LEAST_TILT)
+        {
+            FindAndSetBuildingAreaTowards(building, aimAxes);
+            return;
+        }
+        // Ahead, and somewhat to the right of the builder, who would hide it from the camera.
+        var place = new Vector2(0.25f, 0.45f);
+        FindAndSetBuildingAreaTowards(building, place);
+        // Another structure may stand there, such as the one that was built last.
+        if (building.BuildingArea == null)
+            FindAndSetBuildingAreaTowards(building, place * 1.8f);
+    }
+
+    private void FindAndSetBuildingAreaTowards(BuildingEntity building, Vector2 aimAxes)
     {
         if (CacheGameplayCameraTransform is not { } camera)
             return;

@@ -11,6 +11,8 @@ public abstract partial class BasePlayerCharacterController : Component
     public FollowCameraControls? gameplayCameraTemplate;
     public FollowCameraControls? minimapCameraTemplate;
 
+    private bool wasWalking;
+
     public event Action<BasePlayerCharacterController>? onSetup;
     public event Action<BasePlayerCharacterController>? onDesetup;
 
@@ -140,6 +142,18 @@ public abstract partial class BasePlayerCharacterController : Component
     {
         CacheGameplayCameraControls?.target = target;
         CacheMinimapCameraControls?.target = target;
+    }
+
+    /// <summary>
+    /// Setting off ends a talk; a key that is still held from before doesn't. To be called before the buttons are read, or a
+    /// talk that begins in the same frame would end with it.
+    /// </summary>
+    protected void EndTalkOnSettingOff(Vector3 direction)
+    {
+        bool isWalking = direction != Vector3.Zero;
+        if (isWalking && !wasWalking)
+            HideNpcDialog();
+        wasWalking = isWalking;
     }
 
     /// <summary>What the activate button does with an entity of each kind.</summary>

@@ -48,7 +48,6 @@ public partial class PlayerCharacterController
         var direction = ReadMoveDirection();
         if (direction != Vector3.Zero)
         {
-            HideNpcDialog();
             ClearQueueUsingSkill();
             (Destination, IsFollowingTarget) = (null, false);
             if (TargetEntity is { } target
@@ -67,7 +66,7 @@ public partial class PlayerCharacterController
     {
         bool isHeld = InputManager.GetButton("Attack");
         avoidAttackWhileCursorOverUI = isHeld && (IsPointerOverScreen || avoidAttackWhileCursorOverUI);
-        if (isHeld && !avoidAttackWhileCursorOverUI)
+        if (IsAttackHeld)
             UpdateWASDAttack();
     }
 

@@ -17,31 +17,44 @@ public partial class PlayerCharacterController
     private Vector3 mouseDownPosition;
     private double mouseDownTime;
 
-    /// <summary>Since the last press the pointer was dragged, held long or over the UI.</summary>
-    private bool isNoClick;
+    /// <summary>The building under the last press. While the button is held, the camera may move on to another.</summary>
+    private BuildingEntity? pressedBuilding;
+
+    /// <summary>
+    /// The button went down on the world and may still become a click or a hold. What began on the UI stays there: a thumb
+    /// that slides off its button means nothing in the world.
+    /// </summary>
+    private bool isPressingWorld;
 
     protected virtual void UpdatePointClickInput()
     {
-        if (!UsesPointer || ConstructingBuildingEntity != null || UICharacterHotkeys.UsingHotkey != null)
+        if (!UsesPointer)
             return;
-        bool isHeld = World.Input.IsHeld(KeyCode.Mouse0), isReleased = World.Input.WentUp(KeyCode.Mouse0);
+        bool isReleased = World.Input.WentUp(KeyCode.Mouse0);
         if (World.Input.WentDown(KeyCode.Mouse0))
         {
-            (isNoClick, mouseDownTime, mouseDownPosition) = (false, World.RealTime, InputManager.MousePosition);
+            (isPressingWorld, mouseDownTime, mouseDownPosition) = (true, World.RealTime, InputManager.MousePosition);
+            pressedBuilding = FindBuilding();
             PreviousPointClickPosition = null;
         }
-        bool isOverScreen = IsPointerOverScreen;
-        bool isDragged =
-            Vector3.DistanceSquared(InputManager.MousePosition, mouseDownPosition) > DETECT_MOUSE_DRAG_DISTANCE_SQUARED;
+        isPressingWorld &= (isReleased || World.Input.IsHeld(KeyCode.Mouse0))
+            && !IsPointerOverScreen && UICharacterHotkeys.UsingHotkey == null
+            && Vector3.DistanceSquared(InputManager.MousePosition, mouseDownPosition) <= DETECT_MOUSE_DRAG_DISTANCE_SQUARED;
         bool isLong = World.RealTime - mouseDownTime > DETECT_MOUSE_HOLD_DURATION;
-        isNoClick |= isDragged || isLong || isOverScreen;
-        if (isOverScreen || !isHeld && !isReleased)
+        if (!isPressingWorld || !isLong && !isReleased)
             return;
+        // A hold chooses once.
+        isPressingWorld = !isLong;
+        if (ConstructingBuildingEntity != null)
+        {
+            MoveBuildingByTap();
+            return;
+        }
         ClearTarget(exceptSelectedTarget: true);
         didActionOnTarget = false;
-        if (isLong && !isDragged)
+        if (isLong)
             ShowOptionsOfBuilding();
-        else if (isReleased && !isNoClick)
+        else
             Click();
     }
 
@@ -67,17 +80,25 @@ public partial class PlayerCharacterController
             camera, InputManager.MousePosition, CurrentGameInstance.GetTargetLayerMask(), PICK_DISTANCE, out worldPosition);
     }
 
-    private void ShowOptionsOfBuilding()
+    private BuildingEntity? FindBuilding()
     {
         int count = FindClickObjects(out _);
         for (int i = 0; i < count; i++)
         {
-            if (GetEntity(i) is not BuildingEntity { SceneObject.IsForcedOff: false } building || building.IsDead())
-                continue;
-            SetTarget(building, TargetActionType.ViewOptions);
-            IsFollowingTarget = true;
-            return;
+            if (GetEntity(i) is BuildingEntity { SceneObject.IsForcedOff: false } building && !building.IsDead())
+                return building;
         }
+        return null;
+    }
+
+    private void ShowOptionsOfBuilding()
+    {
+        if (!pressedBuilding.IsAlive() || pressedBuilding.IsDead())
+            return;
+        // SetTarget only targets an entity that is already selected.
+        SelectedEntity = pressedBuilding;
+        SetTarget(pressedBuilding, TargetActionType.ViewOptions);
+        IsFollowingTarget = true;
     }
 
     private void Click()
@@ -119,20 +140,26 @@ public partial class PlayerCharacterController
     }
 
     /// <summary>
-    /// The NPC whose name or quest mark is under the pointer. They keep their size on the screen, as no collider does.
+    /// The NPC or friend whose name or quest mark is under the pointer; the nearest lies in front. Signs keep their size on
+    /// the screen, as no collider does.
     /// </summary>
-    private NpcEntity? FindPersonBySign()
+    private BaseGameEntity? FindPersonBySign()
     {
+        var (found, depth) = (default(BaseGameEntity), float.MaxValue);
         foreach (var canvas in World.Ui.SceneCanvases)
         {
-            if (!canvas.isOverlay || canvas.SceneObject.GetInParents<NpcEntity>() is not { } person
-                || CacheGameplayCamera?.WorldToScreenPoint(canvas.Transform.Position) is not { Z: > 0 } place)
+            var person = canvas.SceneObject.GetInParents<BaseGameEntity>();
+            bool isFriend = person is BasePlayerCharacterEntity player && player != PlayerCharacterEntity
+                && player.IsAlly(PlayerCharacterEntity);
+            if (!canvas.isOverlay || !isFriend && person is not NpcEntity
+                || CacheGameplayCamera?.WorldToScreenPoint(canvas.Transform.Position) is not { Z: > 0 } place
+                || place.Z > depth)
                 continue;
-            var point = (InputManager.MousePosition - place).AsVector2() / World.ScreenScale;
+            var point = (InputManager.MousePosition - place).AsVector2();
             if (World.Ui.DrawList(canvas).Any(item => item.Area.Contains(point)))
-                return person;
+                (found, depth) = (person, place.Z);
         }
-        return null;
+        return found;
     }
 
     private bool TryChoose(BaseGameEntity? entity)

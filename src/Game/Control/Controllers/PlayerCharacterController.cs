@@ -133,6 +133,8 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
                 character.KeyMovement(Vector3.Zero, MovementState.None);
             return;
         }
+        if (UsesKeys)
+            EndTalkOnSettingOff(ReadMoveDirection());
         if (ConstructingBuildingEntity == null)
             UpdateButtons();
         EnemyEntityDetector.detectingRadius =

@@ -15,12 +15,15 @@ public abstract class BaseMobileGestureArea : Component, IMobileInputArea
 
     private readonly List<Touch> touches = [];
 
+    /// <summary>They went down here, and stay this area's wherever they slide.</summary>
+    private readonly HashSet<int> fingers = [];
+
     /// <summary>The mouse went down elsewhere, such as on a thing that it now drags out of the bag.</summary>
     private bool isMouseBusy;
 
     public abstract void OnPointerUp();
 
-    /// <param name="touches">Those on this area and on no other widget that don't hold a stick.</param>
+    /// <param name="touches">Those that began on this area and on no other widget.</param>
     protected abstract void UpdateTouches(List<Touch> touches);
 
     /// <param name="position">None while the mouse isn't over this area, or holds something else.</param>
@@ -28,26 +31,33 @@ public abstract class BaseMobileGestureArea : Component, IMobileInputArea
 
     protected override void OnCreate() => SceneObject.Get<Graphic>()?.pointerTarget = true;
 
-    protected override void OnDeactivated() => OnPointerUp();
+    protected override void OnDeactivated()
+    {
+        fingers.Clear();
+        OnPointerUp();
+    }
 
     protected override void OnFrame()
     {
         var input = World.Input;
-        var onSticks = MobileMovementJoystick.JoystickTouches;
         if (input.Touches.Count == 0)
         {
             bool isOver = World.Ui.HitsAt(input.Pointer) is [var front, ..] && front.SceneObject == SceneObject;
             bool isHeld = input.IsHeld(KeyCode.Mouse0);
             isMouseBusy = isHeld && (input.WentDown(KeyCode.Mouse0) ? !isOver : isMouseBusy);
-            UpdateMouse(isOver && !isMouseBusy && onSticks.Count == 0 ? input.Pointer : null);
+            UpdateMouse(isOver && !isMouseBusy && MobileMovementJoystick.JoystickTouches.Count == 0 ? input.Pointer : null);
             return;
         }
         touches.Clear();
         for (int i = 0; i < input.Touches.Count; i++)
         {
             var touch = input.Touches[i];
-            if (touch.Phase != TouchPhase.Ended && !onSticks.Contains(touch.FingerId)
-                && World.Ui.HitsAt(touch.Position) is [var only] && only.SceneObject == SceneObject)
+            if (touch.Phase == TouchPhase.Began && World.Ui.HitsAt(touch.Position) is [var only]
+                && only.SceneObject == SceneObject)
+                fingers.Add(touch.FingerId);
+            if (touch.Phase == TouchPhase.Ended)
+                fingers.Remove(touch.FingerId);
+            else if (fingers.Contains(touch.FingerId))
                 touches.Add(touch);
         }
         UpdateTouches(touches);

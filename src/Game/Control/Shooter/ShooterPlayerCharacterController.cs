@@ -110,14 +110,13 @@ public partial class ShooterPlayerCharacterController
         else
             UpdateTarget_BattleMode();
         UpdateMovementInputs();
+        EndTalkOnSettingOff(moveDirection);
         // The requests carry only the hand: every peer launches its hits towards this point.
         (Character.HasAimPosition, Character.AimPosition) = (true, aimPosition);
         if (isBuilding)
             SetTargetLookDirectionWhileMoving();
         else
             UpdateInputs_BattleMode();
-        if (moveDirection != Vector3.Zero)
-            HideNpcDialog();
         UpdateJumpAndStance();
         Character.KeyMovement(moveDirection, movementState);
         Character.SetExtraMovement(extraMovementState);

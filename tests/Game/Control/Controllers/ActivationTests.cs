@@ -36,17 +36,92 @@ public class ActivationTests
         }
     }
 
-    [TestCase(8, Description = "the name")]
-    [TestCase(45, Description = "the quest mark")]
-    public void AClickOnAPersonsSignLeadsToThePerson(int pixelsAboveHead)
+    // The name reaches from 0 to 15, the quest mark from 17 to 73, in any window.
+    [TestCase(1, 8, ExpectedResult = true)]
+    [TestCase(0.5f, 45, ExpectedResult = true, Description = "a small window")]
+    [TestCase(3, 45, ExpectedResult = true, Description = "a large screen")]
+    [TestCase(3, 90, ExpectedResult = false, Description = "above the mark")]
+    public bool AClickOnAPersonsSignLeadsToThePerson(float pixelsPerUnit, int unitsAboveHead)
     {
         using var session = new Session();
         var seat = session.Host;
+        seat.World.ScreenScale = pixelsPerUnit;
         var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>)
             .First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
-        seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * pixelsAboveHead);
+        seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * unitsAboveHead);
         seat.Hand.Release();
-        session.Peers.Until(() => seat.Shows("Talk"), "they talk");
+        return seat.Controller<PlayerCharacterController>().TargetEntity == head.npcEntity;
+    }
+
+    [Test]
+    public void AClickOnAFriendsNameLeadsToHim()
+    {
+        using var session = new Session(guests: 1);
+        var (seat, friend) = (session.Host, session.Seats[1]);
+        friend.MoveTo(seat.Player.Transform.Position + new Vector3(1, 0, 6));
+        var copy = seat.Do(seat.World.FindAll<BasePlayerCharacterEntity>).Single(player => player != seat.Player);
+        var plate = copy.SceneObject.GetInChildren<UICharacterEntity>()!;
+        seat.Hand.Press(seat.PointOf(plate.Transform.Position) + Vector2.UnitY * 14);
+        seat.Hand.Release();
+        Assert.That(seat.Controller<PlayerCharacterController>().TargetEntity, Is.EqualTo(copy));
+        session.Run(2);
+        Assert.That(Vector3.Distance(seat.Player.Transform.Position, copy.Transform.Position), Is.LessThan(3));
+    }
+
+    [Test]
+    public void SettingOffEndsATalkButWalkingOnDoesNot(
+        [Values("HillWayfarer", "HillDuellist", "ReedMarksman")] string body, [Values] DeviceKind device)
+    {
+        using var session = new Session(body: body, startScene: device == DeviceKind.Touch ? "StartTouch" : "Start");
+        var (seat, next) = (session.Host, session.Host.World.Input.Next);
+        var marda = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
+        seat.MoveTo(marda.Transform.Position + Vector3.UnitX);
+        seat.AimAt(marda.Transform.Position + Vector3.UnitY);
+        Walk();
+        Activate();
+        session.Run(0.2);
+        Assert.That(seat.Shows("Talk"));
+        Stop();
+        session.Run(0.1);
+        Assert.That(seat.Shows("Talk"));
+        Walk();
+        session.Run(0.1);
+        // A gamepad chooses among the answers, the touch stick lies under them, and a shooter only points meanwhile.
+        Assert.That(seat.Shows("Talk"), Is.EqualTo(device != DeviceKind.Keyboard || body == "ReedMarksman"));
+
+        void Walk()
+        {
+            if (device == DeviceKind.Keyboard)
+                seat.Hold(KeyCode.S);
+            else if (device == DeviceKind.Gamepad)
+                (next.HasGamepad, next.LeftStick) = (true, -Vector2.UnitY);
+            else
+            {
+                var stick = Hand.MiddleOf(seat["Ground/Controls/Stick"]);
+                seat.Hand.Touch(1, stick);
+                seat.Hand.Touch(1, stick - Vector2.UnitY * 60);
+            }
+        }
+
+        void Stop()
+        {
+            next.LeftStick = default;
+            if (device == DeviceKind.Touch)
+                seat.Hand.Lift(1);
+            else
+                seat.LetGo(KeyCode.S);
+        }
+
+        void Activate()
+        {
+            if (device != DeviceKind.Touch)
+            {
+                seat.Tap(device == DeviceKind.Gamepad ? KeyCode.GamepadSouth : KeyCode.E);
+                return;
+            }
+            seat.Hand.Touch(2, Hand.MiddleOf(seat["Ground/Controls/Activate"]));
+            seat.Hand.Lift(2);
+        }
     }
 
     /// <summary>The ground that is seen through it is reached round the arch.</summary>
@@ -102,6 +177,23 @@ public class ActivationTests
         }
     }
 
+    /// <summary>The camera follows on the way there, and moves the other chest under the pointer.</summary>
+    [Test]
+    public void AHoldReachesTheBuildingOnWhichItBegan()
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        var near = Build(session, "CommonChest");
+        Build(session, "CommonChest", Vector3.UnitZ * 1.5f);
+        seat.MoveTo(PLOT - Vector3.UnitZ * 5);
+        session.Run(1);
+        seat.Hand.Press(seat.PointOf(near.Position + Vector3.UnitY * 0.45f));
+        session.Run(4);
+        seat.Hand.Release();
+        Assert.That((seat.Shows("Building"), seat.Controller<PlayerCharacterController>().TargetEntity),
+            Is.EqualTo((true, near)));
+    }
+
     [Test]
     public void TheAttackKeySparesWhatThePlayerHasBuilt([Values] bool isOwn)
     {
@@ -150,14 +242,14 @@ public class ActivationTests
     }
 
     /// <summary>The request is the game's own; the player then stands beside it, out of the camera's way.</summary>
-    private static BuildingEntity Build(Session session, string item)
+    private static BuildingEntity Build(Session session, string item, Vector3 offset = default)
     {
-        var seat = session.Host;
+        var (seat, place) = (session.Host, PLOT + offset);
         seat.MoveTo(PLOT + new Vector3(-1.3f, 0, -0.8f));
         seat.Give(item);
-        seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), PLOT, Quaternion.Identity, 0));
+        seat.Do(() => seat.Player.CallServerConstructBuilding((short)seat.IndexInBag(item), place, Quaternion.Identity, 0));
         session.Run(1);
         return seat.Do(seat.World.FindAll<BuildingEntity>)
-            .Single(static found => Vector3.Distance(found.Position, PLOT) < 0.5f);
+            .Single(found => Vector3.Distance(found.Position, place) < 0.5f);
     }
 }

@@ -198,6 +198,31 @@ public class PointClickTests
         Assert.That(attacks, Is.EqualTo(1));
     }
 
+    /// <summary>The first finger on the screen also is the mouse.</summary>
+    [Test]
+    public void AHeldAttackGoesOnWhenItsThumbSlidesOffTheButton([Values] bool isWalking)
+    {
+        using var session = new Session(map: "TallowRing", startScene: "StartTouch");
+        var seat = session.Host;
+        var hare = session.Peers.Server.Spawn<MonsterCharacterEntity>("SootHare", set: copy =>
+            copy.Transform.Position = seat.Player.Transform.Position + Vector3.UnitZ);
+        int attacks = 0;
+        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
+        var stick = Hand.MiddleOf(seat["Ground/Controls/Stick"]);
+        if (isWalking)
+            Slide(1, stick, stick + Vector2.UnitY * 60);
+        Slide(2, Hand.MiddleOf(seat["Ground/Controls/Attack"]), seat.World.ScreenSize * 0.6f);
+        session.Run(3);
+        Assert.That(attacks, Is.GreaterThan(2));
+
+        void Slide(int finger, Vector2 from, Vector2 to)
+        {
+            seat.Hand.Touch(finger, from);
+            session.Run(0.1);
+            seat.Hand.Touch(finger, to);
+        }
+    }
+
     /// <summary>The flare waits for the end of a blow, and meanwhile the bag loses what lay before it.</summary>
     [Test]
     public void AQueuedSkillItemIsFoundWhereItLiesByThen()

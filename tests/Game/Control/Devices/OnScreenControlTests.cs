@@ -69,8 +69,8 @@ public class OnScreenControlTests : GameTest
         Hand.Touch(1, OnStick);
         Hand.Touch(1, OnArea);
         Hand.Touch(2, OnButton);
-        Hand.Touch(2, OnButton + Vector2.UnitX);
-        Assert.That(Axis("Mouse X"), Is.Zero, "one holds the stick, the other is on a button too");
+        Hand.Touch(2, OnArea);
+        Assert.That(Axis("Mouse X"), Is.Zero, "one still holds the stick, the other the button");
         Hand.Touch(3, OnArea);
         Hand.Touch(3, OnArea + new Vector2(6, 0));
         Assert.That((Axis("Mouse X"), Axis("Mouse ScrollWheel")), Is.EqualTo((10f, 0f)).Within(0.01f));
@@ -80,6 +80,16 @@ public class OnScreenControlTests : GameTest
             "closing in zooms out");
         Hand.Lift(4);
         Assert.That(Axis("Mouse ScrollWheel"), Is.Zero);
+    }
+
+    [Test]
+    public void ASwipeGoesOnAcrossAButton()
+    {
+        Show();
+        Hand.Touch(1, OnArea);
+        Hand.Touch(1, OnButton);
+        Hand.Touch(1, OnButton + new Vector2(6, 0));
+        Assert.That((Axis("Mouse X"), InputManager.GetButton("Jump")), Is.EqualTo((10f, false)));
     }
 
     [TestCase(KeyCode.Mouse0, "Mouse X", ExpectedResult = 1)]

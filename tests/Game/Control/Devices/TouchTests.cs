@@ -85,6 +85,36 @@ public class TouchTests : DeviceRoad
             Is.EqualTo((default(UICharacterHotkey), true)));
     }
 
+    /// <summary>Before the character, free even if something was built there before; a tap on the ground moves it.</summary>
+    [TestCase("HillWayfarerByTouch")]
+    [TestCase("HillDuellist")]
+    [TestCase("ReedDancer")]
+    public void AStructureFromATappedHotkeyStartsOnFreeGround(string body)
+    {
+        PlayAs(body);
+        Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("Strongbox"), 1, 2));
+        Player.AssignItemHotkey("1",
+            Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("Strongbox"))]);
+        Player.Teleport(new Vector3(-14, 0.1f, -50));
+        Run(1);
+        foreach (bool isMoved in (bool[])[false, true])
+        {
+            var slot = Hand.MiddleOf(Hud("Hotkeys/First"));
+            Slide(slot, slot + Vector2.UnitX * 4);
+            var preview = BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity!;
+            Assert.That(preview.CanBuild());
+            if (isMoved)
+            {
+                var place = Player.Transform.Position + new Vector3(-2, 0, 1);
+                var point = View.CacheCamera!.WorldToScreenPoint(place).AsVector2();
+                Slide(point, point);
+                Assert.That(Vector3.Distance(preview.Position, place), Is.LessThan(0.3f));
+            }
+            Press(Hud("Construct/Ways/Build"));
+        }
+        Assert.That(World.FindAll<StorageEntity>().Count(static box => box.IsCreator(Player)), Is.EqualTo(2));
+    }
+
     [Test]
     public void ButtonsComeWithTheWeaponAndTheMount()
     {
