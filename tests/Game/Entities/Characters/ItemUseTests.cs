@@ -9,6 +9,7 @@ public class ItemUseTests
         <Item name="Horn" itemType="Mount" mountEntity="Ram"/>
         <Item name="Draught" itemType="AttributeReset"/>
         <Item name="Book" itemType="SkillReset"/>
+        <PotionItem name="Balm"><buff><recoveryHp baseAmount="30"/></buff></PotionItem>
         """;
 
     /// <summary>The player has spent three stat points and two skill points.</summary>
@@ -24,6 +25,26 @@ public class ItemUseTests
         string seat = arena.Ask(player, own => own.IsRiding) ? "riding" : "on foot";
         int left = player.NonEquipItems.Sum(stack => stack.amount);
         return $"{seat}, {left} left, points {player.StatPoint} {player.SkillPoint}";
+    }
+
+    [TestCase("Draught", 60, ExpectedResult = "1 left, told NothingToGiveBack")]
+    [TestCase("Book", 60, ExpectedResult = "1 left, told NothingToGiveBack")]
+    [TestCase("Balm", 100, ExpectedResult = "1 left, told NothingToGiveBack")]
+    [TestCase("Balm", 60, ExpectedResult = "0 left, told ")]
+    public string AnItemThatHasNothingToGiveBackIsKept(string item, int hp)
+    {
+        using var arena = new Arena(clients: 1, CONTENT);
+        var player = Give(arena, item);
+        string told = "";
+        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message => told += message.type;
+        arena.Game.Server.Do(() =>
+        {
+            player.Attributes.Clear();
+            player.Skills.Clear();
+            player.CurrentHp = hp;
+        });
+        Use(arena, player);
+        return $"{player.NonEquipItems.Sum(stack => stack.amount)} left, told {told}";
     }
 
     [Test]
