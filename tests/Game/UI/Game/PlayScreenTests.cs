@@ -168,6 +168,18 @@ public class PlayScreenTests
         Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Shop/Offer")), Is.EqualTo((true, false)));
     }
 
+    [TestCase("Shop", "Wares")]
+    [TestCase("Box", "Slots")]
+    [TestCase("Campfire", "Slots")]
+    [TestCase("Recipes", "List")]
+    public void WhatIsFilledForSomebodyElseOpensAtItsTop(string window, string list)
+    {
+        var view = guest[$"{window}/Body/{list}"].Get<ScrollView>()!;
+        view.vertical = 0.3f;
+        guest.Do(() => guest[window].SetActive(true));
+        Assert.That(view.vertical, Is.EqualTo(1));
+    }
+
     [Test]
     public void AQuestIsAcceptedInTheDialog()
     {
