@@ -292,6 +292,21 @@ public class PlayScreenTests
         Assert.That(Player.Quests, Is.Empty);
     }
 
+    /// <summary>Osk's page has another entry with that index.</summary>
+    [Test]
+    public void AYesAfterThePageHasChangedChoosesNothing()
+    {
+        guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
+        guest.TalkTo("Marda Tallowhand");
+        guest.Answer(0);
+        guest.Answer(0);
+        guest.TalkTo("Osk Brasswick");
+        var talk = guest["Talk"].Get<UINpcDialog>()!;
+        var page = talk.Data;
+        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
+        Assert.That((talk.Data, Player.Quests.Count), Is.EqualTo((page, 1)));
+    }
+
     [Test]
     public void ACampfireIsFuelledAndLit()
     {
