@@ -8,7 +8,10 @@ public abstract partial class BaseItem
         if (IsWastedOn(characterEntity, characterItem.level))
         {
             if (characterEntity is BasePlayerCharacterEntity player)
-                BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, GameMessage.Type.NothingToGiveBack);
+            {
+                BaseGameNetworkManager.Singleton.SendServerGameMessage(
+                    player.ConnectionId, GameMessage.Type.NothingToGiveBack);
+            }
         }
         else if (TakeOne(characterEntity, itemIndex, characterItem))
             characterEntity.ApplyBuff(DataId, BuffType.PotionBuff, characterItem.level, characterEntity);

@@ -96,7 +96,8 @@ public class GameplayRuleTests
         using var arena = new Arena(clients: 1, GEAR);
         var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(0, Vector3.UnitZ));
         var told = new List<string>();
-        arena.Game.Clients[0].Manager.onNotifyRewardItem += (item, amount) => told.Add($"{GameInstance.Items[item].Id} {amount}");
+        arena.Game.Clients[0].Manager.onNotifyRewardItem +=
+            (item, amount) => told.Add($"{GameInstance.Items[item].Id} {amount}");
         arena.Game.Server.Do(() =>
         {
             victim.EquipWeapons = new EquipWeapons { leftHand = Create("Lid") };

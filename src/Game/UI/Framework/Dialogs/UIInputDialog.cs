@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>Asks for a text or an amount. Too large an amount is cut while it is typed, too small a one means none.</summary>
+/// <summary>Asks for a text or an amount. One too large is cut while it is typed, one too small means none.</summary>
 public class UIInputDialog : UIBase
 {
     public TextWrapper? uiTextTitle;
