@@ -5,15 +5,7 @@ public abstract partial class BaseItem
 {
     private protected void UsePotion(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem)
     {
-        if (IsWastedOn(characterEntity, characterItem.level))
-        {
-            if (characterEntity is BasePlayerCharacterEntity player)
-            {
-                BaseGameNetworkManager.Singleton.SendServerGameMessage(
-                    player.ConnectionId, GameMessage.Type.NothingToGiveBack);
-            }
-        }
-        else if (TakeOne(characterEntity, itemIndex, characterItem))
+        if (TakeOne(characterEntity, itemIndex, characterItem))
             characterEntity.ApplyBuff(DataId, BuffType.PotionBuff, characterItem.level, characterEntity);
     }
 
@@ -40,23 +32,6 @@ public abstract partial class BaseItem
     {
         if (characterEntity.CanUseItem() && characterItem.level > 0)
             characterEntity.Mount(mountEntity);
-    }
-
-    /// <summary>It would only fill gauges, at once, and they are full.</summary>
-    private bool IsWastedOn(BaseCharacterEntity characterEntity, short level)
-    {
-        var buff = CharacterBuff.Create(BuffType.PotionBuff, DataId, level);
-        if (buff.GetDuration() > 0 || buff.GetDamageOverTimes().Count > 0)
-            return false;
-        bool fills = false;
-        foreach (var gauge in BaseCharacterEntity.Gauges)
-        {
-            int recovery = buff.GetRecovery(gauge);
-            if (recovery < 0 || (recovery > 0 && characterEntity.GetGauge(gauge) < characterEntity.GetGaugeLimit(gauge)))
-                return false;
-            fills |= recovery > 0;
-        }
-        return fills;
     }
 
     private static bool TakeOne(BaseCharacterEntity characterEntity, short itemIndex, CharacterItem characterItem)

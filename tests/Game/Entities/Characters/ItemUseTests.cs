@@ -9,7 +9,6 @@ public class ItemUseTests
         <Item name="Horn" itemType="Mount" mountEntity="Ram"/>
         <Item name="Draught" itemType="AttributeReset"/>
         <Item name="Book" itemType="SkillReset"/>
-        <PotionItem name="Balm"><buff><recoveryHp baseAmount="30"/></buff></PotionItem>
         """;
 
     /// <summary>The player has spent three stat points and two skill points.</summary>
@@ -27,11 +26,9 @@ public class ItemUseTests
         return $"{seat}, {left} left, points {player.StatPoint} {player.SkillPoint}";
     }
 
-    [TestCase("Draught", 60, ExpectedResult = "1 left, told NothingToGiveBack")]
-    [TestCase("Book", 60, ExpectedResult = "1 left, told NothingToGiveBack")]
-    [TestCase("Balm", 100, ExpectedResult = "1 left, told NothingToGiveBack")]
-    [TestCase("Balm", 60, ExpectedResult = "0 left, told ")]
-    public string AnItemThatHasNothingToGiveBackIsKept(string item, int hp)
+    [TestCase("Draught")]
+    [TestCase("Book")]
+    public void AnItemThatHasNothingToGiveBackIsKept(string item)
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var player = Give(arena, item);
@@ -41,10 +38,9 @@ public class ItemUseTests
         {
             player.Attributes.Clear();
             player.Skills.Clear();
-            player.CurrentHp = hp;
         });
         Use(arena, player);
-        return $"{player.NonEquipItems.Sum(stack => stack.amount)} left, told {told}";
+        Assert.That((player.NonEquipItems.Sum(stack => stack.amount), told), Is.EqualTo((1, "NothingToGiveBack")));
     }
 
     [Test]

@@ -235,11 +235,7 @@ public class ServiceScreenTests
     {
         foreach (var seat in session.Seats)
             seat.Do(static () => GameInstance.Singleton.inventorySystem = InventorySystem.Simple);
-        guest.OnServer(static player =>
-        {
-            player.NonEquipItems.Clear();
-            player.CurrentHp /= 2;
-        });
+        guest.OnServer(static player => player.NonEquipItems.Clear());
         (string Item, short Amount)[] carried =
             [("HoneyDraught", 1), ("WillowTea", 1), ("WatchCap", 1), ("WatchCoat", 1), ("BogIron", 9), ("AmberBead", 2)];
         foreach (var (item, amount) in carried)
@@ -276,7 +272,6 @@ public class ServiceScreenTests
     public void ASecondHotkeyWaitsForTheFirstOne()
     {
         string[] draughts = ["HoneyDraught", "WillowTea"];
-        guest.OnServer(static player => player.CurrentHp /= 2);
         foreach (string draught in draughts)
         {
             guest.Give(draught, 2);

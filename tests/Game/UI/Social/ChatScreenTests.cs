@@ -44,11 +44,8 @@ public class ChatScreenTests
     {
         using var session = new Session();
         var ann = session.Host;
-        ann.OnServer(static player =>
-        {
-            player.Hotkeys.Add(new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = "OatBannock" });
-            player.CurrentFood /= 2;
-        });
+        ann.OnServer(static player => player.Hotkeys.Add(
+            new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = "OatBannock" }));
         var before = (ann.Player.Transform.Position, ann.Player.NonEquipItems[0].amount);
         ann.Tap(KeyCode.I);
         ann.Tap(KeyCode.Return);
