@@ -74,11 +74,17 @@ internal sealed class Devices : WindowPart
 
     private void ReadKeys(InputSnapshot next)
     {
+        int typed = next.Typed.Length;
         // Only this queue has keys that were pressed and released between two polls.
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             if (Keys.TryGetValue((KeyboardKey)pressed, out var key) && heldKeys.Add((KeyboardKey)pressed))
                 next.WentDown.Add(key);
+            // The letters come in a queue of their own; their keys tell which of them came first.
+            if ((KeyboardKey)pressed == KeyboardKey.Backspace)
+                next.TypedBeforeBackspace ??= typed;
+            else if (IsLetter((KeyboardKey)pressed))
+                typed++;
         }
         foreach (var key in heldKeys)
         {
@@ -91,6 +97,9 @@ internal sealed class Devices : WindowPart
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             next.Typed += new Rune(letter);
     }
+
+    private static bool IsLetter(KeyboardKey key) =>
+        key is < KeyboardKey.Escape or (>= KeyboardKey.Kp0 and not KeyboardKey.KpEnter and <= KeyboardKey.KpEqual);
 
     private void ReadMouse(InputSnapshot next, World world)
     {

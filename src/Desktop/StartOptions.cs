@@ -52,6 +52,7 @@ internal sealed class StartOptions
                                with --single, --host or --join, this and --input count from when the map is up
           --every SECONDS      further pictures on the way there, numbered
           --input "STEPS"      presses keys by itself: "wait 0.5, hold W 2, press Space, click 640 360, type hello"
+                               the mouse also does "rightclick 640 360" and "move 640 360", which only points there
                                "turn 300 -50" moves the mouse by so many pixels with the right button held, "look" without
                                a gamepad: "press GamepadSouth", "stick left 0 1" (it stays so, until "stick left 0 0")
                                fingers: "tap 640 360", "touch 1 160 560" puts finger 1 down or moves it, "lift 1"

@@ -19,7 +19,7 @@ public class AccountPages : Page
         home = World.FindAll<UIMmoSceneHome>()[0].SceneObject;
         var central = new SceneObject("Central").Add<StandInCentralServer>();
         var link = central.SceneObject.Add<MemoryTransportFactory>();
-        central.transportFactory = MMOClientInstance.Singleton.CentralNetworkManager.transportFactory = link;
+        central.transportFactory = MMOClientInstance.Singleton!.CentralNetworkManager.transportFactory = link;
         central.networkPort = World.Asset<MmoNetworkSetting>("LocalServer").networkPort;
         central.StartServer();
         Look("Menu", 0.5);

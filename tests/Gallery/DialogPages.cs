@@ -52,7 +52,7 @@ public class DialogPages : Page
         Hand.Type("5");
         Look();
         Hand.Click(box.Find("Buttons/Confirm")!);
-        Assert.That((amount, Dialogs.uiInputDialog.IsVisible()), Is.EqualTo((15, false)));
+        Assert.That((amount, Dialogs.uiInputDialog.IsVisible()), Is.EqualTo((5, false)));
     }
 
     [Test]

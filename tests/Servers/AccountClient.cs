@@ -28,7 +28,7 @@ public sealed class AccountClient
 
     public World World { get; }
 
-    public MMOClientInstance Instance => Do(static () => MMOClientInstance.Singleton);
+    public MMOClientInstance Instance => Do(static () => MMOClientInstance.Singleton!);
 
     public (string UserId, string Token, string CharacterId) Identity =>
         Do(static () => (MMOClientInstance.UserId, MMOClientInstance.AccessToken, MMOClientInstance.SelectCharacterId));

@@ -11,6 +11,9 @@ public sealed class InputField : Selectable
     private readonly TextCursor cursor = new();
     private string value = "";
 
+    /// <summary>Set by code, and neither pressed nor changed by the player since.</summary>
+    private bool isProposed;
+
     [Authored]
     public string text
     {
@@ -18,6 +21,7 @@ public sealed class InputField : Selectable
         set
         {
             value ??= "";
+            isProposed = true;
             if (this.value == value)
                 return;
             this.value = value;
@@ -66,6 +70,9 @@ public sealed class InputField : Selectable
 
     private protected override bool IsMarked => IsEdited || base.IsMarked;
 
+    /// <summary>Its first press selects it, so that typing replaces it. Names and addresses are rather corrected.</summary>
+    private bool IsProposedNumber => isProposed && contentType is ContentType.IntegerNumber or ContentType.DecimalNumber;
+
     private bool IsMasked => contentType is ContentType.Password or ContentType.Pin || inputType == InputType.Password;
 
     public void BeginEdit()
@@ -74,7 +81,8 @@ public sealed class InputField : Selectable
             return;
         World.Ui.EditedField?.EndEdit();
         World.Ui.EditedField = this;
-        cursor.MoveTo(text.Length, text, false);
+        cursor.MoveTo(0, text, false);
+        cursor.MoveTo(text.Length, text, select: IsProposedNumber);
         Show();
         ShowState();
     }
@@ -123,8 +131,9 @@ public sealed class InputField : Selectable
     /// <summary>Once a frame while it is edited.</summary>
     internal void Edit(InputState input, KeyRepeat keys)
     {
-        if (input.Typed.Length > 0)
-            Type(input.Typed);
+        int first = input.TypedBeforeBackspace;
+        if (first > 0)
+            Type(input.Typed[..first]);
         bool select = input.IsHeld(KeyCode.LeftShift) || input.IsHeld(KeyCode.RightShift);
         if (input.IsHeld(KeyCode.LeftControl) || input.IsHeld(KeyCode.RightControl))
             UseClipboard(input);
@@ -132,6 +141,8 @@ public sealed class InputField : Selectable
             Type("\n");
         if (keys.Comes(KeyCode.Backspace))
             EraseBack();
+        if (first < input.Typed.Length)
+            Type(input.Typed[first..]);
         if (keys.Comes(KeyCode.Delete))
             Erase(TextCursor.After(text, cursor.To));
         if (keys.Comes(KeyCode.Left))
@@ -174,14 +185,20 @@ public sealed class InputField : Selectable
         if (!Takes(pointer))
             return;
         BeginEdit();
-        Point(pointer, false);
+        if (IsProposedNumber)
+            EditAll();
+        else
+            Point(pointer, false);
     }
 
     protected internal override void OnDrag(PointerEvent pointer)
     {
-        if (IsEdited)
+        // A thumb drifts during its tap.
+        if (IsEdited && !IsProposedNumber)
             Point(pointer, true);
     }
+
+    protected internal override void OnPointerUp(PointerEvent pointer) => isProposed = false;
 
     private void Point(PointerEvent pointer, bool select)
     {
@@ -220,12 +237,13 @@ public sealed class InputField : Selectable
     private void Replace(int from, int to, string by)
     {
         string next = text[..from] + by + text[to..];
-        if (next == text)
-            return;
-        value = next;
+        bool isChanged = next != text;
+        (value, isProposed) = (next, false);
+        // Also where a 1 was typed over a selected 1: the next digit belongs behind it.
         cursor.MoveTo(from + by.Length, next, false);
         Show();
-        onValueChanged.Invoke(next);
+        if (isChanged)
+            onValueChanged.Invoke(next);
     }
 
     private void Move(int to, bool select)

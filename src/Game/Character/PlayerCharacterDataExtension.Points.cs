@@ -47,21 +47,24 @@ public static partial class PlayerCharacterDataExtension
     }
 
     /// <summary>Refunds all attribute points.</summary>
-    /// <param name="itemIndex">The item to consume; below 0 it is free.</param>
+    /// <param name="itemIndex">The item to consume, which stays when no point comes back; below 0 it is free.</param>
     public static bool ResetAttributes(this IPlayerCharacterData character, int itemIndex = -1)
     {
-        if (!PayWithItem(character, itemIndex))
+        int spent = character.Attributes.Sum(static attribute => attribute.amount);
+        if ((spent == 0 && itemIndex >= 0) || !PayWithItem(character, itemIndex))
             return false;
-        character.StatPoint = AddPoints(character.StatPoint, character.Attributes.Sum(attribute => attribute.amount));
+        character.StatPoint = AddPoints(character.StatPoint, spent);
         character.Attributes.Clear();
         return true;
     }
 
+    /// <summary>Refunds all skill points in the same way.</summary>
     public static bool ResetSkills(this IPlayerCharacterData character, int itemIndex = -1)
     {
-        if (!PayWithItem(character, itemIndex))
+        int spent = character.Skills.Sum(static skill => skill.level);
+        if ((spent == 0 && itemIndex >= 0) || !PayWithItem(character, itemIndex))
             return false;
-        character.SkillPoint = AddPoints(character.SkillPoint, character.Skills.Sum(skill => skill.level));
+        character.SkillPoint = AddPoints(character.SkillPoint, spent);
         character.Skills.Clear();
         return true;
     }

@@ -37,6 +37,42 @@ public class ControlTests : WidgetTest
         return Get<InputField>("Field").text;
     }
 
+    [TestCase(ContentType.IntegerNumber, 1, 158, ExpectedResult = "12", Description = "though the thumb drifts")]
+    [TestCase(ContentType.IntegerNumber, 2, 220, ExpectedResult = "112", Description = "the second tap places the caret")]
+    [TestCase(ContentType.Standard, 1, 220, ExpectedResult = "112", Description = "a name or an address is corrected")]
+    public string TheFirstTapSelectsAProposedNumber(ContentType kind, int taps, float liftedAt)
+    {
+        Show($"""
+            <object name="Field"><RectTransform sizeDelta="80 20"/><Image pointerTarget="true"/>
+              <InputField contentType="{kind}" shown="#Field/Text" text="1" editsWhenShown="true"/>
+              <object name="Text"><RectTransform anchorMin="0 0" anchorMax="1 1" sizeDelta="0 0"/><Text/></object>
+            </object>
+            """);
+        for (int i = 0; i < taps; i++)
+        {
+            Hand.Touch(i, new Vector2(220, 150));
+            Hand.Touch(i, new Vector2(liftedAt, 150));
+            Hand.Lift(i);
+        }
+        Hand.Type("1");
+        Hand.Type("2");
+        return Get<InputField>("Field").text;
+    }
+
+    [TestCase(null, ExpectedResult = "wa", Description = "x, Backspace")]
+    [TestCase(0, ExpectedResult = "wx", Description = "Backspace, x")]
+    public string ASlowFrameKeepsTheOrderOfBackspaceAndLetters(int? before)
+    {
+        Show("""
+            <object name="Field"><Image pointerTarget="true"/><InputField text="wa" editsWhenShown="true"/></object>
+            """);
+        Hand.Tap(KeyCode.End);
+        World.Input.Next.TypedBeforeBackspace = before;
+        World.Input.Next.Typed = "x";
+        Hand.Tap(KeyCode.Backspace);
+        return Get<InputField>("Field").text;
+    }
+
     [Test]
     public void AFieldSupportsCaretSelectionAndClipboard()
     {

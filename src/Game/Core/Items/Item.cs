@@ -188,14 +188,17 @@ public class Item : BaseEquipmentItem,
                 player.AddSkill(out gameMessageType, skill.DataId, skillLevel.level, itemIndex);
                 break;
             case LegacyItemType.AttributeReset:
-                player.ResetAttributes(itemIndex);
+                gameMessageType = Answer(player.ResetAttributes(itemIndex));
                 break;
             case LegacyItemType.SkillReset:
-                player.ResetSkills(itemIndex);
+                gameMessageType = Answer(player.ResetSkills(itemIndex));
                 break;
         }
         if (gameMessageType != GameMessage.Type.None)
             BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, gameMessageType);
+
+        static GameMessage.Type Answer(bool isReset) =>
+            isReset ? GameMessage.Type.None : GameMessage.Type.NothingToGiveBack;
     }
 
     public enum LegacyItemType : byte

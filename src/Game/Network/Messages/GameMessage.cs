@@ -97,5 +97,6 @@ public struct GameMessage
         AttributeReachedMaxAmount = 86,
         SkillReachedMaxLevel = 87,
         TooManyChatLines = 88,
+        NothingToGiveBack = 89,
     }
 }

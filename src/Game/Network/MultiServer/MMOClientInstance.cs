@@ -21,9 +21,8 @@ public class MMOClientInstance : Component
     public event Action? onMapClientConnected;
     public event Action<DisconnectInfo>? onMapClientDisconnected;
 
-    public static MMOClientInstance Singleton =>
-        World.Current.Singleton<MMOClientInstance>()
-        ?? throw new InvalidOperationException("The start scene has no MMOClientInstance.");
+    /// <summary>Null in a game without accounts.</summary>
+    public static MMOClientInstance? Singleton => World.Current.Singleton<MMOClientInstance>();
 
     public static string SelectedCentralAddress { get => Data.CentralAddress; set => Data.CentralAddress = value; }
 

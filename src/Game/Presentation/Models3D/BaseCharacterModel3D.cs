@@ -30,9 +30,15 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
     public IReadOnlyList<ActionAnimation> GetRightHandAttackAnimations(int dataId) =>
         FindWeaponAnims(dataId)?.rightHandAttackAnimations ?? Defaults.rightHandAttackAnimations ?? [];
 
-    /// <inheritdoc cref="GetRightHandAttackAnimations"/>
+    /// <inheritdoc cref="GetRightHandAttackAnimations(int)"/>
     public IReadOnlyList<ActionAnimation> GetLeftHandAttackAnimations(int dataId) =>
         FindWeaponAnims(dataId)?.leftHandAttackAnimations ?? Defaults.leftHandAttackAnimations ?? [];
+
+    public IReadOnlyList<ActionAnimation> GetRightHandAttackAnimations(WeaponType weaponType) =>
+        GetRightHandAttackAnimations(weaponType.DataId);
+
+    public IReadOnlyList<ActionAnimation> GetLeftHandAttackAnimations(WeaponType weaponType) =>
+        GetLeftHandAttackAnimations(weaponType.DataId);
 
     public ActionAnimation GetRightHandReloadAnimation(int dataId) =>
         FindWeaponAnims(dataId)?.rightHandReloadAnimation is { clip: not null } own
@@ -65,6 +71,19 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
         _ => null,
     } ?? new ActionAnimation();
 
+    /// <summary>Moves as with the weapon in hand: the right one, else the left one, else the bare fists.</summary>
+    public void SetClipBasedOnWeapon(EquipWeapons? equipWeapons)
+    {
+        if (World.Singleton<GameInstance>() is not { } gameInstance)
+            return;
+        var weapon = equipWeapons.GetRightHandWeaponItem() ?? equipWeapons.GetLeftHandWeaponItem()
+            ?? gameInstance.DefaultWeaponItem;
+        SetClipBasedOnWeaponType(weapon.WeaponType);
+    }
+
+    public void SetClipBasedOnWeaponType(WeaponType weaponType) =>
+        SetupClips(FindWeaponAnims(weaponType.DataId)?.Movements ?? MovementSet.Empty);
+
     /// <summary>Once; a weapon may come before the model has been created.</summary>
     protected abstract void SetupComponent();
 
@@ -96,14 +115,5 @@ public abstract class BaseCharacterModel3D : BaseCharacterModelWithCacheAnims<We
         return isAttack && (index < 0 || index >= CountAttacks(animActionType, dataId))
             ? null
             : GetActionAnimation(animActionType, dataId, index).Timing;
-    }
-
-    private void SetClipBasedOnWeapon(EquipWeapons? equipWeapons)
-    {
-        if (World.Singleton<GameInstance>() is not { } gameInstance)
-            return;
-        var weapon = equipWeapons.GetRightHandWeaponItem() ?? equipWeapons.GetLeftHandWeaponItem()
-            ?? gameInstance.DefaultWeaponItem;
-        SetupClips(FindWeaponAnims(weapon.WeaponType.DataId)?.Movements ?? MovementSet.Empty);
     }
 }

@@ -26,6 +26,23 @@ public class ItemUseTests
         return $"{seat}, {left} left, points {player.StatPoint} {player.SkillPoint}";
     }
 
+    [TestCase("Draught")]
+    [TestCase("Book")]
+    public void AnItemThatHasNothingToGiveBackIsKept(string item)
+    {
+        using var arena = new Arena(clients: 1, CONTENT);
+        var player = Give(arena, item);
+        string told = "";
+        arena.Game.Clients[0].Manager.onClientReceiveGameMessage += message => told += message.type;
+        arena.Game.Server.Do(() =>
+        {
+            player.Attributes.Clear();
+            player.Skills.Clear();
+        });
+        Use(arena, player);
+        Assert.That((player.NonEquipItems.Sum(stack => stack.amount), told), Is.EqualTo((1, "NothingToGiveBack")));
+    }
+
     [Test]
     public void AMountLeavesWithItsDriver()
     {

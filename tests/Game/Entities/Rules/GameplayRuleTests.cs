@@ -91,10 +91,13 @@ public class GameplayRuleTests
     }
 
     [Test]
-    public void BrokenItemsAreDestroyedOnlyWhenSetTo()
+    public void BrokenItemsAreDestroyedOnlyWhenSetToAndToldOfOnce()
     {
-        using var arena = new Arena(clients: 0, GEAR);
-        var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(-1, Vector3.UnitZ));
+        using var arena = new Arena(clients: 1, GEAR);
+        var (attacker, victim) = (arena.Spawn(-1, Vector3.Zero), arena.Spawn(0, Vector3.UnitZ));
+        var told = new List<string>();
+        arena.Game.Clients[0].Manager.onNotifyRewardItem +=
+            (item, amount) => told.Add($"{GameInstance.Items[item].Id} {amount}");
         arena.Game.Server.Do(() =>
         {
             victim.EquipWeapons = new EquipWeapons { leftHand = Create("Lid") };
@@ -105,6 +108,8 @@ public class GameplayRuleTests
         });
         Assert.That(victim.EquipWeapons.leftHand.IsEmpty(), Is.True);
         Assert.That(victim.EquipItems.Select(item => item.durability), Is.EqualTo(new[] { 0f }), "the coat can be repaired");
+        arena.Game.Run(0.3);
+        Assert.That(told, Is.EquivalentTo(new[] { "Lid -1", "Coat -1", "Rags -1" }));
     }
 
     private static CharacterItem Create(string name, byte slot = 0)

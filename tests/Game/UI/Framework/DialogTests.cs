@@ -45,18 +45,20 @@ public class DialogTests : UITest
     }
 
     [TestCase(1, 10, "25", "10", 10)]
-    [TestCase(1, 10, "0", "1", 1)]
-    [TestCase(1, 10, "", "", null)]
+    [TestCase(1, 10, "0", "0", null, Description = "none")]
+    [TestCase(1, 10, "-3", "-3", null, Description = "none")]
+    [TestCase(1, 10, "", "", null, true)]
     [TestCase(20, 10, "5", "5", 5, Description = "only the upper bound counts")]
-    [TestCase(null, null, "99999999999", "99999999999", null, Description = "no number of 32 bits")]
-    public void AnAmountStaysBetweenItsBounds(int? min, int? max, string typed, string shown, int? answer)
+    [TestCase(null, null, "99999999999", "99999999999", null, true, Description = "no number of 32 bits")]
+    public void AnAmountStaysBetweenItsBounds(
+        int? min, int? max, string typed, string shown, int? answer, bool staysOpen = false)
     {
         int? given = null;
         dialogs.ShowInputDialog("", "", (int amount) => given = amount, min, max, 3);
         Input.InputFieldText = typed;
         Assert.That(Input.InputFieldText, Is.EqualTo(shown));
         Input.OnClickConfirm();
-        Assert.That((given, Input.IsVisible()), Is.EqualTo((answer, answer == null)));
+        Assert.That((given, Input.IsVisible()), Is.EqualTo((answer, staysOpen)));
         Assert.That(warnings, Has.Count.EqualTo(min > max ? 1 : 0));
     }
 

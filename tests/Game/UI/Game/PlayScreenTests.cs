@@ -168,6 +168,18 @@ public class PlayScreenTests
         Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Shop/Offer")), Is.EqualTo((true, false)));
     }
 
+    [TestCase("Shop", "Wares")]
+    [TestCase("Box", "Slots")]
+    [TestCase("Campfire", "Slots")]
+    [TestCase("Recipes", "List")]
+    public void WhatIsFilledForSomebodyElseOpensAtItsTop(string window, string list)
+    {
+        var view = guest[$"{window}/Body/{list}"].Get<ScrollView>()!;
+        view.vertical = 0.3f;
+        guest.Do(() => guest[window].SetActive(true));
+        Assert.That(view.vertical, Is.EqualTo(1));
+    }
+
     [Test]
     public void AQuestIsAcceptedInTheDialog()
     {
@@ -278,6 +290,21 @@ public class PlayScreenTests
         guest.Answer(0);
         guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
         Assert.That(Player.Quests, Is.Empty);
+    }
+
+    /// <summary>Osk's page has another entry with that index.</summary>
+    [Test]
+    public void AYesAfterThePageHasChangedChoosesNothing()
+    {
+        guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
+        guest.TalkTo("Marda Tallowhand");
+        guest.Answer(0);
+        guest.Answer(0);
+        guest.TalkTo("Osk Brasswick");
+        var talk = guest["Talk"].Get<UINpcDialog>()!;
+        var page = talk.Data;
+        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
+        Assert.That((talk.Data, Player.Quests.Count), Is.EqualTo((page, 1)));
     }
 
     [Test]

@@ -12,7 +12,7 @@ internal static class CentralAnswers
     public static bool ReportFailure<TError>(
         AckResponseCode code, [NotNullWhen(false)] MMOResponse<TError>? response, Func<TError, UITextKeys?> describe)
         where TError : struct, Enum =>
-        !MMOClientInstance.Singleton.IsConnectedToCentralServer() || ServiceAnswers.ReportFailure(code, response, describe);
+        !MMOClientInstance.Singleton!.IsConnectedToCentralServer() || ServiceAnswers.ReportFailure(code, response, describe);
 
     /// <summary>Shows which of the two is missing.</summary>
     public static bool ReportEmpty(string username, string password)

@@ -13,7 +13,7 @@ public class UIMmoCentralAckLoading : Component
     public static UIMmoCentralAckLoading? Singleton => World.Current.Singleton<UIMmoCentralAckLoading>();
 
     public void UpdateUI() => rootObject?.SetActive(
-        MMOClientInstance.Singleton.CentralNetworkManager.Client is { IsConnected: true, WaitingRequests: > 0 });
+        MMOClientInstance.Singleton!.CentralNetworkManager.Client is { IsConnected: true, WaitingRequests: > 0 });
 
     protected override void OnCreate()
     {

@@ -12,7 +12,7 @@ public class UIMmoCharacterCreate : UICharacterCreate
         if (isCreating)
             return;
         var character = MakeCharacter(inputCharacterName?.text.Trim() ?? "");
-        isCreating = MMOClientInstance.Singleton.RequestCreateCharacter(character, OnRequestedCreateCharacter);
+        isCreating = MMOClientInstance.Singleton!.RequestCreateCharacter(character, OnRequestedCreateCharacter);
     }
 
     protected virtual void OnRequestedCreateCharacter(AckResponseCode code, ResponseCreateCharacterMessage? response)

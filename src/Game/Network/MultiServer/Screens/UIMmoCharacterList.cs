@@ -10,7 +10,7 @@ public class UIMmoCharacterList : UICharacterList
 
     private bool isSelecting;
 
-    private static MMOClientInstance Client => MMOClientInstance.Singleton;
+    private static MMOClientInstance Client => MMOClientInstance.Singleton!;
 
     protected override void LoadCharacters()
     {

@@ -59,7 +59,7 @@ public class UIMmoLogin : UIBase
         if (IsAutoLogin || toggleRememberUsername?.isOn == true)
             World.Preferences.SetText(keyUsername, Username);
         string credential = ServerPrefix + Password;
-        LoggingIn = MMOClientInstance.Singleton.RequestUserLogin(
+        LoggingIn = MMOClientInstance.Singleton!.RequestUserLogin(
             Username, Password, (code, response) => OnLogin(code, response, credential));
     }
 
@@ -87,7 +87,7 @@ public class UIMmoLogin : UIBase
         toggleAutoLogin?.SceneObject.SetActive(true);
         string credential = username.Length > 0 ? await keyring.Read(keyPassword) : "";
         // Waits for token validation: a second login would be refused and would clear the user id and token.
-        while (MMOClientInstance.Singleton.CentralNetworkManager.Client.WaitingRequests > 0)
+        while (MMOClientInstance.Singleton!.CentralNetworkManager.Client.WaitingRequests > 0)
             await World.NextFrame();
         // The keyring may have taken long enough for the player to type, or to change servers.
         if (!credential.StartsWith(ServerPrefix, StringComparison.Ordinal) || Username != username || Password.Length > 0)

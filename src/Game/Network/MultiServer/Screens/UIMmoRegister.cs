@@ -36,7 +36,7 @@ public class UIMmoRegister : UIBase
         if (Registering || CentralAnswers.ReportEmpty(Username, Password))
             return;
         if (ValidatePassword())
-            Registering = MMOClientInstance.Singleton.RequestUserRegister(Username, Password, OnRegister);
+            Registering = MMOClientInstance.Singleton!.RequestUserRegister(Username, Password, OnRegister);
         else
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_INVALID_CONFIRM_PASSWORD);
     }

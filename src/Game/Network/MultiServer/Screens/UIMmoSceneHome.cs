@@ -37,7 +37,7 @@ public class UIMmoSceneHome : UIHistory
 
     protected override void OnActivated()
     {
-        client = MMOClientInstance.Singleton;
+        client = MMOClientInstance.Singleton!;
         client.onCentralClientConnected += OnCentralServerConnected;
         client.onCentralClientDisconnected += OnCentralServerDisconnected;
         if (client.IsConnectedToCentralServer())

@@ -19,12 +19,12 @@ public class UIMmoServerList : UIBase
     public UIMmoServerEntrySelectionManager SelectionManager =>
         UISelectionManager.Of<UIMmoServerEntrySelectionManager>(this, UISelectionMode.Toggle);
 
-    private static bool IsConnecting => MMOClientInstance.Singleton.CentralNetworkManager.IsClient;
+    private static bool IsConnecting => MMOClientInstance.Singleton!.CentralNetworkManager.IsClient;
 
     public void OnClickConnect()
     {
         if (!IsConnecting && SelectionManager.SelectedUI?.Data is { } server)
-            MMOClientInstance.Singleton.StartCentralClient(server.networkAddress, server.networkPort);
+            MMOClientInstance.Singleton!.StartCentralClient(server.networkAddress, server.networkPort);
     }
 
     protected override void OnActivated()
@@ -32,7 +32,7 @@ public class UIMmoServerList : UIBase
         var manager = SelectionManager;
         manager.DeselectSelectedUI();
         manager.Clear();
-        CacheList.Generate(MMOClientInstance.Singleton.NetworkSettings, (_, server, row) =>
+        CacheList.Generate(MMOClientInstance.Singleton!.NetworkSettings, (_, server, row) =>
         {
             if (row?.Get<UIMmoServerEntry>() is not { } entry)
                 return;

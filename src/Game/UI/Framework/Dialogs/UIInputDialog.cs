@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantrel.Game.UI;
 
-/// <summary>Asks for a text or an amount. An amount is kept between its bounds while it is typed.</summary>
+/// <summary>Asks for a text or an amount. One too large is cut while it is typed, one too small means none.</summary>
 public class UIInputDialog : UIBase
 {
     public TextWrapper? uiTextTitle;
@@ -13,8 +13,8 @@ public class UIInputDialog : UIBase
     /// <summary>Parses the text and calls the confirm callback; false if the text can't be parsed.</summary>
     private Func<string, bool>? answer;
 
-    /// <summary>Minimum and maximum of the number that is asked for, in its own type.</summary>
-    private object? bounds;
+    /// <summary>The largest number that may be typed, in its own type; null for any number and for a text.</summary>
+    private object? maximum;
 
     /// <summary>The description for the amount that is typed at present; none if it is always the same.</summary>
     private Func<int, string>? describe;
@@ -45,7 +45,7 @@ public class UIInputDialog : UIBase
         ContentType contentType = ContentType.Standard,
         int characterLimit = 0)
     {
-        bounds = null;
+        maximum = null;
         answer = text =>
         {
             onConfirmText?.Invoke(text);
@@ -88,7 +88,7 @@ public class UIInputDialog : UIBase
             Hide();
     }
 
-    /// <summary>Clamps a typed integer to the bounds. Text that isn't a number yet stays as typed.</summary>
+    /// <summary>Cuts a typed integer to the maximum. Text that isn't a number yet stays as typed.</summary>
     public void ValidateIntAmount(string text) => Validate<int>(text);
 
     /// <inheritdoc cref="ValidateIntAmount"/>
@@ -108,12 +108,13 @@ public class UIInputDialog : UIBase
             Log.Warning(this, "min amount is more than max amount");
             min = null;
         }
-        bounds = (min, max);
+        maximum = max;
         answer = text =>
         {
             if (!TryRead(text, out T amount))
                 return false;
-            onConfirm?.Invoke(amount);
+            if (!(amount < min))
+                onConfirm?.Invoke(amount);
             return true;
         };
         Show(title, description, defaultText, contentType, characterLimit: 0);
@@ -141,17 +142,13 @@ public class UIInputDialog : UIBase
     private void UpdateDescription()
     {
         if (describe != null && TryRead(InputFieldText, out int amount))
-            Description = describe(amount);
+            Description = describe(Math.Max(amount, 0));
     }
 
     /// <summary>Does nothing while the dialog asks for another kind of value.</summary>
     private void Validate<T>(string text) where T : struct, INumber<T>
     {
-        if (bounds is not ValueTuple<T?, T?>(var min, var max) || !TryRead(text, out T amount))
-            return;
-        if (amount < min)
-            InputFieldText = $"{min}";
-        else if (amount > max)
+        if (maximum is T max && TryRead(text, out T amount) && amount > max)
             InputFieldText = $"{max}";
     }
 }

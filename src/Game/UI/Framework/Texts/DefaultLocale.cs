@@ -95,6 +95,7 @@ public static class DefaultLocale
         { AttributeReachedMaxAmount, "Attribute reached max amount" },
         { SkillReachedMaxLevel, "Skill reached max level" },
         { TooManyChatLines, "Too many lines at once: the last one wasn't sent" },
+        { NothingToGiveBack, "You keep it: there is nothing that it could give back to you" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },

@@ -46,6 +46,8 @@ public class UIMail : UIBase
     public void ReadMail()
     {
         UpdateData(null);
+        // The mail before it may have been scrolled.
+        textContent?.SceneObject.GetInParents<ScrollView>()?.vertical = 1;
         if (mailId is { } id)
             Manager.RequestReadMail(id, (code, response) => ReadMailCallback(id, code, response));
     }
