@@ -57,8 +57,10 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerSetBuildingPassword(uint objectId, string password)
     {
-        if (FindOwnLock(objectId) is { } building && passwords.Take(World.RealTime))
-            (building.LockPassword, building.IsLocked) = (LockPasswords.Hash(password), true);
+        if (FindOwnLock(objectId) is not { } building || !passwords.Take(World.RealTime))
+            return;
+        building.LockPassword = LockPasswords.Hash(password);
+        Lock(building);
     }
 
     public bool CallServerLockBuilding(uint objectId) => Call(ServerLockBuilding, objectId);
@@ -67,7 +69,7 @@ public abstract partial class BasePlayerCharacterEntity
     protected virtual void ServerLockBuilding(uint objectId)
     {
         if (FindOwnLock(objectId) is { } building)
-            building.IsLocked = true;
+            Lock(building);
     }
 
     public bool CallServerUnlockBuilding(uint objectId) => Call(ServerUnlockBuilding, objectId);
@@ -122,6 +124,17 @@ public abstract partial class BasePlayerCharacterEntity
             && building.Lockable && building.IsCreator(this)
             ? building
             : null;
+
+    /// <summary>Whoever else has it open needs the password from now on.</summary>
+    private void Lock(BuildingEntity building)
+    {
+        building.IsLocked = true;
+        foreach (var player in CurrentGameManager.GetPlayerCharacters())
+        {
+            if (player != this && player.CurrentStorageId == new StorageId(StorageType.Building, building.Id))
+                player.CloseStorage();
+        }
+    }
 
     /// <summary>An unlocked building opens without a password check.</summary>
     private bool CanOpen(BuildingEntity building, string password) =>
