@@ -46,7 +46,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerDestroyBuilding(uint objectId)
     {
-        if (CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.IsCreator(this))
+        if (CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.CanBeDestroyedBy(this))
             CurrentGameManager.DestroyBuildingEntity(building.Id);
     }
 
