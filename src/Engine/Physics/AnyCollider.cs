@@ -37,6 +37,9 @@ public abstract class AnyCollider : Component
 
     private protected abstract ShapeSearch Search { get; }
 
+    /// <summary>Those for which the zone hooks of a trigger run after the next physics step.</summary>
+    public List<AnyCollider> FindOverlapping() => entry == null ? [] : Search.FindOverlapping(entry);
+
     /// <summary>Marks its shape, position or body as changed.</summary>
     internal void Change() => entry?.Change();
 

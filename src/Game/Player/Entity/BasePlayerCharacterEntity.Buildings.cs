@@ -14,27 +14,36 @@ public abstract partial class BasePlayerCharacterEntity
         CanDoActions() && MayNameIndex()
             && Call(ServerConstructBuilding, itemIndex, position, rotation, parentObjectId);
 
-    /// <summary>The server doesn't check that the place is free; only the builder's preview does.</summary>
+    /// <summary>A refused place costs nothing.</summary>
     [ToServer]
     protected virtual void ServerConstructBuilding(
         short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId)
     {
         if (!CanDoActions() || !HasSlot(itemIndex)
             || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
-            || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId)
-            || !this.DecreaseItemsByIndex(itemIndex, 1))
+            || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId))
+            return;
+        var preview = World.Instantiate(template, position, rotation);
+        preview.SetupAsBuildMode(this);
+        var fault = preview.FindFaultForBuilder(parentObjectId);
+        World.Destroy(preview.SceneObject);
+        if (fault != GameMessage.Type.None)
+        {
+            Notify(fault);
+            return;
+        }
+        if (!this.DecreaseItemsByIndex(itemIndex, 1))
             return;
         this.FillEmptySlots();
-        CurrentGameManager.TryGetEntityByObjectId<BuildingEntity>(parentObjectId, out var parent);
         var saveData = new BuildingSaveData
         {
             Id = GenericUtils.GetUniqueId(),
-            ParentId = parent?.Id ?? "",
+            ParentId = preview.BuildingArea?.entity?.Id ?? "",
             EntityId = template.Identity.TemplateId,
             CurrentHp = template.MaxHp,
             RemainsLifeTime = template.LifeTime,
-            Position = position,
-            Rotation = rotation,
+            Position = preview.Position,
+            Rotation = preview.Rotation,
             CreatorId = Id,
             CreatorName = CharacterName,
         };

@@ -95,6 +95,8 @@ public static class DefaultLocale
         { AttributeReachedMaxAmount, "Attribute reached max amount" },
         { SkillReachedMaxLevel, "Skill reached max level" },
         { TooManyChatLines, "Too many lines at once: the last one wasn't sent" },
+        { CannotBuildHere, "That can't be built there" },
+        { BuildingPlaceTaken, "Something is in the way of the building" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },
