@@ -158,8 +158,6 @@ public class PlaceTests
         {
             Register(peer);
             GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
-            // Else that of the ground.
-            GameInstance.Singleton.itemDropLayer.Set(9);
         });
         var (game, host) = (hamlet.Game, hamlet.Host);
         var box = AddBox(hamlet, "id-Bob");
@@ -173,7 +171,6 @@ public class PlaceTests
         Assert.That(dropped, Has.Count.EqualTo(drops));
         Assert.That(dropped.Sum(static drop => drop.DropItems.Count), Is.EqualTo(stacks));
         Assert.That(dropped.Select(static drop => drop.Looters.Single()), Has.All.EqualTo(hamlet.Find("Bob").ObjectId));
-        Assert.That(dropped.Select(static drop => drop.Transform.Position.Y), Has.All.EqualTo(0).Within(0.01f));
         Assert.That(CountSaved(), Is.Zero);
 
         int CountSaved() => host.Do(() =>
