@@ -37,8 +37,8 @@ public abstract class AnyCollider : Component
 
     private protected abstract ShapeSearch Search { get; }
 
-    /// <summary>Those for which the zone hooks of a trigger run after the next physics step.</summary>
-    public List<AnyCollider> FindOverlapping() => entry == null ? [] : Search.FindOverlapping(entry);
+    /// <summary>Those that the zone hooks of a trigger would report after the next physics step; none while it is off.</summary>
+    public List<AnyCollider> FindOverlapping() => IsActivated ? Search.FindOverlapping(entry!) : [];
 
     /// <summary>Marks its shape, position or body as changed.</summary>
     internal void Change() => entry?.Change();

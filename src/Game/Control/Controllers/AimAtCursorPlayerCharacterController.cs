@@ -13,7 +13,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     private const float TARGET_FOV = 30;
 
     /// <summary>In seconds. A shorter press of the activate button is a tap.</summary>
-    private const double HOLD_DURATION = 0.8;
+    private const double HOLD_DURATION = 1;
 
     /// <summary>Whose gamepad actions it reads.</summary>
     public int playerId;

@@ -167,7 +167,7 @@ public class AimAtCursorTests
         session.Run(0.5);
         host.World.Input.Next.HasGamepad = true;
         host.Hold(key);
-        session.Run(1);
+        session.Run(1.2);
         host.LetGo(key);
         session.Run(0.2);
         host.Click("Building/Ways/Destroy");
