@@ -97,7 +97,7 @@ public struct GameMessage
         AttributeReachedMaxAmount = 86,
         SkillReachedMaxLevel = 87,
         TooManyChatLines = 88,
-        CannotBuildHere = 89,
-        BuildingPlaceTaken = 90,
+        CannotBuildHere = 90,
+        BuildingPlaceTaken = 91,
     }
 }
