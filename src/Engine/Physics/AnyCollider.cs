@@ -37,6 +37,9 @@ public abstract class AnyCollider : Component
 
     private protected abstract ShapeSearch Search { get; }
 
+    /// <summary>Those that the zone hooks of a trigger would report after the next physics step; none while it is off.</summary>
+    public List<AnyCollider> FindOverlapping() => IsActivated ? Search.FindOverlapping(entry!) : [];
+
     /// <summary>Marks its shape, position or body as changed.</summary>
     internal void Change() => entry?.Change();
 

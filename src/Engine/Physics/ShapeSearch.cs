@@ -75,6 +75,14 @@ internal sealed class ShapeSearch(
         return candidates;
     }
 
+    public List<AnyCollider> FindOverlapping(ColliderEntry trigger)
+    {
+        Refresh();
+        var found = new List<ColliderEntry>();
+        FindInZone(trigger, found);
+        return found.ConvertAll(static entry => entry.Collider);
+    }
+
     /// <summary>The colliders whose bounds lie in the path of a shape that starts at the ray's origin.</summary>
     /// <param name="isLevelOnly">Leaves out all that belong to a body.</param>
     public List<ColliderEntry> Trace(

@@ -49,7 +49,12 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>Whether any player has the storage open.</summary>
     public abstract bool IsStorageEntityOpen(StorageEntity? storageEntity);
 
+    /// <summary>The list itself, which may be changed. It is made when there is none.</summary>
     public abstract List<CharacterItem> GetStorageEntityItems(StorageEntity? storageEntity);
+
+    /// <summary>Whether the box holds anything.</summary>
+    public virtual bool IsStorageEntityFilled(StorageEntity storageEntity) =>
+        GetStorageEntityItems(storageEntity).HoldAnything();
 
     // Transfers between the character's gold and the player's or the guild's bank.
 

@@ -5,7 +5,7 @@ public class FailedWriteTests
 {
     private const string CONTENT = """
         <JunkItem name="Wax"/>
-        <template name="Wall"><BuildingEntity/></template>
+        <template name="Wall"><BuildingEntity buildingTypes="Ground"/></template>
         <BuildingItem name="WallKit" buildingEntity="Wall"/>
         """;
 
@@ -31,6 +31,7 @@ public class FailedWriteTests
             peer.Manager.SelectedCharacter!.NonEquipItems = [Make("Flax"), Make("WallKit")];
         });
         var (game, host, ann) = (hamlet.Game, hamlet.Host, hamlet.Find("Ann"));
+        hamlet.AddPlot();
         host.Do(() => host.Manager.IncreaseStorageItems(Chest, Make("Wax")));
         game.Run(3);
         Assert.That(ReadAll(), Is.EqualTo("Flax WallKit | Wax | -"));

@@ -92,6 +92,17 @@ internal sealed class Hamlet : IDisposable
     public static BasePlayerCharacterEntity? OwnOf(PeerWorld<LanManager> peer) =>
         peer.Do(static () => BasePlayerCharacterController.OwningCharacter);
 
+    /// <summary>20 by 20 metres round the map's start, for structures of the type "Ground". On the host, which decides.</summary>
+    public void AddPlot() => Host.Do(() =>
+    {
+        var plot = new SceneObject("Plot").Add<BuildingArea>();
+        (plot.buildingType, plot.Transform.Position) = ("Ground", new Vector3(5, 0, 0));
+        // The layer 0 is that of all that isn't set here, such as drops.
+        plot.SceneObject.Layer = 10;
+        var collider = plot.SceneObject.Add<BoxCollider>();
+        (collider.isTrigger, collider.size) = (true, new Vector3(20, 0.1f, 20));
+    });
+
     public PlayerCharacterData MakeCharacter(string name) =>
         new PlayerCharacterData { Id = $"id-{name}" }.SetNewPlayerCharacterData(
             name, BaseGameData.MakeDataId("Warden"), BaseGameData.MakeDataId("Body"));

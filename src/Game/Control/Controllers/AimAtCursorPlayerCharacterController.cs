@@ -12,6 +12,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>Degrees round its facing in which it finds the target of an attack or a skill.</summary>
     private const float TARGET_FOV = 30;
 
+    /// <summary>In seconds. A shorter press of the activate button is a tap.</summary>
+    private const double HOLD_DURATION = 1;
+
     /// <summary>Whose gamepad actions it reads.</summary>
     public int playerId;
 
@@ -32,6 +35,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     public Zerv_HUD_Warning? zerv_HUD_Reload;
 
     private UsedDevice used;
+
+    /// <summary>In real time; none when the press has had its effect.</summary>
+    private double? activatePressTime;
 
     /// <summary>The attack button went down over the HUD and has to be released before it fires.</summary>
     private bool avoidAttackWhileCursorOverUI;
@@ -154,8 +160,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
 
     private void UpdateButtons()
     {
-        if (WentDown("Activate", "Activate"))
-            Interact_Activate();
+        UpdateActivateButton();
         if (WentDown("PickUpItem", "PickUpItem"))
             Interact_PickUpItem();
         if (WentDown("Reload", "Reload"))
@@ -166,6 +171,40 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             Interact_Sprint();
         if (InputManager.GetButtonDown("ExitVehicle"))
             PlayerCharacterEntity!.CallServerExitVehicle();
+    }
+
+    /// <summary>A tap uses what is near. Held, the button shows the options of a structure.</summary>
+    private void UpdateActivateButton()
+    {
+        if (WentDown("Activate", "Activate"))
+            activatePressTime = World.RealTime;
+        if (activatePressTime is not { } pressTime)
+            return;
+        bool isHeld = InputManager.GetButton("Activate") || InputPlayer.IsHeld("Activate");
+        bool isLong = World.RealTime - pressTime >= HOLD_DURATION;
+        if (isHeld && !isLong)
+            return;
+        activatePressTime = null;
+        if (isHeld && FindStructureAhead() is { } structure)
+        {
+            TargetEntity = structure;
+            ShowCurrentBuildingDialog();
+        }
+        else if (isHeld || !isLong)
+            Interact_Activate();
+    }
+
+    /// <summary>In reach, the nearest to a point before the chest: a wall rather than the floor.</summary>
+    private BuildingEntity? FindStructureAhead()
+    {
+        var ahead = CacheTransform.Position
+            + (Is2D ? new Vector3(PlayerCharacterEntity!.Direction2D, 0) : CacheTransform.Forward + Vector3.UnitY);
+        int count = PhysicFunctions.OverlapObjects(
+            CacheTransform.Position, CurrentGameInstance.conversationDistance, CurrentGameInstance.buildingLayer.Mask);
+        return Enumerable.Range(0, count).Select(PhysicFunctions.GetOverlapObject)
+            .Where(static found => found.Get<BuildingMaterial>()?.BuildingEntity?.IsDead() == false)
+            .MinBy(found => GameplayUtils.BoundsDistance(found.Get<AnyCollider>()!.Bounds, ahead))
+            ?.Get<BuildingMaterial>()!.BuildingEntity;
     }
 
     private bool WentDown(string button, string action) =>

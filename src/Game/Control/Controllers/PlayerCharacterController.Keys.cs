@@ -26,8 +26,6 @@ public partial class PlayerCharacterController
                 IsFollowingTarget = true;
                 return;
             }
-            if (IsBeforeOwnStructure(distance))
-                return;
         }
         else
         {
@@ -69,13 +67,6 @@ public partial class PlayerCharacterController
         if (IsAttackHeld)
             UpdateWASDAttack();
     }
-
-    /// <summary>A blow into the air would damage it. Players tear down what is their own.</summary>
-    private bool IsBeforeOwnStructure(float distance) => PlayerCharacterEntity!
-        .FindAliveDamageableEntities<BuildingEntity>(
-            distance, CurrentGameInstance.buildingLayer.Mask, findInFov: true,
-            PlayerCharacterEntity.GetAttackFov(IsLeftHandAttacking))
-        .Exists(building => building.IsCreator(PlayerCharacterEntity));
 
     private BaseCharacterEntity? FindNearestEnemy(float distance) =>
         PlayerCharacterEntity!.FindNearestAliveCharacter<BaseCharacterEntity>(

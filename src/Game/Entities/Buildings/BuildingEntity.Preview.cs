@@ -1,9 +1,13 @@
 namespace Vantrel.Game.Entities;
 
-// The placement preview: a local instance that the builder moves before building.
+// The placement preview: a local instance that the builder moves before building. The server tests the place with another.
 public partial class BuildingEntity
 {
     private const float BUILD_DISTANCE_BUFFER = 0.1f;
+
+    /// <summary>How far builders may have run when the server gets their request, and what rounding may do.</summary>
+    private const float LATENCY_DISTANCE = 3;
+    private const float ROUNDING = 0.1f;
 
     /// <summary>Areas on which it may stand.</summary>
     [Authored] private List<string> buildingTypes = [];
@@ -15,9 +19,6 @@ public partial class BuildingEntity
     [Authored] private float buildDistance = 5;
 
     private readonly List<BuildingMaterial> buildingMaterials = [];
-
-    /// <summary>Colliders in the preview's way.</summary>
-    private readonly HashSet<Component> obstacles = [];
 
     public IReadOnlyList<string> BuildingTypes => buildingTypes;
 
@@ -53,25 +54,51 @@ public partial class BuildingEntity
             buildingMaterials.Add(material);
     }
 
-    /// <summary>The preview can't be built as long as this is in its way.</summary>
-    public void TriggerEnter(Component obstacle) => obstacles.Add(obstacle);
-
-    public void TriggerExit(Component obstacle) => obstacles.Remove(obstacle);
-
     /// <summary>Whether a preview may stay where it is.</summary>
-    public bool CanBuild()
+    public bool CanBuild() => FindFault() == GameMessage.Type.None;
+
+    /// <summary>On the server: the same test for a place that the builder's own preview has found free.</summary>
+    /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
+    public GameMessage.Type FindFaultForBuilder(uint parentObjectId)
     {
-        obstacles.RemoveWhere(static obstacle => !obstacle.IsAlive());
-        return BuildingArea.IsAlive() && Builder.IsAlive() && obstacles.Count == 0
-            && (!BuildingArea.entity.IsAlive() || BuildingArea.entity.IsCreator(Builder))
-            && Vector3.Distance(Position, Builder.Transform.Position) <= buildDistance + BUILD_DISTANCE_BUFFER
-            && buildingTypes.Contains(BuildingArea.buildingType);
+        var physics = FindPhysicFunctions;
+        int count = physics.OverlapObjects(Position, ROUNDING, CurrentGameInstance.GetBuildLayerMask());
+        for (int i = 0; i < count && BuildingArea == null; i++)
+        {
+            if (physics.GetOverlapObject(i).Get<BuildingArea>() is { } area && area.GetEntityObjectId() == parentObjectId
+                && !area.IsPartOfBuildingEntity(this) && buildingTypes.Contains(area.buildingType))
+                BuildingArea = area;
+        }
+        SnapToArea();
+        return FindFault(isForBuilder: true);
+    }
+
+    /// <param name="isForBuilder">Whoever moves was elsewhere when the request was sent, the builder too.</param>
+    private GameMessage.Type FindFault(bool isForBuilder = false)
+    {
+        if (!BuildingArea.IsAlive() || !Builder.IsAlive() || !buildingTypes.Contains(BuildingArea.buildingType)
+            || BuildingArea.entity.IsAlive() && !BuildingArea.entity.IsCreator(Builder))
+            return GameMessage.Type.CannotBuildHere;
+        float reach = buildDistance + (isForBuilder ? LATENCY_DISTANCE : BUILD_DISTANCE_BUFFER);
+        if (Vector3.Distance(Position, Builder.Transform.Position) > reach)
+            return GameMessage.Type.CharacterIsTooFar;
+        return buildingMaterials.SelectMany(static material => material.FindObstacles()).All(IsPassing)
+            ? GameMessage.Type.None
+            : GameMessage.Type.BuildingPlaceTaken;
+
+        bool IsPassing(BaseGameEntity? obstacle) => isForBuilder && obstacle != null
+            && (obstacle.IsShownMoving || obstacle.MovementTransform == Builder.MovementTransform);
+    }
+
+    private void SnapToArea()
+    {
+        if (BuildingArea is { snapBuildingObject: true } area && area.IsAlive())
+            (Position, Rotation) = (area.Transform.Position, area.Transform.Rotation);
     }
 
     private void UpdatePreview()
     {
-        if (BuildingArea is { snapBuildingObject: true } area && area.IsAlive())
-            (Position, Rotation) = (area.Transform.Position, area.Transform.Rotation);
+        SnapToArea();
         var state = CanBuild() ? BuildingMaterial.State.CanBuild : BuildingMaterial.State.CannotBuild;
         foreach (var material in buildingMaterials)
             material.CurrentState = state;

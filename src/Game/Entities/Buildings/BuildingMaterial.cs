@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// A visible, hittable part of a building. On a preview it shows whether placement is allowed and collects obstacles.
+/// A visible, hittable part of a building. On a preview it shows whether placement is allowed and finds obstacles.
 /// </summary>
 public class BuildingMaterial : DamageableHitBox
 {
@@ -36,13 +36,19 @@ public class BuildingMaterial : DamageableHitBox
         }
     }
 
-    protected override void OnZoneEnter(Collider other) => Enter(other);
-
-    protected override void OnZoneEnter2D(Collider2D other) => Enter(other);
-
-    protected override void OnZoneExit(Collider other) => BuildingEntity?.TriggerExit(other);
-
-    protected override void OnZoneExit2D(Collider2D other) => BuildingEntity?.TriggerExit(other);
+    /// <summary>What is in the way of this part of a preview; null for a tile map.</summary>
+    internal IEnumerable<BaseGameEntity?> FindObstacles()
+    {
+        foreach (var other in SceneObject.GetAll<AnyCollider>().SelectMany(static collider => collider.FindOverlapping()))
+        {
+            if (other.SceneObject.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST)
+                continue;
+            var entity = other.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? other.SceneObject.Get<BaseGameEntity>();
+            // A host's own preview stands in nobody's way.
+            if (entity is not (null or BuildingEntity { IsBuildMode: true }) || other is TileMapCollider2D)
+                yield return entity;
+        }
+    }
 
     private void Show(State state)
     {
@@ -58,15 +64,5 @@ public class BuildingMaterial : DamageableHitBox
         mesh?.materials = look.Materials ?? [];
         sprite?.color = look.Sprite;
         tileMap?.color = look.TileMap;
-    }
-
-    private void Enter(Component other)
-    {
-        if (BuildingEntity is not { IsBuildMode: true } building
-            || other.SceneObject.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST)
-            return;
-        var touched = other.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? other.SceneObject.Get<BaseGameEntity>();
-        if (touched != null && touched != building || other is TileMapCollider2D)
-            building.TriggerEnter(other);
     }
 }

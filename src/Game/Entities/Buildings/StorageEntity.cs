@@ -3,18 +3,31 @@ namespace Vantrel.Game.Entities;
 /// <summary>An item storage, private or public. It is open while a player has its window open.</summary>
 public class StorageEntity : OpenableBuildingEntity
 {
+    /// <summary>At once. What is more lies in heaps, each of which has to be picked up as a whole.</summary>
+    private const int MOST_DROPS = 100;
+
     public Storage storage;
     public bool canUseByEveryone;
 
     /// <summary>Not while it holds something, which would be lost with it. Only the server knows that.</summary>
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) =>
         base.CanReceiveDamageFrom(attacker)
-        && !(IsServer && CurrentGameManager.GetStorageEntityItems(this).HoldAnything());
+        && !(IsServer && CurrentGameManager.IsStorageEntityFilled(this));
 
     protected override void EntityUpdate()
     {
         base.EntityUpdate();
         if (IsServer)
             IsOpen = CurrentGameManager.IsStorageEntityOpen(this);
+    }
+
+    /// <summary>Also all that it holds, first for its creator.</summary>
+    protected override void DropItems()
+    {
+        base.DropItems();
+        uint[] looters = CurrentGameManager.TryGetPlayerCharacterById(CreatorId, out var creator) ? [creator.ObjectId] : [];
+        var items = CurrentGameManager.GetStorageEntityItems(this).Where(static item => !item.IsEmptySlot()).ToArray();
+        foreach (var heap in items.Chunk(items.Length / MOST_DROPS + 1))
+            ItemDropEntity.DropItem(this, heap[0], looters)?.DropItems.AddRange(heap[1..]);
     }
 }

@@ -116,7 +116,14 @@ public sealed partial class DamageInfo
             distance = Math.Min(distance, physics.GetRaycastDistance(i));
             if (found.Get<DamageableHitBox>() == null && !GameInstance.Singleton.IsDamageableLayer(found.Layer))
                 break;
-            if (!hit.TryGetHitBox(found, out var hitBox, isShot: true) || !struck.Add(hitBox.Entity))
+            if (!hit.TryGetHitBox(found, out var hitBox, isShot: true))
+            {
+                // A wall stops the shots that can't harm it, too.
+                if (found.Layer == GameInstance.Singleton.buildingLayer)
+                    break;
+                continue;
+            }
+            if (!struck.Add(hitBox.Entity))
                 continue;
             hit.Strike(hitBox, hit.Attacker.Transform.Position);
             if (hit.Attacker.IsClient)

@@ -97,7 +97,7 @@ public abstract partial class BaseMonsterCharacterEntity
         BaseCharacterEntity character => IsCharacterWhichLookingFor(
             character, findForAlive: true, findForAlly: false, findForEnemy: true,
             isNeutralWanted, findInFov: false, fov: 0),
-        BuildingEntity building => !building.IsDead() && (Summoner == null || building.CreatorId != Summoner.Id),
+        BuildingEntity building => !building.IsDead(),
         _ => false,
     } && entity.CanReceiveDamageFrom(this);
 }

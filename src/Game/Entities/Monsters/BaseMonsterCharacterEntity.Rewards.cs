@@ -57,7 +57,7 @@ public abstract partial class BaseMonsterCharacterEntity
         DestroyAndRespawn();
     }
 
-    private static BaseCharacterEntity? GetMaster(BaseCharacterEntity? character) =>
+    internal static BaseCharacterEntity? GetMaster(BaseCharacterEntity? character) =>
         character is BaseMonsterCharacterEntity { IsSummoned: true, Summoner: var master } ? master : character;
 
     /// <summary>Rewards each player by damage share. The top damage dealer gets the loot rights.</summary>

@@ -115,6 +115,16 @@ public partial class LanRpgNetworkManager
     public override List<CharacterItem> GetStorageEntityItems(StorageEntity? storageEntity) =>
         storageEntity == null ? [] : GetItems(IdOf(storageEntity));
 
+    public override bool IsStorageEntityFilled(StorageEntity storageEntity) =>
+        storageItems.TryGetValue(IdOf(storageEntity), out var items) && items.HoldAnything();
+
+    /// <summary>Nobody could get at its storage any more.</summary>
+    public override void DestroyBuildingEntity(string id)
+    {
+        base.DestroyBuildingEntity(id);
+        storageItems.Remove(new StorageId(StorageType.Building, id));
+    }
+
     public override void DepositGold(BasePlayerCharacterEntity playerCharacter, int amount)
     {
         if (!CanPay(playerCharacter, playerCharacter.Gold, amount, GameMessage.Type.NotEnoughGoldToDeposit))

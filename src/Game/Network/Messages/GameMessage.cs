@@ -98,5 +98,7 @@ public struct GameMessage
         SkillReachedMaxLevel = 87,
         TooManyChatLines = 88,
         NothingToGiveBack = 89,
+        CannotBuildHere = 90,
+        BuildingPlaceTaken = 91,
     }
 }

@@ -14,27 +14,36 @@ public abstract partial class BasePlayerCharacterEntity
         CanDoActions() && MayNameIndex()
             && Call(ServerConstructBuilding, itemIndex, position, rotation, parentObjectId);
 
-    /// <summary>The server doesn't check that the place is free; only the builder's preview does.</summary>
+    /// <summary>A refused place costs nothing.</summary>
     [ToServer]
     protected virtual void ServerConstructBuilding(
         short itemIndex, Vector3 position, Quaternion rotation, uint parentObjectId)
     {
         if (!CanDoActions() || !HasSlot(itemIndex)
             || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
-            || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId)
-            || !this.DecreaseItemsByIndex(itemIndex, 1))
+            || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId))
+            return;
+        var preview = World.Instantiate(template, position, rotation);
+        preview.SetupAsBuildMode(this);
+        var fault = preview.FindFaultForBuilder(parentObjectId);
+        World.Destroy(preview.SceneObject);
+        if (fault != GameMessage.Type.None)
+        {
+            Notify(fault);
+            return;
+        }
+        if (!this.DecreaseItemsByIndex(itemIndex, 1))
             return;
         this.FillEmptySlots();
-        CurrentGameManager.TryGetEntityByObjectId<BuildingEntity>(parentObjectId, out var parent);
         var saveData = new BuildingSaveData
         {
             Id = GenericUtils.GetUniqueId(),
-            ParentId = parent?.Id ?? "",
+            ParentId = preview.BuildingArea?.entity?.Id ?? "",
             EntityId = template.Identity.TemplateId,
             CurrentHp = template.MaxHp,
             RemainsLifeTime = template.LifeTime,
-            Position = position,
-            Rotation = rotation,
+            Position = preview.Position,
+            Rotation = preview.Rotation,
             CreatorId = Id,
             CreatorName = CharacterName,
         };
@@ -46,7 +55,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerDestroyBuilding(uint objectId)
     {
-        if (CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.IsCreator(this))
+        if (CanDoActions() && TryReach<BuildingEntity>(objectId, out var building) && building.CanBeDestroyedBy(this))
             CurrentGameManager.DestroyBuildingEntity(building.Id);
     }
 
@@ -57,8 +66,10 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected virtual void ServerSetBuildingPassword(uint objectId, string password)
     {
-        if (FindOwnLock(objectId) is { } building && passwords.Take(World.RealTime))
-            (building.LockPassword, building.IsLocked) = (LockPasswords.Hash(password), true);
+        if (FindOwnLock(objectId) is not { } building || !passwords.Take(World.RealTime))
+            return;
+        building.LockPassword = LockPasswords.Hash(password);
+        Lock(building);
     }
 
     public bool CallServerLockBuilding(uint objectId) => Call(ServerLockBuilding, objectId);
@@ -67,7 +78,7 @@ public abstract partial class BasePlayerCharacterEntity
     protected virtual void ServerLockBuilding(uint objectId)
     {
         if (FindOwnLock(objectId) is { } building)
-            building.IsLocked = true;
+            Lock(building);
     }
 
     public bool CallServerUnlockBuilding(uint objectId) => Call(ServerUnlockBuilding, objectId);
@@ -122,6 +133,17 @@ public abstract partial class BasePlayerCharacterEntity
             && building.Lockable && building.IsCreator(this)
             ? building
             : null;
+
+    /// <summary>Whoever else has it open needs the password from now on.</summary>
+    private void Lock(BuildingEntity building)
+    {
+        building.IsLocked = true;
+        foreach (var player in CurrentGameManager.GetPlayerCharacters())
+        {
+            if (player != this && player.CurrentStorageId == new StorageId(StorageType.Building, building.Id))
+                player.CloseStorage();
+        }
+    }
 
     /// <summary>An unlocked building opens without a password check.</summary>
     private bool CanOpen(BuildingEntity building, string password) =>

@@ -55,6 +55,23 @@ public abstract partial class BasePlayerCharacterEntity
         CallOwnerShowStorage(storageType, targetEntity.GetObjectId(), limits.weightLimit, limits.slotLimit);
     }
 
+    /// <summary>On the server. Its panel closes too.</summary>
+    public void CloseStorage()
+    {
+        ServerCloseStorage();
+        CallOwnerShowStorage(StorageType.None, 0, 0, 0);
+    }
+
+    /// <summary>The dead use none, and those of buildings are used within reach.</summary>
+    private void CloseStorageOutOfReach()
+    {
+        if (CurrentStorageId.storageType == StorageType.Building
+            && (this.IsDead()
+                || !CurrentGameManager.TryGetBuildingEntity<StorageEntity>(CurrentStorageId.storageOwnerId, out var storage)
+                || !IsGameEntityInDistance(storage, CurrentGameInstance.conversationDistance, includeUnHittable: true)))
+            CloseStorage();
+    }
+
     [ToServer]
     protected virtual void ServerOpenStorage(uint objectId, string password)
     {

@@ -144,8 +144,17 @@ public class ActivationTests
     public void AHoldOffersALockWhosePasswordIsThenRequired([Values("CommonChest", "PlankDoor")] string item)
     {
         using var session = new Session();
-        var seat = session.Host;
-        var building = Build(session, item);
+        var (seat, server) = (session.Host, session.Peers.Server);
+        var building = server.Do(() => server.Manager.CreateBuildingEntity(new BuildingSaveData
+        {
+            Id = item,
+            EntityId = BaseGameData.MakeDataId(item),
+            CurrentHp = 100,
+            Position = PLOT,
+            CreatorId = seat.Player.Id,
+        }, initialize: false))!;
+        seat.MoveTo(PLOT + new Vector3(-1.3f, 0, -0.8f));
+        session.Run(1);
         ChooseOption("Password");
         EnterPin("2468");
         if (!building.IsLocked)

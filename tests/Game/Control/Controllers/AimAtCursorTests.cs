@@ -141,6 +141,40 @@ public class AimAtCursorTests
         Assert.That(killer.Do(() => killer.Player.CountNonEquipItems(BaseGameData.MakeDataId("Flax"))), Is.EqualTo(7));
     }
 
+    /// <summary>The guest's locked chests enclose it.</summary>
+    [Test]
+    public void AHostFreesItselfByHoldingTheActivateButton(
+        [Values("HillDuellist", "ReedDancer")] string body, [Values(KeyCode.E, KeyCode.GamepadSouth)] KeyCode key)
+    {
+        using var session = new Session(guests: 1, body: body);
+        var (host, server) = (session.Host, session.Peers.Server);
+        var place = new Vector3(-14, 0.1f, -47);
+        host.MoveTo(place);
+        for (int i = 0; i < 5; i++)
+        {
+            var turn = MathEx.Euler(0, i * 72, 0);
+            server.Do(() => server.Manager.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = $"chest {i}",
+                EntityId = BaseGameData.MakeDataId("CommonChest"),
+                CurrentHp = 100,
+                IsLocked = true,
+                Position = place + Vector3.Transform(Vector3.UnitZ, turn),
+                Rotation = turn,
+                CreatorId = session.Seats[1].Player.Id,
+            }, initialize: false));
+        }
+        session.Run(0.5);
+        host.World.Input.Next.HasGamepad = true;
+        host.Hold(key);
+        session.Run(1.2);
+        host.LetGo(key);
+        session.Run(0.2);
+        host.Click("Building/Ways/Destroy");
+        host.Click("Building/Sure/Ways/Destroy");
+        Assert.That(server.Manager.GetBuildingEntities(), Has.Count.EqualTo(4));
+    }
+
     [Test]
     public void ItBoardsAndLeavesAVehicle([Values("HillDuellist", "ReedDancer")] string body)
     {

@@ -163,4 +163,32 @@ public class DamageTests
         Assert.That(victim.CurrentHp, Is.EqualTo(88));
         return server.World.FindAll<MissileDamageEntity>().Single().Transform.Position.Z > 5;
     }
+
+    /// <summary>A wall stands between the attacker and a foe.</summary>
+    /// <returns>The hit points that the wall and the foe have left, of 100.</returns>
+    [TestCase("Blade", "attacker", ExpectedResult = "100 90")]
+    [TestCase("Blade", "foe", ExpectedResult = "90 90")]
+    [TestCase("Bow", "attacker", ExpectedResult = "100 100")]
+    [TestCase("Bow", "foe", ExpectedResult = "88 100")]
+    [TestCase("Burst", "attacker", ExpectedResult = "100 88")]
+    [TestCase("Gun", "attacker", ExpectedResult = "100 100", Description = "though it pierces others")]
+    [TestCase("Gun", "foe", ExpectedResult = "90 90")]
+    [TestCase("Censer", "attacker", ExpectedResult = "100 90")]
+    public string NobodyHarmsWhatHeHasBuilt(string weapon, string builder)
+    {
+        const string wall = """
+            <template name="Wall" layer="Building">
+              <BuildingEntity/><BuildingMaterial/><BoxCollider size="2 2 0.2" center="0 1 0"/>
+            </template>
+            """;
+        using var arena = new Arena(clients: 0, $"<layer name=\"Building\" index=\"10\"/>{wall}");
+        var (attacker, foe) = (arena.Spawn(-1, Vector3.Zero, weapon, 5, 5), arena.Spawn(-1, Vector3.UnitZ * 1.7f));
+        (attacker.Id, foe.Id) = ("attacker", "foe");
+        var built = arena.Game.Server.Spawn<BuildingEntity>("Wall", set: built =>
+            (built.Position, built.CreatorId, built.CurrentHp) = (Vector3.UnitZ, builder, 100));
+        arena.Game.Run(0.1);
+        arena.Game.Server.Do(() => attacker.ServerAttack(false));
+        arena.Game.Run(2);
+        return $"{built.CurrentHp} {foe.CurrentHp}";
+    }
 }

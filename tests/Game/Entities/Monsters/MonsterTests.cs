@@ -187,6 +187,17 @@ public class MonsterTests
         Assert.That(hut.CurrentHp < 100, Is.EqualTo(isAttackBuilding));
     }
 
+    [TestCase("owner", ExpectedResult = false)]
+    [TestCase("neighbour", ExpectedResult = true)]
+    public bool APetHarmsOnlyWhatOthersHaveBuilt(string builder)
+    {
+        using var arena = new Arena(clients: 1, Content + "<template name=\"Hut\"><BuildingEntity/></template>", SCENE);
+        var hut = arena.Game.Server.Spawn<BuildingEntity>("Hut", set: hut => hut.CreatorId = builder);
+        var owner = arena.Spawn(0, Vector3.Zero);
+        owner.Id = "owner";
+        return arena.Game.Server.Do(() => hut.CanReceiveDamageFrom(MakePet(arena, owner)));
+    }
+
     [Test]
     public void APetStartsFightsOnlyWhenSetTo([Values] bool isAggressive)
     {

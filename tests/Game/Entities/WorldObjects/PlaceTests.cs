@@ -23,6 +23,7 @@ public class PlaceTests
           </itemCrafts></WorkbenchEntity>
           <SphereCollider radius="0.2"/>
         </template>
+        <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         <JunkItem name="Rope"/>
         """;
 
@@ -111,6 +112,75 @@ public class PlaceTests
         Assert.That(stored, Is.EqualTo(5));
     }
 
+    /// <summary>Bob has a storage open: that of Ann's box, or the one which he reaches from everywhere.</summary>
+    /// <returns>Whether he still sees what is put in.</returns>
+    [TestCase(StorageType.Building, "waits", ExpectedResult = true)]
+    [TestCase(StorageType.Building, "Ann locks it", ExpectedResult = false)]
+    [TestCase(StorageType.Building, "walks off", ExpectedResult = false)]
+    [TestCase(StorageType.Building, "dies", ExpectedResult = false)]
+    [TestCase(StorageType.Player, "Ann locks it", ExpectedResult = true)]
+    [TestCase(StorageType.Player, "walks off", ExpectedResult = true)]
+    public bool ABuildingsStorageClosesForThoseWhoMayNotUseIt(StorageType type, string deed)
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
+        var (game, guest, host, bob) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Host, hamlet.Find("Bob"));
+        var box = AddBox(hamlet, "id-Ann");
+        game.Run(0.5);
+        var panels = new List<StorageType>();
+        guest.Do(() => Hamlet.OwnOf(guest)!.onShowStorage += (type, _, _, _) => panels.Add(type));
+        host.Do(() => bob.OpenStorage(type, box));
+        game.Run(0.3);
+        host.Do(() =>
+        {
+            if (deed == "Ann locks it")
+                hamlet.Find("Ann").CallServerLockBuilding(box.ObjectId);
+            else if (deed == "walks off")
+                bob.Teleport(new Vector3(40, 0, 0));
+            else if (deed == "dies")
+                bob.CurrentHp = 0;
+        });
+        game.Run(0.3);
+        host.Do(() => host.Manager.IncreaseStorageItems(
+            type == StorageType.Building ? new StorageId(type, "box") : new StorageId(type, bob.UserId),
+            CharacterItem.Create(host.World.Asset<BaseItem>("Flax"))));
+        game.Run(0.3);
+        bool isOpen = Hamlet.OwnOf(guest)!.StorageItems.Any(static item => !item.IsEmptySlot());
+        Assert.That(panels, Is.EqualTo(isOpen ? new[] { type } : [type, StorageType.None]), "its panel closes too");
+        return isOpen;
+    }
+
+    /// <summary>Bob's box, in Ann's game.</summary>
+    [TestCase(3, 3)]
+    [TestCase(250, 84, Description = "three in each heap")]
+    public void WhatATornDownStorageHeldLiesOnTheGround(int stacks, int drops)
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: static peer =>
+        {
+            Register(peer);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+        });
+        var (game, host) = (hamlet.Game, hamlet.Host);
+        var box = AddBox(hamlet, "id-Bob");
+        host.Do(() => host.Manager.GetStorageEntityItems(box).AddRange(
+            Enumerable.Range(0, stacks).Select(_ => CharacterItem.Create(host.World.Asset<BaseItem>("Flax")))));
+        game.Run(3);
+        Assert.That(CountSaved(), Is.EqualTo(stacks));
+        host.Do(() => hamlet.Find("Ann").CallServerDestroyBuilding(box.ObjectId));
+        game.Run(3);
+        var dropped = host.World.FindAll<ItemDropEntity>();
+        Assert.That(dropped, Has.Count.EqualTo(drops));
+        Assert.That(dropped.Sum(static drop => drop.DropItems.Count), Is.EqualTo(stacks));
+        Assert.That(dropped.Select(static drop => drop.Looters.Single()), Has.All.EqualTo(hamlet.Find("Bob").ObjectId));
+        Assert.That(CountSaved(), Is.Zero);
+
+        int CountSaved() => host.Do(() =>
+        {
+            var saved = new StorageSaveData();
+            saved.LoadPersistentData("id-Ann");
+            return saved.storageItems.Count;
+        });
+    }
+
     /// <summary>What it holds would be lost with it, and swings at a foe beside it hit it too.</summary>
     [TestCase(0, ExpectedResult = true)]
     [TestCase(1, ExpectedResult = false)]
@@ -179,6 +249,16 @@ public class PlaceTests
         hamlet.Game.Run(0.5);
         return ann.IsInSafeArea && !ann.CanReceiveDamageFrom(null);
     }
+
+    private static StorageEntity AddBox(Hamlet hamlet, string creatorId) =>
+        (StorageEntity)hamlet.Host.Do(() => hamlet.Host.Manager.CreateBuildingEntity(new BuildingSaveData
+        {
+            Id = "box",
+            EntityId = hamlet.Host.World.Asset<StorageEntity>("Box").Identity.TemplateId,
+            CurrentHp = 1,
+            Position = new(5, 0, 0),
+            CreatorId = creatorId,
+        }, initialize: false))!;
 
     private static void Register(PeerWorld<LanManager> peer)
     {

@@ -3,8 +3,8 @@ namespace Vantrel.Game.Tests.Player;
 public class BuildingRequestTests
 {
     private const string CONTENT = """
-        <template name="PlankDoor"><DoorEntity lockable="true"/><SphereCollider radius="0.2"/></template>
-        <template name="Lamp"><BuildingEntity lifeTime="3"/><SphereCollider radius="0.2"/></template>
+        <template name="PlankDoor"><DoorEntity buildingTypes="Ground" lockable="true"/><SphereCollider radius="0.2"/></template>
+        <template name="Lamp"><BuildingEntity buildingTypes="Ground" lifeTime="3"/><SphereCollider radius="0.2"/></template>
         <BuildingItem name="PlankDoor" buildingEntity="PlankDoor"/><BuildingItem name="Lamp" buildingEntity="Lamp"/>
         <JunkItem name="Rope"/>
         """;
@@ -21,6 +21,7 @@ public class BuildingRequestTests
           <BuildingEntity buildingTypes="Roof"/><BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/>
         </template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
+        <BuildingItem name="Hut" buildingEntity="Hut" maxStack="9"/><BuildingItem name="Shed" buildingEntity="Shed"/>
         """;
 
     private static readonly Dictionary<string, Action<Actor, string[]>> Acts = new()
@@ -66,6 +67,7 @@ public class BuildingRequestTests
             GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
         });
         var bob = cast["Bob"];
+        cast.Hamlet.AddPlot();
         cast.Hamlet.Host.Do(() =>
         {
             foreach (string thing in (string[])["PlankDoor", "Lamp", "Rope"])
@@ -115,6 +117,54 @@ public class BuildingRequestTests
         });
         cast.Hamlet.Game.Run(0.3);
         return bob.Peer.Do(preview.CanBuild);
+    }
+
+    /// <summary>
+    /// Bob, at (5, 0), asks for a hut without a preview, on a plot of 20 by 20. Ann's hut stands at (8, 0), and Cid is at
+    /// (2, 0).
+    /// </summary>
+    /// <returns>What Bob is told, and what he still has.</returns>
+    [TestCase(5, 4, ExpectedResult = "; Hut 2 Shed 1")]
+    [TestCase(5, 0, ExpectedResult = "; Hut 2 Shed 1", Description = "only he is in the way, and may have moved on")]
+    [TestCase(5, 7, ExpectedResult = "; Hut 2 Shed 1", Description = "he may have run from it")]
+    [TestCase(5, 9, ExpectedResult = " [CharacterIsTooFar]; Hut 3 Shed 1")]
+    [TestCase(5, 12, ExpectedResult = " [CannotBuildHere]; Hut 3 Shed 1", Description = "no plot")]
+    [TestCase(5, 4, "Shed", ExpectedResult = " [CannotBuildHere]; Hut 3 Shed 1", Description = "wrong building type")]
+    [TestCase(8, 1.5f, ExpectedResult = " [BuildingPlaceTaken]; Hut 3 Shed 1")]
+    [TestCase(5, 4, "Hut", 2, ExpectedResult = " [BuildingPlaceTaken]; Hut 2 Shed 1", Description = "the first one is")]
+    [TestCase(2, 0, ExpectedResult = " [BuildingPlaceTaken]; Hut 3 Shed 1", Description = "Cid stands there")]
+    [TestCase(2, 0, "Hut", 1, true, ExpectedResult = "; Hut 2 Shed 1", Description = "Cid runs through")]
+    public string TheServerRefusesWhatAPreviewWould(
+        float x, float z, string kind = "Hut", int times = 1, bool isCidRunning = false)
+    {
+        using var cast = new Cast(guests: 2, Acts, HUTS, static peer =>
+        {
+            GameInstance.AddItems(peer.World.Assets<BaseItem>());
+            GameInstance.AddBuildingEntities(peer.World.Assets<BuildingEntity>());
+            GameInstance.Singleton.buildingLayer.Set(10);
+        });
+        var (bob, cid) = (cast["Bob"], cast["Cid"]);
+        cast.Hamlet.AddPlot();
+        Build(cast, "neighbour", 8);
+        cast.Hamlet.Host.Do(() =>
+        {
+            cast["Ann"].Served.Teleport(new Vector3(40, 0, 0));
+            bob.Served.Teleport(new Vector3(5, 0, 0));
+            cid.Served.Teleport(new Vector3(2, 0, isCidRunning ? -1.2f : 0));
+            bob.Served.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Hut"), 1, 3));
+            bob.Served.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Shed")));
+        });
+        cast.Hamlet.Game.Run(0.3);
+        if (isCidRunning)
+            cid.Own.onUpdate += () => cid.Own.KeyMovement(Vector3.UnitZ, MovementState.Forward);
+        cast.Hamlet.Game.Run(0.3);
+        for (int i = 0; i < times; i++)
+        {
+            bob.Peer.Do(() => bob.Own.CallServerConstructBuilding(
+                (short)(kind == "Hut" ? 0 : 1), new Vector3(x, 0, z), Quaternion.Identity, 0));
+            cast.Hamlet.Game.Run(0.3);
+        }
+        return $"{bob.Notices}; {bob.Bag}";
     }
 
     [Test]

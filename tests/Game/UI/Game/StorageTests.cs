@@ -30,6 +30,7 @@ public class StorageTests
                 Id = id,
                 EntityId = host.World.Asset<StorageEntity>("Box").Identity.TemplateId,
                 CurrentHp = 1,
+                Position = ann.Transform.Position,
             }, initialize: false))!;
             host.Do(() => ann.OpenStorage(StorageType.Building, box));
             hamlet.Game.Run(0.5);

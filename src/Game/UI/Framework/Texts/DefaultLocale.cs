@@ -96,6 +96,8 @@ public static class DefaultLocale
         { SkillReachedMaxLevel, "Skill reached max level" },
         { TooManyChatLines, "Too many lines at once: the last one wasn't sent" },
         { NothingToGiveBack, "You keep it: there is nothing that it could give back to you" },
+        { CannotBuildHere, "That can't be built there" },
+        { BuildingPlaceTaken, "Something is in the way of the building" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },

@@ -37,12 +37,13 @@ public class UICurrentBuilding : UIBase
     {
         if (Controller?.TargetBuildingEntity is not { } building)
             return;
-        bool isOwn = Controller.PlayerCharacterEntity is { } player && building.IsCreator(player);
+        var player = Controller.PlayerCharacterEntity;
+        bool isOwn = player != null && building.IsCreator(player);
         textTitle?.text = building.Title;
         lockableObjects.ForEach(part => part?.SetActive(building.Lockable));
         lockedObjects.ForEach(part => part?.SetActive(building.IsLocked));
         unlockedObjects.ForEach(part => part?.SetActive(!building.IsLocked));
-        buttonDestroy?.interactable = isOwn;
+        buttonDestroy?.interactable = player != null && building.CanBeDestroyedBy(player);
         buttonSetPassword?.interactable = isOwn && building.Lockable;
         buttonLock?.interactable = isOwn && building.Lockable;
         buttonUnlock?.interactable = isOwn && building.Lockable;
