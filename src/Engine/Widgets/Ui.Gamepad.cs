@@ -24,6 +24,7 @@ public sealed partial class Ui
     ];
 
     private readonly List<Selectable> controls = [];
+    private readonly PressGuard focusGuard;
     private SceneObject? firstButton;
     private Vector2 stickDirection;
     private double stickDue;
@@ -53,11 +54,16 @@ public sealed partial class Ui
         var before = Navigated;
         var control = FindFocus();
         Focus(control);
+        focusGuard.Look(control?.SceneObject);
+        if (input.WentDown(KeyCode.GamepadSouth) && !focusGuard.TryPress())
+            input.Use(KeyCode.GamepadSouth);
         if (control == null)
             return;
         // The press that moved the focus to a new window does nothing else: the player hasn't seen it yet.
         if (control.SceneObject == before)
             Steer(control, direction, input);
+        if (Navigated is { } focused && direction != Vector2.Zero)
+            focusGuard.Follow(Center(focused), focused);
         foreach (var key in NavigationKeys)
             input.Use(key);
         input.UseLeftStick();

@@ -3,6 +3,8 @@ namespace Vantrel.Engine.Widgets;
 // Return confirms, Escape cancels, Tab moves the focus. A key that a widget has consumed doesn't reach the game.
 public sealed partial class Ui
 {
+    private readonly PressGuard returnGuard;
+
     private void FollowKeys(InputState input)
     {
         if (input.WentDown(KeyCode.Tab) && (EditedField?.SceneObject ?? Navigated) is { } from)
@@ -13,7 +15,11 @@ public sealed partial class Ui
         if (input.WentDown(KeyCode.Return) && EditedField?.lineType != LineType.MultiLineNewline)
         {
             bool isOnButton = EditedField == null && Navigated?.Get<InputField>() == null;
-            Press(KeyCode.Return, (isOnButton ? Navigated : null) ?? FindButton(static button => button.isDefault));
+            var pressed = (isOnButton ? Navigated : null) ?? FindButton(static button => button.isDefault);
+            if (returnGuard.TryPressNext(pressed))
+                Press(KeyCode.Return, pressed);
+            else
+                input.Use(KeyCode.Return);
         }
         if (!input.WentDown(KeyCode.Escape))
             return;
