@@ -50,23 +50,21 @@ internal sealed class PressGuard(World world, float reach = 0)
     }
 
     /// <summary>
-    /// For a key that presses whatever is in front: refuses what the press just before has brought there.
+    /// For a key that presses whatever is focused or in front: it waits only if its last press has just brought that there.
     /// </summary>
-    public bool TryPressNext(SceneObject? control)
+    /// <param name="control">Null if the game gets the key.</param>
+    public bool TryPressKey(SceneObject? control)
     {
         var now = Identify(control);
-        if (now.Control != null && now != seen && world.RealTime < pressedAt + PAUSE)
+        if (now != seen && world.RealTime < pressedAt + PAUSE)
             return false;
         (seen, pressedAt) = (now, world.RealTime);
         return true;
     }
 
-    private static (SceneObject? Control, int Subjects) Identify(SceneObject? top)
+    /// <summary>A hash of what the control acts on.</summary>
+    public static int SubjectsOf(SceneObject? control)
     {
-        // On-screen controls, which only know when they are held, belong to the world.
-        if ((top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerClick))
-            is not { } control)
-            return default;
         var subjects = new HashCode();
         for (var holder = control; holder != null; holder = holder.Parent)
         {
@@ -76,6 +74,13 @@ internal sealed class PressGuard(World world, float reach = 0)
                     subjects.Add(subject.Subject);
             }
         }
-        return (control, subjects.ToHashCode());
+        return subjects.ToHashCode();
+    }
+
+    private static (SceneObject? Control, int Subjects) Identify(SceneObject? top)
+    {
+        // On-screen controls, which only know when they are held, belong to the world.
+        var control = top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerClick);
+        return (control, SubjectsOf(control));
     }
 }

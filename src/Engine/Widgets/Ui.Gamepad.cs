@@ -24,7 +24,6 @@ public sealed partial class Ui
     ];
 
     private readonly List<Selectable> controls = [];
-    private readonly PressGuard focusGuard;
     private SceneObject? firstButton;
     private Vector2 stickDirection;
     private double stickDue;
@@ -54,16 +53,13 @@ public sealed partial class Ui
         var before = Navigated;
         var control = FindFocus();
         Focus(control);
-        focusGuard.Look(control?.SceneObject);
-        if (input.WentDown(KeyCode.GamepadSouth) && !focusGuard.TryPress())
+        if (input.WentDown(KeyCode.GamepadSouth) && !keyGuard.TryPressKey(control?.SceneObject))
             input.Use(KeyCode.GamepadSouth);
         if (control == null)
             return;
         // The press that moved the focus to a new window does nothing else: the player hasn't seen it yet.
         if (control.SceneObject == before)
             Steer(control, direction, input);
-        if (Navigated is { } focused && direction != Vector2.Zero)
-            focusGuard.Follow(Center(focused), focused);
         foreach (var key in NavigationKeys)
             input.Use(key);
         input.UseLeftStick();
@@ -84,7 +80,10 @@ public sealed partial class Ui
         else if (direction == Vector2.Zero)
             return;
         else if (FindNeighbour(control, direction) is { } next)
+        {
             Focus(next);
+            keyGuard.Follow(default, next.SceneObject);
+        }
         else
             WindowOf(control)?.SceneObject.GetInChildren<ScrollView>()?.OnWheel(direction.Y);
     }

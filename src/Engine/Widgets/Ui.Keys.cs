@@ -3,7 +3,8 @@ namespace Vantrel.Engine.Widgets;
 // Return confirms, Escape cancels, Tab moves the focus. A key that a widget has consumed doesn't reach the game.
 public sealed partial class Ui
 {
-    private readonly PressGuard returnGuard;
+    /// <summary>For Return and the gamepad's south button.</summary>
+    private readonly PressGuard keyGuard;
 
     private void FollowKeys(InputState input)
     {
@@ -16,7 +17,7 @@ public sealed partial class Ui
         {
             bool isOnButton = EditedField == null && Navigated?.Get<InputField>() == null;
             var pressed = (isOnButton ? Navigated : null) ?? FindButton(static button => button.isDefault);
-            if (returnGuard.TryPressNext(pressed))
+            if (keyGuard.TryPressKey(pressed))
                 Press(KeyCode.Return, pressed);
             else
                 input.Use(KeyCode.Return);
@@ -51,6 +52,7 @@ public sealed partial class Ui
         var next = candidates[(at + step + candidates.Count) % candidates.Count];
         EditedField?.EndEdit();
         Selected = next.SceneObject;
+        keyGuard.Follow(default, next.SceneObject);
         (next as InputField)?.EditAll();
     }
 

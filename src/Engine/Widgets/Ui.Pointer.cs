@@ -15,6 +15,7 @@ public sealed partial class Ui
     private readonly Dictionary<int, PointerTrack> pointers = [];
     private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
     private readonly PressGuard mouseGuard;
+    private bool wasCursorLocked;
 
     /// <summary>For the last tap's place.</summary>
     private readonly PressGuard tapGuard;
@@ -126,8 +127,10 @@ public sealed partial class Ui
         var point = input.Pointer;
         mouseGuard.Look(input.IsCursorLocked ? null : TopAt(mouseGuard.Place));
         mouse.Move(point);
+        // A cursor that was locked turns up somewhere by itself.
         if (point != mouseGuard.Place)
-            mouseGuard.Follow(point, TopAtMouse());
+            mouseGuard.Follow(point, wasCursorLocked ? null : TopAtMouse());
+        wasCursorLocked = input.IsCursorLocked;
         // A release and a press can arrive in the same frame, in either order.
         if (mouse.IsDown && input.WentUp(KeyCode.Mouse0))
             mouse.Release(TopAtMouse());

@@ -10,7 +10,7 @@ public sealed partial class Ui
     {
         keys = new KeyRepeat(world);
         (mouseGuard, tapGuard) = (new PressGuard(world, SAME_CLICK), new PressGuard(world, SAME_TAP));
-        (focusGuard, returnGuard) = (new PressGuard(world), new PressGuard(world));
+        keyGuard = new PressGuard(world);
         Scene = new SceneHover(world);
         ReadClipboard = () => clipboard;
         WriteClipboard = text => clipboard = text;

@@ -9,9 +9,6 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
     /// <summary>Enough for a request, its answer and the screen's refresh.</summary>
     private const double ANSWER = 0.2;
 
-    /// <summary>What has come under a resting pointer takes no press sooner.</summary>
-    private const double LOOK = 0.4;
-
     public World World => world;
 
     public Hand Hand { get; } = new(world, frame);
@@ -66,12 +63,9 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
 
     public void Click(string path) => Click(this[path]);
 
-    /// <summary>Like somebody who looks first.</summary>
     public void Click(SceneObject widget, KeyCode button = KeyCode.Mouse0)
     {
         Assert.That(widget.ActiveInHierarchy, $"{widget} isn't shown.");
-        if (Vector2.Distance(world.Input.Pointer, Hand.MiddleOf(widget)) < 10)
-            run(LOOK);
         Hand.Click(widget, button);
         run(ANSWER);
     }

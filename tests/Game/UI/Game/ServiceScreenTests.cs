@@ -318,9 +318,12 @@ public class ServiceScreenTests
     private void DoubleClick(SceneObject button)
     {
         session.Peers.Network.Delay = 0.1;
-        guest.Hand.Click(button);
+        var place = Hand.MiddleOf(button);
+        guest.Hand.Press(place);
+        guest.Hand.Release();
         session.Run(0.08);
-        guest.Hand.Click(button);
+        guest.Hand.Press(place);
+        guest.Hand.Release();
         session.Run(1);
     }
 
