@@ -73,6 +73,28 @@ public class DoubleClickTests : GameTest
         Assert.That(clicker.Slips, Is.Empty);
     }
 
+    /// <summary>Its button lies on the character's own feet.</summary>
+    [Test]
+    public void WhoeverGoesOnClickingAfterDeathDoesntWakeBeforeTheNoticeIsSeen()
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        seat.OnServer(static player =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        var button = Hand.MiddleOf(seat["Death/Box/Buttons/Respawn"]);
+        double death = seat.World.RealTime;
+        while (seat.Player.IsDead())
+        {
+            seat.Hand.Press(button);
+            seat.Hand.Release();
+            session.Run(0.1);
+        }
+        Assert.That(seat.World.RealTime - death, Is.InRange(1.8, 2.5));
+    }
+
     private static void GiveBack(BasePlayerCharacterEntity player)
     {
         player.NonEquipItems.Clear();
