@@ -314,6 +314,20 @@ public class ServiceScreenTests
         Assert.That(guest.Shows("Shop"), "the second click would end the talk");
     }
 
+    [Test]
+    public void ADoubleClickOnBuyLeavesTheAmountToBeTyped()
+    {
+        int before = Count("WaterFlask");
+        guest.TalkTo("Nell Oakum");
+        guest.Answer(0);
+        guest.Click(guest["Shop/Body/Wares/View/Rows"].Children[0]);
+        DoubleClick(guest["Shop/Offer/Buy"]);
+        guest.Hand.Type("2");
+        guest.Tap(KeyCode.Return);
+        session.Run(0.5);
+        Assert.That(Count("WaterFlask") - before, Is.EqualTo(2));
+    }
+
     /// <summary>Both clicks come before the answer to the first.</summary>
     private void DoubleClick(SceneObject button)
     {
