@@ -36,8 +36,19 @@ public sealed class Hand(World world, Action frame)
         frame();
     }
 
+    /// <summary>
+    /// Like somebody who looks first: what has just come under a resting pointer takes no press. For a hasty click use
+    /// <see cref="Press(Vector2, KeyCode)"/>.
+    /// </summary>
     public void Click(SceneObject widget, KeyCode button = KeyCode.Mouse0)
     {
+        const float SAME_PLACE = 10;
+        const double LOOK = 0.35;
+        if (Vector2.Distance(world.Input.Pointer, MiddleOf(widget)) <= SAME_PLACE)
+        {
+            for (double end = world.RealTime + LOOK; world.RealTime < end;)
+                frame();
+        }
         Press(widget, button);
         Release(button);
     }

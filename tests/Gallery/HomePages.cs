@@ -87,6 +87,9 @@ public class HomePages : Page
             rows.Children.Select(row => row.Get<UICharacter>()!.Data.CharacterName),
             Is.EquivalentTo(new[] { "Bo", "Anselm", "Mirela of the Lo" }));
         Click("Characters/Window/Body/Delete");
+        Look("Delete");
+        Hand.Click(UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject);
+        Pass(0.02);
         Assert.That(rows.Children.Count(row => row.IsActive), Is.EqualTo(2));
     }
 

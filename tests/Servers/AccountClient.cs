@@ -78,6 +78,15 @@ public sealed class AccountClient
         hand.Type(text);
     }
 
+    /// <summary>Deletes the chosen character, and confirms it.</summary>
+    public void Delete()
+    {
+        Click("Characters/Window/Body/Delete");
+        cluster.Run(Cluster.FRAME);
+        hand.Click(MessageDialog.buttonYes!.SceneObject);
+        cluster.Run(Cluster.FRAME);
+    }
+
     /// <summary>Waits for the message dialog and closes it.</summary>
     public string ReadDialog()
     {

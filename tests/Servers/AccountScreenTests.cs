@@ -91,7 +91,7 @@ public class AccountScreenTests
         client.Click("Characters/Choice/Start");
         Assert.That(client.ReadDialog(), Is.EqualTo("Map server is not ready"));
         string other = client.ListedNames.Last();
-        client.Click("Characters/Window/Body/Delete");
+        client.Delete();
         client.WaitFor("Characters/Window/Body/Create");
         Assert.That(client.ListedNames, Is.EqualTo(new[] { other }));
         Assert.That(client.World.Files.List("*.sav"), Is.Empty);
@@ -105,7 +105,7 @@ public class AccountScreenTests
             Assert.That(client.ReadDialog(), Is.EqualTo(text));
         }
         Refuse(REQUEST_DELETE_CHARACTER, new ResponseDeleteCharacterMessage { error = DeleteError.NotLoggedin });
-        client.Click("Characters/Window/Body/Delete");
+        client.Delete();
         Assert.That(client.ReadDialog(), Is.EqualTo("Not logged in"));
         foreach (var (error, text) in new[] { (1, "Not logged in"), (2, "Invalid data"), (99, "") })
         {
@@ -130,7 +130,7 @@ public class AccountScreenTests
         central.Server.EnableRequests(50, 51);
         central.Server.Handle(MMOMessageTypes.REQUEST, (_, _) => requests++);
 
-        TimeOut(() => client.Click("Characters/Window/Body/Delete"));
+        TimeOut(() => client.Delete());
         TimeOut(() => Twice(() => client.Click("Characters/Choice/Start")));
         TimeOut(() => Twice(() => client.SendCreate("Amy")));
         TimeOut(() => client.Click("NewCharacter/Window/Close"));

@@ -99,7 +99,7 @@ public sealed partial class InputState
         if (touch.Phase == TouchPhase.Ended)
         {
             pointingFinger = null;
-            wentUp[(int)KeyCode.Mouse0] = true;
+            wentUp[(int)KeyCode.Mouse0] = held[(int)KeyCode.Mouse0] || wentDown[(int)KeyCode.Mouse0];
         }
     }
 

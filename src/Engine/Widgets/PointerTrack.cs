@@ -10,6 +10,7 @@ internal sealed class PointerTrack(Ui ui, int id)
     private Vector2 position;
     private SceneObject? released;
     private SceneObject? clicked;
+    private int clickedSubjects;
     private Selectable? pressed;
     private bool isDragging;
 
@@ -24,6 +25,7 @@ internal sealed class PointerTrack(Ui ui, int id)
         ui.PressedAt(top);
         released = PointerHandlers.Find(top, PointerHooks.OnPointerUp);
         clicked = PointerHandlers.Find(top, PointerHooks.OnPointerClick);
+        clickedSubjects = PressGuard.SubjectsOf(clicked);
         Dragged = PointerHandlers.Find(top, PointerHooks.OnDrag | PointerHooks.OnBeginDrag);
         pressed = top?.GetInParents<Selectable>();
         pressed?.IsPressed = true;
@@ -59,7 +61,8 @@ internal sealed class PointerTrack(Ui ui, int id)
             pressed.IsPressed = false;
         if (released.IsAlive() && released.ActiveInHierarchy)
             Send(released, PointerHooks.OnPointerUp);
-        if (clicked.IsAlive() && PointerHandlers.Find(top, PointerHooks.OnPointerClick) == clicked)
+        if (clicked.IsAlive() && PointerHandlers.Find(top, PointerHooks.OnPointerClick) == clicked
+            && PressGuard.SubjectsOf(clicked) == clickedSubjects)
             Send(clicked, PointerHooks.OnPointerClick);
         if (isDragging)
             Send(PointerHandlers.Find(top, PointerHooks.OnDrop), PointerHooks.OnDrop);

@@ -53,6 +53,8 @@ public sealed partial class Ui
         var before = Navigated;
         var control = FindFocus();
         Focus(control);
+        if (input.WentDown(KeyCode.GamepadSouth) && !keyGuard.TryPressKey(control?.SceneObject))
+            input.Use(KeyCode.GamepadSouth);
         if (control == null)
             return;
         // The press that moved the focus to a new window does nothing else: the player hasn't seen it yet.
@@ -78,7 +80,10 @@ public sealed partial class Ui
         else if (direction == Vector2.Zero)
             return;
         else if (FindNeighbour(control, direction) is { } next)
+        {
             Focus(next);
+            keyGuard.Follow(default, next.SceneObject);
+        }
         else
             WindowOf(control)?.SceneObject.GetInChildren<ScrollView>()?.OnWheel(direction.Y);
     }

@@ -3,6 +3,9 @@ namespace Vantrel.Engine.Widgets;
 // Return confirms, Escape cancels, Tab moves the focus. A key that a widget has consumed doesn't reach the game.
 public sealed partial class Ui
 {
+    /// <summary>For Return and the gamepad's south button.</summary>
+    private readonly PressGuard keyGuard;
+
     private void FollowKeys(InputState input)
     {
         if (input.WentDown(KeyCode.Tab) && (EditedField?.SceneObject ?? Navigated) is { } from)
@@ -13,7 +16,11 @@ public sealed partial class Ui
         if (input.WentDown(KeyCode.Return) && EditedField?.lineType != LineType.MultiLineNewline)
         {
             bool isOnButton = EditedField == null && Navigated?.Get<InputField>() == null;
-            Press(KeyCode.Return, (isOnButton ? Navigated : null) ?? FindButton(static button => button.isDefault));
+            var pressed = (isOnButton ? Navigated : null) ?? FindButton(static button => button.isDefault);
+            if (keyGuard.TryPressKey(pressed))
+                Press(KeyCode.Return, pressed);
+            else
+                input.Use(KeyCode.Return);
         }
         if (!input.WentDown(KeyCode.Escape))
             return;
@@ -45,6 +52,7 @@ public sealed partial class Ui
         var next = candidates[(at + step + candidates.Count) % candidates.Count];
         EditedField?.EndEdit();
         Selected = next.SceneObject;
+        keyGuard.Follow(default, next.SceneObject);
         (next as InputField)?.EditAll();
     }
 

@@ -8,8 +8,18 @@ public sealed partial class Ui
     /// <summary>Pixels by which a finger may miss a control of a window.</summary>
     private const float FINGER_REACH = 12;
 
+    /// <summary>Pixels by which the second of two quick clicks may miss the first one's place; a thumb is less exact.</summary>
+    private const float SAME_CLICK = 10;
+    private const float SAME_TAP = 30;
+
     private readonly Dictionary<int, PointerTrack> pointers = [];
     private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
+    private readonly PressGuard mouseGuard;
+    private bool wasCursorLocked;
+
+    /// <summary>For the last tap's place.</summary>
+    private readonly PressGuard tapGuard;
+    private int? tappingFinger;
     private Selectable? hovered;
 
     internal SceneHover Scene { get; }
@@ -28,6 +38,8 @@ public sealed partial class Ui
     {
         SeeScreenSize();
         var input = world.Input;
+        if (input.Device == DeviceKind.Touch)
+            tapGuard.Look(TopAtFinger(tapGuard.Place));
         if (input.Touches.Count > 0)
         {
             for (int i = 0; i < input.Touches.Count; i++)
@@ -89,9 +101,19 @@ public sealed partial class Ui
     {
         var pointer = Track(touch.FingerId);
         if (touch.Phase == TouchPhase.Began)
-            pointer.Press(touch.Position, TopAtFinger(touch.Position));
+        {
+            var pressed = TopAtFinger(touch.Position);
+            tappingFinger = touch.FingerId;
+            tapGuard.Follow(touch.Position, pressed);
+            if (tapGuard.TryPress())
+                pointer.Press(touch.Position, pressed);
+            else if (world.Input.WentDown(KeyCode.Mouse0))
+                world.Input.Use(KeyCode.Mouse0);
+        }
         else
             pointer.Move(touch.Position);
+        if (touch.FingerId == tappingFinger && touch.Phase == TouchPhase.Moved)
+            tapGuard.Follow(touch.Position, TopAtFinger(touch.Position));
         if (touch.Phase != TouchPhase.Ended)
             return;
         pointer.Release(TopAtFinger(touch.Position));
@@ -103,11 +125,16 @@ public sealed partial class Ui
     {
         var mouse = Track(MOUSE);
         var point = input.Pointer;
+        mouseGuard.Look(input.IsCursorLocked ? null : TopAt(mouseGuard.Place));
         mouse.Move(point);
+        // A cursor that was locked turns up somewhere by itself.
+        if (point != mouseGuard.Place)
+            mouseGuard.Follow(point, wasCursorLocked ? null : TopAtMouse());
+        wasCursorLocked = input.IsCursorLocked;
         // A release and a press can arrive in the same frame, in either order.
         if (mouse.IsDown && input.WentUp(KeyCode.Mouse0))
             mouse.Release(TopAtMouse());
-        if (input.WentDown(KeyCode.Mouse0))
+        if (input.WentDown(KeyCode.Mouse0) && MayPress(KeyCode.Mouse0))
         {
             var pressed = TopAtMouse();
             mouse.Press(point, pressed);
@@ -128,14 +155,27 @@ public sealed partial class Ui
         Hover(top?.GetInParents<Selectable>());
         FollowTip(top?.GetInParents<Tip>() is { IsActivated: true } tip ? tip : null, point, mouse.IsDown);
         Scene.Follow(point, isPointing && !input.IsCursorLocked && ShowsScene(point));
-        if (input.Wheel != 0)
-            top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
+        if (input.Wheel == 0)
+            return;
+        top?.GetInParents<ScrollView>()?.OnWheel(input.Wheel);
+        mouseGuard.Follow(point, TopAtMouse());
+    }
+
+    /// <summary>A refused press reaches neither what has just come under the pointer nor the world.</summary>
+    private bool MayPress(KeyCode button)
+    {
+        // A release in this frame may have changed what is there.
+        mouseGuard.Look(TopAtMouse());
+        if (mouseGuard.TryPress())
+            return true;
+        world.Input.Use(button);
+        return false;
     }
 
     /// <summary>Right and middle buttons only click.</summary>
     private void ClickOther(InputState input, KeyCode button)
     {
-        if (input.WentDown(button))
+        if (input.WentDown(button) && MayPress(button))
             otherButtons[button] = PointerHandlers.Find(TopAtMouse(), PointerHooks.OnPointerClick);
         if (!input.WentUp(button) || !otherButtons.Remove(button, out var clicked))
             return;

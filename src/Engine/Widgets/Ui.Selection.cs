@@ -9,6 +9,8 @@ public sealed partial class Ui
     public Ui()
     {
         keys = new KeyRepeat(world);
+        (mouseGuard, tapGuard) = (new PressGuard(world, SAME_CLICK), new PressGuard(world, SAME_TAP));
+        keyGuard = new PressGuard(world);
         Scene = new SceneHover(world);
         ReadClipboard = () => clipboard;
         WriteClipboard = text => clipboard = text;
@@ -55,17 +57,24 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>Selects the pressed control, ends editing elsewhere and closes other drop-downs.</summary>
+    /// <summary>
+    /// Selects the pressed control, ends editing elsewhere and closes other drop-downs. The bare background of the edited
+    /// field's own window isn't elsewhere.
+    /// </summary>
     internal void PressedAt(SceneObject? top)
     {
         if (top?.GetInParents<ScreenKeyboard>() != null)
             return;
         TypedOnScreen = top?.GetInParents<InputField>();
-        if (TypedOnScreen != EditedField)
+        var pressed =
+            top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerDown);
+        bool isBackground = pressed == null && top != null && EditedField is { } edited
+            && WindowOf(top) == WindowOf(edited.SceneObject);
+        if (TypedOnScreen != EditedField && !isBackground)
             EditedField?.EndEdit();
         if (OpenDropDown?.Holds(top) == false)
             OpenDropDown.Close();
-        Selected = top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerDown);
+        Selected = pressed;
         Navigated = null;
     }
 

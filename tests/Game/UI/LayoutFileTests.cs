@@ -21,7 +21,7 @@ public class LayoutFileTests : GameTest
         Assert.That(deaf, Is.Empty, "they need a graphic with pointerTarget");
     }
 
-    /// <summary>It asks nothing, so a click that is meant for another button must not meet it.</summary>
+    /// <summary>A click that is meant for another button must not meet it.</summary>
     [Test]
     public void DeletingACharacterKeepsItsPlaceWhenTheListIsFull()
     {

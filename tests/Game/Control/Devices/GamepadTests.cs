@@ -183,9 +183,10 @@ public class GamepadTests : DeviceRoad
         }
     }
 
+    /// <summary>Waits until what the press has brought can be pressed too.</summary>
     private void Tap(params KeyCode[] keys)
     {
         Hand.Tap(keys);
-        Run(0.2);
+        Run(0.3);
     }
 }

@@ -285,7 +285,11 @@ public class PlayScreenTests
         guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
         guest.TalkTo("Marda Tallowhand");
         for (int press = 0; press < 4; press++)
+        {
             guest.Tap(KeyCode.GamepadSouth);
+            // Quicker ones would be refused.
+            session.Run(0.1);
+        }
         Assert.That((Player.Quests.Count, guest.TakeMessage(), guest.Shows("Talk")), Is.EqualTo((1, (string?)null, true)));
         guest.Answer(0);
         guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));

@@ -314,13 +314,30 @@ public class ServiceScreenTests
         Assert.That(guest.Shows("Shop"), "the second click would end the talk");
     }
 
+    [Test]
+    public void ADoubleClickOnBuyLeavesTheAmountToBeTyped()
+    {
+        int before = Count("WaterFlask");
+        guest.TalkTo("Nell Oakum");
+        guest.Answer(0);
+        guest.Click(guest["Shop/Body/Wares/View/Rows"].Children[0]);
+        DoubleClick(guest["Shop/Offer/Buy"]);
+        guest.Hand.Type("2");
+        guest.Tap(KeyCode.Return);
+        session.Run(0.5);
+        Assert.That(Count("WaterFlask") - before, Is.EqualTo(2));
+    }
+
     /// <summary>Both clicks come before the answer to the first.</summary>
     private void DoubleClick(SceneObject button)
     {
         session.Peers.Network.Delay = 0.1;
-        guest.Hand.Click(button);
+        var place = Hand.MiddleOf(button);
+        guest.Hand.Press(place);
+        guest.Hand.Release();
         session.Run(0.08);
-        guest.Hand.Click(button);
+        guest.Hand.Press(place);
+        guest.Hand.Release();
         session.Run(1);
     }
 

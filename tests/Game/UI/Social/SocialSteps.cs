@@ -24,6 +24,8 @@ internal static class SocialSteps
     {
         var dialog = seat.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!);
         Assert.That(dialog.IsVisible(), "No message is shown.");
+        // Time to read it: a second Return at once is taken for a slip.
+        seat.Tap();
         seat.Tap(KeyCode.Return);
         return dialog.Description;
     }

@@ -28,6 +28,8 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
 
     public string hotkeyId => Data?.hotkeyId ?? "";
 
+    public override object? Subject => hotkeyId;
+
     public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
     private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, AutoAssign);

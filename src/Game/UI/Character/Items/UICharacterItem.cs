@@ -101,7 +101,9 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     public IMountItem? MountItem => Filled?.GetMountItem();
     public ISkillItem? SkillItem => Filled?.GetSkillItem();
 
-    /// <summary>The key with which a refilled list restores its selection; null for an empty slot.</summary>
+    /// <summary>Null for an empty slot.</summary>
+    public override object? Subject => RecordId;
+
     internal string? RecordId => Filled?.id;
 
     /// <summary>Null for an empty slot.</summary>

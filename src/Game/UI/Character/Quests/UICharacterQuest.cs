@@ -36,6 +36,8 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
 
     public CharacterQuest? CharacterQuest => Data;
 
+    public override object? Subject => CharacterQuest?.dataId;
+
     public Quest? Quest => CharacterQuest?.GetQuest();
 
     private UIList CacheRewardItemList =>

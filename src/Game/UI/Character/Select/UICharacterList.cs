@@ -57,7 +57,7 @@ public class UICharacterList : UIBase
     {
         if (selectedPlayerCharacterData != null)
         {
-            DeleteCharacter(selectedPlayerCharacterData);
+            AskToDelete(selectedPlayerCharacterData);
             return;
         }
         UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_NO_CHOSEN_CHARACTER_TO_DELETE);
@@ -153,6 +153,23 @@ public class UICharacterList : UIBase
             && character.GetDatabase() is PlayerCharacter database)
             (character.CurrentMapName, character.CurrentPosition) = (database.StartMap?.Id ?? "", database.StartPosition);
         Manager.SelectedCharacter = character;
+    }
+
+    private void AskToDelete(PlayerCharacterData character)
+    {
+        if (UISceneGlobal.Singleton is not { uiMessageDialog: { } dialog })
+            return;
+        string name = Markup.Escape(character.CharacterName);
+        dialog.Show(
+            name, string.Format(LanguageManager.GetText("DeleteCharacterForGood"), name),
+            showButtonOkay: false, showButtonYes: true, showButtonNo: true,
+            // A frame later, or the dialog would hide an error too.
+            onClickYes: () => World.Start(this, async () =>
+            {
+                await World.NextFrame();
+                DeleteCharacter(character);
+            }));
+        World.Ui.SelectFirst(dialog.buttonNo?.SceneObject);
     }
 
     private void ShowUnreadable(IReadOnlyList<string> files)

@@ -13,6 +13,8 @@ public abstract class CharacterAmountEntry<T> : UIDataForCharacter<T>
 
     public abstract float Amount { get; }
 
+    public override object? Subject => Definition;
+
     /// <summary>Null if the record's data id is unknown.</summary>
     protected abstract BaseGameData? Definition { get; }
 

@@ -19,6 +19,8 @@ public class UICharacterBuff : UIDataForCharacter<CharacterBuff>
 
     private ShownCountdown countdown;
 
+    public override object? Subject => Data?.GetKey();
+
     protected override void UpdateData()
     {
         countdown.Start(Data.buffRemainsDuration);

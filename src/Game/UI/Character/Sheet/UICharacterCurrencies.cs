@@ -19,7 +19,7 @@ public class UICharacterCurrencies : UIBase
         {
             Dialog = uiCurrencyDialog,
             FillDialog = entry => uiCurrencyDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.CharacterCurrency?.dataId,
+            Key = static entry => entry.Subject,
             CanSelect = static entry => entry.Currency != null,
             Listeners = (OnSelectCharacterItem, OnDeselectCharacterItem, OnItemDialogHide),
         };

@@ -37,6 +37,8 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
 
     public override short Level => Data.targetLevel;
 
+    public override object? Subject => CharacterSkill?.dataId;
+
     public BaseSkill? Skill => CharacterSkill?.GetSkill();
 
     protected override float CoolDownDuration => Skill?.GetCoolDownDuration(Level) ?? 0;

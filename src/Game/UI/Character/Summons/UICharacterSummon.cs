@@ -28,6 +28,8 @@ public class UICharacterSummon : UIDataForCharacter<CharacterSummon>
 
     public CharacterSummon? CharacterSummon => Data;
 
+    public override object? Subject => CharacterSummon?.objectId;
+
     public override void Setup(CharacterSummon data, ICharacterData? character, int indexOfData)
     {
         base.Setup(data, character, indexOfData);

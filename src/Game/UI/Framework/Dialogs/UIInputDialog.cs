@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vantrel.Game.UI;
 
 /// <summary>Asks for a text or an amount. One too large is cut while it is typed, one too small means none.</summary>
-public class UIInputDialog : UIBase
+public class UIInputDialog : UIBase, ISubjectHolder
 {
     public TextWrapper? uiTextTitle;
     public TextWrapper? uiTextDescription;
@@ -30,6 +30,9 @@ public class UIInputDialog : UIBase
         get => uiTextDescription?.text ?? "";
         set => uiTextDescription?.text = value;
     }
+
+    /// <summary>Each question has its own.</summary>
+    object? ISubjectHolder.Subject => answer;
 
     public string InputFieldText
     {

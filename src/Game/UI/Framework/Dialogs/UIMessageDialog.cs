@@ -4,7 +4,7 @@ namespace Vantrel.Game.UI;
 /// A message with up to four buttons. It hides after the button's callback, so a callback that wants to show this
 /// dialog again has to wait for the next frame.
 /// </summary>
-public class UIMessageDialog : UIBase
+public class UIMessageDialog : UIBase, ISubjectHolder
 {
     public TextWrapper? uiTextTitle;
     public TextWrapper? uiTextDescription;
@@ -29,6 +29,8 @@ public class UIMessageDialog : UIBase
         get => uiTextDescription?.text ?? "";
         set => uiTextDescription?.text = value;
     }
+
+    object? ISubjectHolder.Subject => (Title, Description);
 
     public bool ShowButtonOkay
     {

@@ -1,7 +1,7 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>A selection entry, independent of its data type.</summary>
-public interface IUISelectionEntry
+public interface IUISelectionEntry : ISubjectHolder
 {
     bool IsSelected { get; }
 

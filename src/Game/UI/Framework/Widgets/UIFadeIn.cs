@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Fades a panel in after a delay each time it is shown.</summary>
+/// <summary>Fades a panel in after a delay each time it is shown. While it can't be seen, it can't be pressed.</summary>
 public sealed class UIFadeIn : Component
 {
     // In seconds.
@@ -21,5 +21,6 @@ public sealed class UIFadeIn : Component
     {
         age = at;
         SceneObject.GetOrAdd<OpacityGroup>().alpha = (age - delay) / duration;
+        SceneObject.GetOrAdd<Canvas>().IsEnabled = age > delay;
     }
 }

@@ -10,6 +10,8 @@ public class UIMailListEntry : UISelectionEntry<MailListEntry?>
     public TextWrapper? textTitle;
     public TextWrapper? textSentDate;
 
+    public override object? Subject => Data?.Id;
+
     protected override void UpdateData()
     {
         textSenderName.ShowMailText(formatSenderName, Data?.SenderName);

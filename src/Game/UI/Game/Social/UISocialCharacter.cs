@@ -22,6 +22,8 @@ public class UISocialCharacter : UISelectionEntry<UISocialCharacterData>
 
     public UICharacterClass? uiCharacterClass;
 
+    public override object? Subject => MemberId;
+
     private string MemberId => Data.socialCharacter.id ?? "";
 
     protected override void UpdateData()

@@ -37,7 +37,7 @@ public class UIStorageItems : UIBase
         {
             Dialog = uiItemDialog,
             FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.RecordId,
+            Key = static entry => entry.Subject,
             CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
         };
 

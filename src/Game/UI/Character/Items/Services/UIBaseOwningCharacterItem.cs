@@ -25,6 +25,8 @@ public abstract class UIBaseOwningCharacterItem : UISelectionEntry<UIOwningChara
             ? item
             : null;
 
+    public override object? Subject => CharacterItem?.id;
+
     public short Level => CharacterItem?.level ?? 1;
 
     public short Amount => CharacterItem?.amount ?? 0;

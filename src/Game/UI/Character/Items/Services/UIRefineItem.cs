@@ -27,6 +27,9 @@ public class UIRefineItem : ItemServiceDialog
 
     public bool ReachedMaxLevel { get; private set; }
 
+    /// <summary>The next step has other odds.</summary>
+    public override object? Subject => (base.Subject, Level);
+
     public void OnClickRefine() => Ask(player => player.CallServerRefineItem(InventoryType, (short)IndexOfData));
 
     protected override void OnCreate()

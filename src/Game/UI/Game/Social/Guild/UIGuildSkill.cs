@@ -20,6 +20,8 @@ public class UIGuildSkill : SkillEntry<UIGuildSkillData>
 
     public override short Level => Data.targetLevel;
 
+    public override object? Subject => GuildSkill;
+
     private static GuildData? Guild => BaseGameNetworkManager.ClientGuild;
 
     private bool IsActiveSkill => GuildSkill?.GetSkillType() == GuildSkillType.Active;

@@ -1,0 +1,122 @@
+namespace Vantrel.Game.Tests.UI;
+
+/// <summary>All buttons in their real layouts: the second of two quick clicks must not hit what the first one has brought.</summary>
+public class DoubleClickTests : GameTest
+{
+    private const double FRAME = 0.05;
+
+    private static readonly (string Item, short Level, short Amount)[] Carried =
+        [("WatchBlade", 2, 1), ("WatchCap", 1, 1), ("HoneyDraught", 1, 5), ("BogIron", 1, 30), ("AmberBead", 1, 3)];
+
+    [Test]
+    public void InPlay([Values(0, 1)] int guests)
+    {
+        using var session = new Session(guests);
+        var seat = session.Seats[guests];
+        session.Peers.FrameSeconds = FRAME;
+        var windows = seat.Hud.Children.Where(static part => !part.IsActive && part.Get<UIBase>() != null).ToList();
+        var people = seat.Do(() => seat.World.FindAll<NpcEntity>().ConvertAll(static person => person.Title));
+        var clicker = new DoubleClicker(seat.World, seat.Hand, session.Run)
+        {
+            Exits = ["SystemMenu/Box/Ways/Home", "Talk/Menu/Take me there."],
+            Belongings = () => Describe(seat.ServerCopy),
+            Reset = () =>
+            {
+                seat.Do(() =>
+                {
+                    windows.ForEach(static window => window.Get<UIBase>()!.Hide());
+                    UISceneGlobal.Singleton!.uiMessageDialog!.Hide();
+                    UISceneGlobal.Singleton!.uiInputDialog!.Hide();
+                });
+                seat.OnServer(GiveBack);
+            },
+        };
+        const string CHOICE = "Inventory/Body/Slots/View/Slots/Item(Clone)";
+        clicker.Explore(() => seat.TalkTo("Nell Oakum"), "Talk/Menu/Show me the goods.", CHOICE);
+        clicker.Explore(
+            () => seat.TalkTo("Osk Brasswick"),
+            "Talk/Menu/Can you refine this?", "Talk/Menu/I'll pick something to refine.", CHOICE,
+            "Inventory/Details/Ways/Refine");
+        people.ForEach(person => clicker.Explore(() => seat.TalkTo(person)));
+        windows.ForEach(window => clicker.Explore(() => seat.Do(window.Get<UIBase>()!.Show)));
+
+        Assert.That(clicker.Tried, Is.SupersetOf(new[] { "Refine/Do", "Shop/Offer/Buy", "Inventory/Details/Ways/Sell" }));
+        Assert.That(clicker.Slips, Is.EquivalentTo(
+            from attribute in (string[])["Brawn", "Deftness", "Wits", "Grit"]
+            select $"Sheet/Body/Person/{attribute}/Add"), "only points are spent quickly");
+    }
+
+    [Test]
+    public void AtHome()
+    {
+        // The start scene brings its own.
+        World.DestroyNow(Game.SceneObject);
+        World.LoadContent(GameContent.Folder);
+        World.LoadScene("Start");
+        while (World.FindAll<UISceneHome>().Count == 0)
+            World.Frame(FRAME);
+        var home = World.FindAll<UISceneHome>().Single();
+        var clicker = new DoubleClicker(World, new Hand(World, () => World.Frame(FRAME)), Run)
+        {
+            Exits = ["Home/Menu/Ways/Exit", "Home/Characters/Choice/Start", "Home/Credits/Body/Link"],
+            Belongings = () => string.Join(' ', World.Files.List("*.sav").Order()),
+            Reset = () =>
+            {
+                home.ClearHistory();
+                UISceneGlobal.Singleton!.uiMessageDialog!.Hide();
+                foreach (string name in (string[])["Ann", "Bob", "Cid"])
+                    Save(name);
+            },
+        };
+        clicker.Explore(static () => { });
+        Assert.That(clicker.Tried, Does.Contain("Home/Characters/Window/Body/Delete"));
+        Assert.That(clicker.Slips, Is.Empty);
+    }
+
+    /// <summary>Its button lies on the character's own feet.</summary>
+    [Test]
+    public void WhoeverGoesOnClickingAfterDeathDoesntWakeBeforeTheNoticeIsSeen()
+    {
+        using var session = new Session();
+        var seat = session.Host;
+        seat.OnServer(static player =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        var button = Hand.MiddleOf(seat["Death/Box/Buttons/Respawn"]);
+        double death = seat.World.RealTime;
+        while (seat.Player.IsDead())
+        {
+            seat.Hand.Press(button);
+            seat.Hand.Release();
+            session.Run(0.1);
+        }
+        Assert.That(seat.World.RealTime - death, Is.InRange(1.8, 2.5));
+    }
+
+    private static void GiveBack(BasePlayerCharacterEntity player)
+    {
+        player.NonEquipItems.Clear();
+        foreach (var (item, level, amount) in Carried)
+            player.IncreaseItems(CharacterItem.Create(player.World.Asset<BaseItem>(item), level, amount));
+        (player.Gold, player.StatPoint, player.SkillPoint) = (100_000, 9, 9);
+    }
+
+    private static string Describe(BasePlayerCharacterEntity player) => string.Join(' ',
+        from item in player.NonEquipItems.Concat(player.EquipItems)
+        select $"{item.dataId}+{item.level}×{item.amount}") + $" {player.Gold} {player.StatPoint} {player.SkillPoint}";
+
+    private static void Save(string name)
+    {
+        int body = GameInstance.PlayerCharacterEntities.Values.First().Identity.TemplateId;
+        GameInstance.Singleton.SaveSystem.SaveCharacter(new PlayerCharacterData { Id = $"id-{name}" }
+            .SetNewPlayerCharacterData(name, BaseGameData.MakeDataId("Warden"), body));
+    }
+
+    private void Run(double seconds)
+    {
+        for (double end = World.RealTime + seconds; World.RealTime < end;)
+            World.Frame(FRAME);
+    }
+}
