@@ -48,6 +48,9 @@ public sealed class NearbyEntityDetector : Component
 
     protected override void OnBegin()
     {
+        // Its collider would find what lies at the origin.
+        if (OwningCharacter is { } character)
+            Transform.Position = character.Transform.Position;
         if (GameInstance.Singleton.dimensionType == DimensionType.Dimension2D)
         {
             var body = SceneObject.Add<Body2D>();

@@ -4,10 +4,12 @@ namespace Vantrel.Game.Tests.UI;
 public class RefusalTests
 {
     [TestCase("Candlewharf", "Reedmoor", true)]
+    [TestCase("Reedmoor", "Candlewharf", true)]
     [TestCase("GreywickKeep", null, false, Description = "to the camp, on the same map")]
     public void OnlyAGuestIsToldAtTheArchThatTheHostLeads(string map, string? destination, bool isTold)
     {
         using var session = new Session(guests: 1, map: map);
+        Assert.That(session.Seats[1].Shows("Hints/Guest"), Is.False, "the arch is far away");
         var arch = session.Host.Do(() => session.Host.World.FindAll<WarpPortalEntity>()
             .First(portal => portal.warpToMapInfo?.Id == destination).Transform.Position);
         foreach (var seat in session.Seats)
