@@ -107,6 +107,8 @@ public class BodyPages : Page
         var menu = BaseUISceneGameplay.Singleton!.SceneObject.Find("SystemMenu")!;
         Look("hints", 0.02);
         Hand.Tap(KeyCode.Escape);
+        // Aiming bodies get their cursor back first.
+        Pass(0.1);
         Hand.Click(menu.Find("Box/Ways/Keys")!);
         Look("keys", 0.1);
         var lines = menu.Find("Keys/Body")!.Children.Where(static line => line.IsActive).Select(static line => line.Name);
