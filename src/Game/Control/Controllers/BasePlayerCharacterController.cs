@@ -145,13 +145,14 @@ public abstract partial class BasePlayerCharacterController : Component
     }
 
     /// <summary>
-    /// Setting off ends a talk; a key that is still held from before doesn't. To be called before the buttons are read, or a
-    /// talk that begins in the same frame would end with it.
+    /// Setting off ends a talk, and so does another key on the way; what is still held from before doesn't. To be called
+    /// before the buttons are read, or a talk that begins in the same frame would end with it.
     /// </summary>
     protected void EndTalkOnSettingOff(Vector3 direction)
     {
         bool isWalking = direction != Vector3.Zero;
-        if (isWalking && !wasWalking)
+        if (isWalking
+            && (!wasWalking || World.Input.WentDownOnAxis("Horizontal") || World.Input.WentDownOnAxis("Vertical")))
             HideNpcDialog();
         wasWalking = isWalking;
     }

@@ -50,8 +50,6 @@ public partial class PlayerCharacterController
             MoveBuildingByTap();
             return;
         }
-        ClearTarget(exceptSelectedTarget: true);
-        didActionOnTarget = false;
         if (isLong)
             ShowOptionsOfBuilding();
         else
@@ -95,6 +93,7 @@ public partial class PlayerCharacterController
     {
         if (!pressedBuilding.IsAlive() || pressedBuilding.IsDead())
             return;
+        didActionOnTarget = false;
         // SetTarget only targets an entity that is already selected.
         SelectedEntity = pressedBuilding;
         SetTarget(pressedBuilding, TargetActionType.ViewOptions);
@@ -103,6 +102,8 @@ public partial class PlayerCharacterController
 
     private void Click()
     {
+        ClearTarget(exceptSelectedTarget: true);
+        didActionOnTarget = false;
         if (TryChoose(FindPersonBySign()))
             return;
         int count = FindClickObjects(out var worldPosition);

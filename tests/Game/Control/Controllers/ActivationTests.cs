@@ -69,37 +69,40 @@ public class ActivationTests
     }
 
     [Test]
-    public void SettingOffEndsATalkButWalkingOnDoesNot(
-        [Values("HillWayfarer", "HillDuellist", "ReedMarksman")] string body, [Values] DeviceKind device)
+    public void SettingOffOrAnotherKeyEndsATalkButWalkingOnDoesNot(
+        [Values("HillWayfarer", "HillDuellist", "ReedMarksman")] string body, [Values] DeviceKind device,
+        [Values] bool isStillWalking)
     {
         using var session = new Session(body: body, startScene: device == DeviceKind.Touch ? "StartTouch" : "Start");
         var (seat, next) = (session.Host, session.Host.World.Input.Next);
         var marda = seat.Do(seat.World.FindAll<NpcEntity>).First(static npc => npc.SceneObject.Name.StartsWith("Marda"));
         seat.MoveTo(marda.Transform.Position + Vector3.UnitX);
         seat.AimAt(marda.Transform.Position + Vector3.UnitY);
-        Walk();
+        var stick = device == DeviceKind.Touch ? Hand.MiddleOf(seat["Ground/Controls/Stick"]) : default;
+        Walk(KeyCode.S, -Vector2.UnitY);
         Activate();
         session.Run(0.2);
         Assert.That(seat.Shows("Talk"));
-        Stop();
+        if (!isStillWalking)
+            Stop();
         session.Run(0.1);
         Assert.That(seat.Shows("Talk"));
-        Walk();
+        Walk(KeyCode.D, Vector2.UnitX);
         session.Run(0.1);
         // A gamepad chooses among the answers, the touch stick lies under them, and a shooter only points meanwhile.
         Assert.That(seat.Shows("Talk"), Is.EqualTo(device != DeviceKind.Keyboard || body == "ReedMarksman"));
 
-        void Walk()
+        void Walk(KeyCode key, Vector2 way)
         {
             if (device == DeviceKind.Keyboard)
-                seat.Hold(KeyCode.S);
+                seat.Hold(key);
             else if (device == DeviceKind.Gamepad)
-                (next.HasGamepad, next.LeftStick) = (true, -Vector2.UnitY);
+                (next.HasGamepad, next.LeftStick) = (true, way);
             else
             {
-                var stick = Hand.MiddleOf(seat["Ground/Controls/Stick"]);
-                seat.Hand.Touch(1, stick);
-                seat.Hand.Touch(1, stick - Vector2.UnitY * 60);
+                if (seat.World.Input.Touches.Count == 0)
+                    seat.Hand.Touch(1, stick);
+                seat.Hand.Touch(1, stick + way * 60);
             }
         }
 

@@ -77,6 +77,19 @@ public class PointClickTests
             Is.EqualTo(((BaseGameEntity?)null, (BaseGameEntity?)null)));
     }
 
+    /// <summary>A hold is for what the player has built, and a thumb rests on the screen between two swipes.</summary>
+    [Test]
+    public void AHoldOnTheFoeOrTheGroundGoesOnWithTheFight([Values] bool isOnFoe)
+    {
+        using var game = new Steered();
+        var hare = game.SpawnHare(new Vector3(-9, 0, 0));
+        game.Controller.pointClickSetTargetImmediately = true;
+        game.ClickOn(hare.Transform.Position + Vector3.UnitY);
+        game.Hand.Press(game.PointOf(isOnFoe ? hare.Transform.Position + Vector3.UnitY : Goal));
+        game.Run(1.2);
+        Assert.That(game.Controller.TargetEntity, Is.EqualTo(hare));
+    }
+
     /// <summary>A host's map also holds hidden entities, and in a fight the own character covers the enemy.</summary>
     [Test]
     public void AClickOnTheOwnCharacterSelectsTheVisibleEntityBehindIt([Values] bool isHidden)
