@@ -194,11 +194,11 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             Interact_Activate();
     }
 
-    /// <summary>In reach, the nearest to a point before the chest: a wall rather than the floor.</summary>
+    /// <summary>In reach, the nearest to a point before the hips: a box rather than the wall behind it or the floor.</summary>
     private BuildingEntity? FindStructureAhead()
     {
         var ahead = CacheTransform.Position
-            + (Is2D ? new Vector3(PlayerCharacterEntity!.Direction2D, 0) : CacheTransform.Forward + Vector3.UnitY);
+            + 0.7f * (Is2D ? new Vector3(PlayerCharacterEntity!.Direction2D, 0) : CacheTransform.Forward + Vector3.UnitY);
         int count = PhysicFunctions.OverlapObjects(
             CacheTransform.Position, CurrentGameInstance.conversationDistance, CurrentGameInstance.buildingLayer.Mask);
         return Enumerable.Range(0, count).Select(PhysicFunctions.GetOverlapObject)

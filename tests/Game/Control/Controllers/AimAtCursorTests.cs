@@ -175,6 +175,31 @@ public class AimAtCursorTests
         Assert.That(server.Manager.GetBuildingEntities(), Has.Count.EqualTo(4));
     }
 
+    /// <summary>A chest has its back to a wall.</summary>
+    [TestCase(0, "CommonChest")]
+    [TestCase(-0.9f, "PlankWall", Description = "beside it")]
+    public void TheHeldButtonReachesWhatThePlayerFaces(float aside, string expected)
+    {
+        using var session = new Session(body: "HillDuellist");
+        var (seat, server) = (session.Host, session.Peers.Server);
+        var chest = new Vector3(-14, 0.1f, -47);
+        foreach (var (kind, place) in new[] { ("CommonChest", chest), ("PlankWall", chest + Vector3.UnitZ * 0.4f) })
+        {
+            server.Do(() => server.Manager.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = kind,
+                EntityId = BaseGameData.MakeDataId(kind),
+                CurrentHp = 100,
+                Position = place,
+            }, initialize: false));
+        }
+        seat.MoveTo(chest + new Vector3(aside, 0, -0.7f));
+        seat.AimAt(chest + new Vector3(aside, 0.4f, 0));
+        seat.Hold(KeyCode.E);
+        session.Run(1.2);
+        Assert.That(seat.Controller<AimAtCursorPlayerCharacterController>().TargetBuildingEntity?.Id, Is.EqualTo(expected));
+    }
+
     [Test]
     public void ItBoardsAndLeavesAVehicle([Values("HillDuellist", "ReedDancer")] string body)
     {
