@@ -11,16 +11,20 @@ internal sealed class FadingPainter(
     : IDisposable
 {
     /// <summary>
-    /// Metres. Farther objects go on hiding the effects behind them, which are small there: copying the depth buffer costs
-    /// 2 ms without a graphics card.
+    /// Metres. Farther objects go on hiding the effects behind them, which are small there: many fade at the end of their
+    /// sight range, and showing what is behind them takes time.
     /// </summary>
     private const float FAR = 30;
+
+    /// <summary>Metres by which the wind or a pose may move a mesh out of its bounds.</summary>
+    private const float MARGIN = 0.5f;
 
     private readonly GpuProgram copiedBack = new("things' old depth", Shaders.COPIED_DEPTH, Shaders.KEPT_DEPTH);
     private readonly GpuProgram skinnedBack = new("figures' old depth", Shaders.SKINNED_DEPTH, Shaders.KEPT_DEPTH);
     private readonly List<(float Distance, SceneObject Fader)> parts = [];
     private readonly List<(float Distance, SceneObject Fader)> nearestFirst = [];
     private readonly HashSet<SceneObject> found = [];
+    private readonly List<MeshRenderer> renderers = [];
     private uint kept;
     private (int Width, int Height) keptSize;
 
@@ -45,7 +49,7 @@ internal sealed class FadingPainter(
             var (distance, fader) = nearestFirst[i];
             if (!isKept && distance < FAR)
             {
-                KeepDepth((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+                KeepDepth(view, area);
                 isKept = true;
             }
             DrawDepth(skinnedDepth, copiedDepth);
@@ -100,8 +104,28 @@ internal sealed class FadingPainter(
         }
     }
 
-    private void KeepDepth(int x, int y, int width, int height)
+    /// <summary>
+    /// Copies the depth buffer, but only where near objects fade: without a graphics card, all of it would take 2 ms.
+    /// </summary>
+    private void KeepDepth(in SceneView view, Rect area)
     {
+        var (from, to) = (Vector2.One, Vector2.Zero);
+        foreach (var (distance, fader) in nearestFirst)
+        {
+            if (distance >= FAR)
+                break;
+            renderers.Clear();
+            fader.GetAllInChildren(renderers);
+            foreach (var renderer in renderers)
+            {
+                var bounds = renderer.Bounds;
+                var (min, max) = view.Find(bounds with { Size = bounds.Size + new Vector3(2 * MARGIN) });
+                (from, to) = (Vector2.Min(from, min), Vector2.Max(to, max));
+            }
+        }
+        var (x, y) = ((int)(area.X + from.X * area.Width), (int)(area.Y + from.Y * area.Height));
+        int width = (int)MathF.Ceiling(area.X + to.X * area.Width) - x;
+        int height = (int)MathF.Ceiling(area.Y + to.Y * area.Height) - y;
         if (keptSize.Width < x + width || keptSize.Height < y + height)
         {
             if (kept != 0)

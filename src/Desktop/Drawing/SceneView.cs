@@ -71,6 +71,25 @@ internal readonly struct SceneView
     /// <summary>The same view, flipped vertically.</summary>
     public SceneView Flipped() => new(Eye, Right, Up, Matrix * Matrix4x4.CreateScale(1, -1, 1), Layers);
 
+    /// <summary>
+    /// The part of the picture that holds this box, in shares from its bottom left corner; all of it for a box that reaches
+    /// behind the eye.
+    /// </summary>
+    public (Vector2 From, Vector2 To) Find(Bounds box)
+    {
+        var (from, to) = (Vector2.One, Vector2.Zero);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = box.Min + box.Size * new Vector3(i & 1, i >> 1 & 1, i >> 2);
+            var place = Vector4.Transform(corner - Eye, Matrix);
+            if (place.W <= 0)
+                return (Vector2.Zero, Vector2.One);
+            var share = new Vector2(place.X, place.Y) / place.W / 2 + new Vector2(0.5f);
+            (from, to) = (Vector2.Min(from, share), Vector2.Max(to, share));
+        }
+        return (Vector2.Max(from, Vector2.Zero), Vector2.Min(to, Vector2.One));
+    }
+
     /// <summary>Frustum test: false only for a sphere that is wholly outside.</summary>
     public bool Sees(Vector3 center, float radius)
     {

@@ -104,6 +104,21 @@ public class PictureTests : WindowTest
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), Is.False, "what is drawn later shows through");
     }
 
+    [TestCase(0, 0)]
+    [TestCase(0.5f, 0.25f)]
+    public void WhatIsDrawnLaterShowsThroughWhatFadesInEachPartOfThePicture(float left, float bottom)
+    {
+        camera.viewport = new Rect(left, bottom, 1 - left, 1 - bottom);
+        foreach (var place in (ReadOnlySpan<Vector3>)[new(-1.4f, -1.4f, 0), new(1.4f, 1, 0)])
+        {
+            AddBox(place, Color.Green).SceneObject.Opacity = 0.1f;
+            AddBox(place + Vector3.UnitZ, Color.Red).SceneObject.Get<MeshRenderer>()!.materials =
+                [new Material { color = Color.White with { A = 0.95f } }];
+            var point = camera.WorldToScreenPoint(place);
+            Assert.That(IsRed(Draw(), (int)point.X, (int)(HEIGHT - point.Y)));
+        }
+    }
+
     [TestCase(0, ExpectedResult = true)]
     [TestCase(-4.6f, ExpectedResult = false, Description = "the camera is inside the body")]
     public bool ABurstInFrontOfABodyDoesntFillTheViewFromInsideIt(float z)
