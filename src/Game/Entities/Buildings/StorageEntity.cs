@@ -3,8 +3,11 @@ namespace Vantrel.Game.Entities;
 /// <summary>An item storage, private or public. It is open while a player has its window open.</summary>
 public class StorageEntity : OpenableBuildingEntity
 {
-    /// <summary>At once. What is more lies in heaps, each of which has to be picked up as a whole.</summary>
-    private const int MOST_DROPS = 100;
+    /// <summary>
+    /// What is more lies in heaps, each of which has to be picked up as a whole. The server lets whoever causes some forty
+    /// new objects at once wait, and others would be at the items before their owner.
+    /// </summary>
+    private const int MOST_DROPS = 30;
 
     public Storage storage;
     public bool canUseByEveryone;
