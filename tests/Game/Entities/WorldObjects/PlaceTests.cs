@@ -150,8 +150,9 @@ public class PlaceTests
     }
 
     /// <summary>Bob's box, in Ann's game.</summary>
-    [TestCase(3, 3)]
-    [TestCase(250, 28, Description = "nine in each heap")]
+    [TestCase(0, 0)]
+    [TestCase(35, 35)]
+    [TestCase(250, 32, Description = "eight in each heap")]
     public void WhatATornDownStorageHeldLiesOnTheGround(int stacks, int drops)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: static peer =>
