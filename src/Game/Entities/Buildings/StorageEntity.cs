@@ -3,8 +3,11 @@ namespace Vantrel.Game.Entities;
 /// <summary>An item storage, private or public. It is open while a player has its window open.</summary>
 public class StorageEntity : OpenableBuildingEntity
 {
-    /// <summary>At once. What is more lies in heaps, each of which has to be picked up as a whole.</summary>
-    private const int MOST_DROPS = 100;
+    /// <summary>
+    /// What is more lies in heaps, each of which has to be picked up as a whole. The server lets whoever causes some forty
+    /// new objects at once wait, and others would be at the items before their owner.
+    /// </summary>
+    private const int MOST_DROPS = 35;
 
     public Storage storage;
     public bool canUseByEveryone;
@@ -27,7 +30,7 @@ public class StorageEntity : OpenableBuildingEntity
         base.DropItems();
         uint[] looters = CurrentGameManager.TryGetPlayerCharacterById(CreatorId, out var creator) ? [creator.ObjectId] : [];
         var items = CurrentGameManager.GetStorageEntityItems(this).Where(static item => !item.IsEmptySlot()).ToArray();
-        foreach (var heap in items.Chunk(items.Length / MOST_DROPS + 1))
+        foreach (var heap in items.Chunk((items.Length - 1) / MOST_DROPS + 1))
             ItemDropEntity.DropItem(this, heap[0], looters)?.DropItems.AddRange(heap[1..]);
     }
 }

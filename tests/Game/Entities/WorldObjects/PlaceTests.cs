@@ -150,8 +150,9 @@ public class PlaceTests
     }
 
     /// <summary>Bob's box, in Ann's game.</summary>
-    [TestCase(3, 3)]
-    [TestCase(250, 84, Description = "three in each heap")]
+    [TestCase(0, 0)]
+    [TestCase(35, 35)]
+    [TestCase(250, 32, Description = "eight in each heap")]
     public void WhatATornDownStorageHeldLiesOnTheGround(int stacks, int drops)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: static peer =>
@@ -179,6 +180,28 @@ public class PlaceTests
             saved.LoadPersistentData("id-Ann");
             return saved.storageItems.Count;
         });
+    }
+
+    [Test]
+    public void TheOwnerOfATornDownStorageCanPickUpItsItemsAtOnce()
+    {
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: static peer =>
+        {
+            Register(peer);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+            // Else that of the ground.
+            GameInstance.Singleton.itemDropLayer.Set(9);
+        });
+        var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[0]);
+        var box = AddBox(hamlet, "id-Bob");
+        host.Do(() => host.Manager.GetStorageEntityItems(box).AddRange(
+            Enumerable.Range(0, 99).Select(_ => CharacterItem.Create(host.World.Asset<BaseItem>("Flax")))));
+        game.Run(0.5);
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerDestroyBuilding(box.ObjectId));
+        game.Run(0.5);
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerPickupNearbyItems());
+        game.Run(0.5);
+        Assert.That(hamlet.Find("Bob").NonEquipItems.Sum(static item => item.amount), Is.EqualTo(99));
     }
 
     /// <summary>What it holds would be lost with it, and swings at a foe beside it hit it too.</summary>
