@@ -37,7 +37,7 @@ public abstract class AnyCollider : Component
 
     private protected abstract ShapeSearch Search { get; }
 
-    /// <summary>Those that the zone hooks of a trigger would report after the next physics step; none while it is off.</summary>
+    /// <summary>Those that a trigger's zone hooks would report after the next physics step; none while it is off.</summary>
     public List<AnyCollider> FindOverlapping() => IsActivated ? Search.FindOverlapping(entry!) : [];
 
     /// <summary>Marks its shape, position or body as changed.</summary>

@@ -49,7 +49,7 @@ public static partial class PlayerCharacterDataExtension
                 if (fileName == character.Id + EXTENSION)
                     characters.Add(character);
                 else
-                    NetLog.Warning(nameof(SaveFiles), $"{fileName} is only a copy: a character's own file is named by its id.");
+                    NetLog.Warning(nameof(SaveFiles), $"{fileName} is only a copy of {character.Id + EXTENSION}.");
             }
             catch (Exception fault) when (fault is InvalidDataException or IOException)
             {

@@ -92,7 +92,7 @@ internal sealed class Hamlet : IDisposable
     public static BasePlayerCharacterEntity? OwnOf(PeerWorld<LanManager> peer) =>
         peer.Do(static () => BasePlayerCharacterController.OwningCharacter);
 
-    /// <summary>20 by 20 metres round the map's start, for structures of the type "Ground". On the host, which decides.</summary>
+    /// <summary>20 by 20 metres round the map's start, for structures of type "Ground". On the host.</summary>
     public void AddPlot() => Host.Do(() =>
     {
         var plot = new SceneObject("Plot").Add<BuildingArea>();

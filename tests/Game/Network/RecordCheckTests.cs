@@ -58,7 +58,7 @@ public class RecordCheckTests
         return guest.Manager.End == null;
     }
 
-    /// <summary>What older game data knew stays; of what there is once, the rest goes. A worn horn raises the skill.</summary>
+    /// <summary>What older game data knew stays; of what there is once, the rest goes. A worn horn raises a skill.</summary>
     [TestCase(0, 2)]
     [TestCase(1, 3)]
     [TestCase(255, 7, Description = "more than anybody can wear")]

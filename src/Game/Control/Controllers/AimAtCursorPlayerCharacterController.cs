@@ -194,7 +194,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             Interact_Activate();
     }
 
-    /// <summary>In reach, the nearest to a point before the hips: a box rather than the wall behind it or the floor.</summary>
+    /// <summary>In reach, the nearest to a point before the hips: a box rather than the wall behind it.</summary>
     private BuildingEntity? FindStructureAhead()
     {
         var ahead = CacheTransform.Position

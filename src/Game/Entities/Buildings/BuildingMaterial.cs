@@ -43,7 +43,8 @@ public class BuildingMaterial : DamageableHitBox
         {
             if (other.SceneObject.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST)
                 continue;
-            var entity = other.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? other.SceneObject.Get<BaseGameEntity>();
+            var entity =
+                other.SceneObject.Get<BuildingMaterial>()?.BuildingEntity ?? other.SceneObject.Get<BaseGameEntity>();
             // A host's own preview stands in nobody's way.
             if (entity is not (null or BuildingEntity { IsBuildMode: true }) || other is TileMapCollider2D)
                 yield return entity;

@@ -3,7 +3,9 @@ namespace Vantrel.Game.Tests.Player;
 public class BuildingRequestTests
 {
     private const string CONTENT = """
-        <template name="PlankDoor"><DoorEntity buildingTypes="Ground" lockable="true"/><SphereCollider radius="0.2"/></template>
+        <template name="PlankDoor">
+          <DoorEntity buildingTypes="Ground" lockable="true"/><SphereCollider radius="0.2"/>
+        </template>
         <template name="Lamp"><BuildingEntity buildingTypes="Ground" lifeTime="3"/><SphereCollider radius="0.2"/></template>
         <BuildingItem name="PlankDoor" buildingEntity="PlankDoor"/><BuildingItem name="Lamp" buildingEntity="Lamp"/>
         <JunkItem name="Rope"/>
