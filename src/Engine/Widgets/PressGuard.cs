@@ -15,6 +15,9 @@ internal sealed class PressGuard(World world, float reach = 0)
     private double pressedAt = double.NegativeInfinity;
     private double openAt = double.NegativeInfinity;
 
+    /// <summary>A press may be as old as the last frame, which takes long on a slow machine.</summary>
+    private bool HasJustPressed => world.RealTime - world.RealDelta < pressedAt + PAUSE;
+
     /// <summary>Where the pointer was last.</summary>
     public Vector2 Place { get; private set; }
 
@@ -34,9 +37,9 @@ internal sealed class PressGuard(World world, float reach = 0)
         if (now == seen)
             return;
         seen = now;
-        // What lies behind a window is wanted at once, unless a click has just closed it.
-        if (now.Control != null || world.RealTime < pressedAt + PAUSE)
-            (changedAt, openAt) = (Place, world.RealTime + PAUSE);
+        // The world behind a window or a thing that has passed by is wanted at once, unless a click has just closed it.
+        bool waits = now.Control != null || HasJustPressed;
+        (changedAt, openAt) = (Place, world.RealTime + (waits ? PAUSE : 0));
     }
 
     /// <summary>Whether a press may act. One that may not doesn't prolong the waiting.</summary>
@@ -56,7 +59,7 @@ internal sealed class PressGuard(World world, float reach = 0)
     public bool TryPressKey(SceneObject? control)
     {
         var now = Identify(control);
-        if (now != seen && world.RealTime < pressedAt + PAUSE)
+        if (now != seen && HasJustPressed)
             return false;
         (seen, pressedAt) = (now, world.RealTime);
         return true;

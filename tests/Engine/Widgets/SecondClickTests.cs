@@ -24,6 +24,19 @@ public class SecondClickTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("Front Back "));
     }
 
+    /// <summary>On a slow machine, both presses are older than they look.</summary>
+    [TestCase(KeyCode.GamepadSouth)]
+    [TestCase(KeyCode.Return)]
+    public void ASlowFrameIsNoPause(KeyCode key)
+    {
+        ShowPair();
+        Get<Button>("Front").onClick.Add(() => Find("Front").SetActive(false));
+        Hand.Tap(key);
+        World.Input.Next.WentDown.Add(key);
+        World.Frame(0.35);
+        Assert.That(pressed, Is.EqualTo("Front "));
+    }
+
     [Test]
     public void WhatAppearsByItselfWaits([Values(Device.Mouse, Device.Finger, Device.Gamepad)] Device device)
     {
@@ -86,12 +99,16 @@ public class SecondClickTests : WidgetTest
 
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true, Description = "whoever closes a window by key wants the world at once")]
-    public bool TheWorldBehindAWindowGetsThePress(bool isClosedByClick)
+    [TestCase(false, true, ExpectedResult = true, Description = "nor does a fighter's click go to what only passes by")]
+    public bool TheWorldBehindAWindowGetsThePress(bool isClosedByClick, bool isNew = false)
     {
         ShowPair();
         Find("Back").SetActive(false);
+        Find("Front").SetActive(!isNew);
         Hand.MoveTo(Middle);
         Wait();
+        Find("Front").SetActive(true);
+        Frame();
         if (isClosedByClick)
         {
             Get<Button>("Front").onClick.Add(() => Find("Front").SetActive(false));

@@ -9,8 +9,8 @@ public sealed class DoubleClicker(World world, Hand hand, Action<double> run)
 {
     private const double BETWEEN_CLICKS = 0.05;
 
-    /// <summary>Until what has newly come under the pointer can be pressed.</summary>
-    private const double LOOK = 0.35;
+    /// <summary>Enough for a request, its answer and the screen's refresh.</summary>
+    private const double ANSWER = 0.2;
 
     private readonly HashSet<string> tried = [];
     private readonly HashSet<Button> heard = [];
@@ -32,15 +32,21 @@ public sealed class DoubleClicker(World world, Hand hand, Action<double> run)
 
     /// <param name="open">Shows the first window.</param>
     /// <param name="way">The buttons to click from there.</param>
-    public void Explore(Action open, params string[] way)
+    public void Explore(Action open, params string[] way) => Explore(open, way, []);
+
+    /// <param name="others">Buttons that a shorter way leads to; they are tried from there.</param>
+    private void Explore(Action open, string[] way, HashSet<string> others)
     {
-        while (Reach(open, way).Find(button => tried.Add(NameOf(button))) is { } button)
+        while (Reach(open, way) is var shown && shown.Find(IsNew) is { } button)
         {
             string name = NameOf(button);
-            ClickTwice(button);
-            if (Find().Exists(next => !tried.Contains(NameOf(next))))
-                Explore(open, [.. way, name]);
+            HashSet<string> seen = [.. others, .. shown.Select(NameOf)];
+            tried.Add(name);
+            if (ClickTwice(button).Exists(next => !seen.Contains(next) && !tried.Contains(next)))
+                Explore(open, [.. way, name], seen);
         }
+
+        bool IsNew(SceneObject button) => !others.Contains(NameOf(button)) && !tried.Contains(NameOf(button));
     }
 
     /// <returns>The buttons that are there.</returns>
@@ -48,44 +54,46 @@ public sealed class DoubleClicker(World world, Hand hand, Action<double> run)
     {
         Reset();
         open();
-        run(LOOK);
+        run(ANSWER);
         foreach (string name in way)
         {
             if (Find().Find(button => NameOf(button) == name) is not { } next)
                 return [];
             hand.Click(next);
-            run(LOOK);
+            run(ANSWER);
         }
         return Find();
     }
 
-    private void ClickTwice(SceneObject button)
+    /// <returns>The buttons that are there after either click.</returns>
+    private List<string> ClickTwice(SceneObject button)
     {
         var (name, place) = (NameOf(button), Hand.MiddleOf(button));
+        Listen();
         pressed.Clear();
-        Click(place);
+        hand.Click(button);
         run(BETWEEN_CLICKS);
         string once = Belongings();
-        Click(place);
-        run(LOOK);
+        var shown = Find().ConvertAll(NameOf);
+        Listen();
+        hand.Press(place);
+        hand.Release();
+        run(ANSWER);
         if (pressed.Find(other => other != button) is { } other)
             Slips.Add($"{name}: {NameOf(other)}");
         else if (Belongings() != once)
             Slips.Add(name);
+        return [.. shown, .. Find().Select(NameOf)];
     }
 
-    private void Click(Vector2 place)
+    private void Listen()
     {
-        using (world.Enter())
+        using var entry = world.Enter();
+        foreach (var button in world.FindAll<Button>())
         {
-            foreach (var button in world.FindAll<Button>())
-            {
-                if (heard.Add(button))
-                    button.onClick.Add(() => pressed.Add(button.SceneObject));
-            }
+            if (heard.Add(button))
+                button.onClick.Add(() => pressed.Add(button.SceneObject));
         }
-        hand.Press(place);
-        hand.Release();
     }
 
     /// <summary>Those that a click reaches.</summary>

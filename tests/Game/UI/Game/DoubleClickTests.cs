@@ -5,8 +5,12 @@ public class DoubleClickTests : GameTest
 {
     private const double FRAME = 0.05;
 
+    /// <summary>With all that the blade's last two levels cost.</summary>
     private static readonly (string Item, short Level, short Amount)[] Carried =
-        [("WatchBlade", 2, 1), ("WatchCap", 1, 1), ("HoneyDraught", 1, 5), ("BogIron", 1, 30), ("AmberBead", 1, 3)];
+    [
+        ("WatchBlade", 4, 1), ("WatchCap", 1, 1), ("HoneyDraught", 1, 5), ("AmberBead", 1, 3),
+        ("BogIron", 1, 30), ("Charcoal", 1, 30), ("MothDust", 1, 9),
+    ];
 
     [Test]
     public void InPlay([Values(0, 1)] int guests)
@@ -31,14 +35,15 @@ public class DoubleClickTests : GameTest
                 seat.OnServer(GiveBack);
             },
         };
+        clicker.Explore(static () => { });
+        people.ForEach(person => clicker.Explore(() => seat.TalkTo(person)));
+        windows.ForEach(window => clicker.Explore(() => seat.Do(window.Get<UIBase>()!.Show)));
         const string CHOICE = "Inventory/Body/Slots/View/Slots/Item(Clone)";
         clicker.Explore(() => seat.TalkTo("Nell Oakum"), "Talk/Menu/Show me the goods.", CHOICE);
         clicker.Explore(
             () => seat.TalkTo("Osk Brasswick"),
             "Talk/Menu/Can you refine this?", "Talk/Menu/I'll pick something to refine.", CHOICE,
             "Inventory/Details/Ways/Refine");
-        people.ForEach(person => clicker.Explore(() => seat.TalkTo(person)));
-        windows.ForEach(window => clicker.Explore(() => seat.Do(window.Get<UIBase>()!.Show)));
 
         Assert.That(clicker.Tried, Is.SupersetOf(new[] { "Refine/Do", "Shop/Offer/Buy", "Inventory/Details/Ways/Sell" }));
         Assert.That(clicker.Slips, Is.EquivalentTo(
@@ -55,7 +60,11 @@ public class DoubleClickTests : GameTest
         World.LoadScene("Start");
         while (World.FindAll<UISceneHome>().Count == 0)
             World.Frame(FRAME);
+        // The loading screen still covers it.
+        Run(1);
         var home = World.FindAll<UISceneHome>().Single();
+        // Games that run elsewhere meanwhile stay out of its list.
+        ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).CacheDiscovery.Targets = [];
         var clicker = new DoubleClicker(World, new Hand(World, () => World.Frame(FRAME)), Run)
         {
             Exits = ["Home/Menu/Ways/Exit", "Home/Characters/Choice/Start", "Home/Credits/Body/Link"],
