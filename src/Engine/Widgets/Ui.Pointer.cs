@@ -8,7 +8,7 @@ public sealed partial class Ui
     /// <summary>Pixels by which a finger may miss a control of a window.</summary>
     private const float FINGER_REACH = 12;
 
-    /// <summary>Pixels by which the second of two quick clicks may miss the first one's place; a thumb is less exact.</summary>
+    /// <summary>Pixels by which the second of two quick clicks may miss the first one's place; thumbs miss more.</summary>
     private const float SAME_CLICK = 10;
     private const float SAME_TAP = 30;
 

@@ -81,7 +81,8 @@ public class SecondClickTests : WidgetTest
                 <use template="Row" name="B"><RectTransform anchoredPosition="0 110"/></use>
               </object>
             </object>
-            """, """<template name="Row"><RectTransform sizeDelta="100 60"/><Image pointerTarget="true"/><Button/></template>""");
+            """,
+            """<template name="Row"><RectTransform sizeDelta="100 60"/><Image pointerTarget="true"/><Button/></template>""");
         foreach (string row in (string[])["A", "B"])
             Get<Button>($"List/Rows/{row}").onClick.Add(() => pressed += row);
         Find("List").SetActive(false);

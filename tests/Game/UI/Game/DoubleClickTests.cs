@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>All buttons in their real layouts: the second of two quick clicks must not hit what the first one has brought.</summary>
+/// <summary>All buttons in their real layouts: a second quick click must not hit what the first one has brought.</summary>
 public class DoubleClickTests : GameTest
 {
     private const double FRAME = 0.05;
