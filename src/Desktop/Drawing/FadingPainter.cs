@@ -124,8 +124,9 @@ internal sealed class FadingPainter(
             }
         }
         var (x, y) = ((int)(area.X + from.X * area.Width), (int)(area.Y + from.Y * area.Height));
-        int width = (int)MathF.Ceiling(area.X + to.X * area.Width) - x;
-        int height = (int)MathF.Ceiling(area.Y + to.Y * area.Height) - y;
+        // Below 0 where all of it lies just outside the picture.
+        int width = Math.Max((int)MathF.Ceiling(area.X + to.X * area.Width) - x, 0);
+        int height = Math.Max((int)MathF.Ceiling(area.Y + to.Y * area.Height) - y, 0);
         if (keptSize.Width < x + width || keptSize.Height < y + height)
         {
             if (kept != 0)
