@@ -9,6 +9,9 @@ public partial class PlayerCharacterController
     /// <summary>Seconds.</summary>
     private const float DETECT_MOUSE_HOLD_DURATION = 1;
 
+    /// <summary>Seconds from the first press of a double click to the second one.</summary>
+    private const double DOUBLE_CLICK_DURATION = 0.4;
+
     /// <summary>Destinations nearer than this start no movement.</summary>
     protected const float MIN_START_MOVE_DISTANCE = 0.01f;
 
@@ -26,20 +29,25 @@ public partial class PlayerCharacterController
     /// </summary>
     private bool isPressingWorld;
 
+    private bool IsPointerAtLastPress =>
+        Vector3.DistanceSquared(InputManager.MousePosition, mouseDownPosition) <= DETECT_MOUSE_DRAG_DISTANCE_SQUARED;
+
     protected virtual void UpdatePointClickInput()
     {
         if (!UsesPointer)
             return;
         bool isReleased = World.Input.WentUp(KeyCode.Mouse0);
-        if (World.Input.WentDown(KeyCode.Mouse0))
+        // The first of two quick clicks has chosen the target. The camera has moved since, and something else lies there now.
+        bool isRepeated = TargetEntity.IsAlive() && World.RealTime < mouseDownTime + DOUBLE_CLICK_DURATION
+            && IsPointerAtLastPress;
+        if (World.Input.WentDown(KeyCode.Mouse0) && !isRepeated)
         {
             (isPressingWorld, mouseDownTime, mouseDownPosition) = (true, World.RealTime, InputManager.MousePosition);
             pressedBuilding = FindBuilding();
             PreviousPointClickPosition = null;
         }
         isPressingWorld &= (isReleased || World.Input.IsHeld(KeyCode.Mouse0))
-            && !IsPointerOverScreen && UICharacterHotkeys.UsingHotkey == null
-            && Vector3.DistanceSquared(InputManager.MousePosition, mouseDownPosition) <= DETECT_MOUSE_DRAG_DISTANCE_SQUARED;
+            && !IsPointerOverScreen && UICharacterHotkeys.UsingHotkey == null && IsPointerAtLastPress;
         bool isLong = World.RealTime - mouseDownTime > DETECT_MOUSE_HOLD_DURATION;
         if (!isPressingWorld || !isLong && !isReleased)
             return;

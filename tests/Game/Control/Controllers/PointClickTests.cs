@@ -77,6 +77,30 @@ public class PointClickTests
             Is.EqualTo(((BaseGameEntity?)null, (BaseGameEntity?)null)));
     }
 
+    /// <summary>By then the camera follows the player, and the ground behind the hare lies under the pointer.</summary>
+    [Test]
+    public void TheSecondOfTwoQuickClicksKeepsWhatTheFirstHasChosen()
+    {
+        using var game = new Steered();
+        var hare = game.SpawnHare(new Vector3(-9, 0, 0));
+        game.Controller.pointClickSetTargetImmediately = true;
+        var place = game.PointOf(hare.Transform.Position + Vector3.UnitY);
+        Click();
+        game.Run(0.2);
+        Click();
+        Assert.That((game.Controller.TargetEntity, game.Controller.Destination), Is.EqualTo((hare, (Vector3?)null)));
+
+        game.Run(0.3);
+        Click();
+        Assert.That(game.Controller.TargetEntity, Is.Null, "a click of its own");
+
+        void Click()
+        {
+            game.Hand.Press(place);
+            game.Hand.Release();
+        }
+    }
+
     /// <summary>A hold is for what the player has built, and a thumb rests on the screen between two swipes.</summary>
     [Test]
     public void AHoldOnTheFoeOrTheGroundGoesOnWithTheFight([Values] bool isOnFoe)
