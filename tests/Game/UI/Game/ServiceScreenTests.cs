@@ -328,10 +328,59 @@ public class ServiceScreenTests
         Assert.That(Count("WaterFlask") - before, Is.EqualTo(2));
     }
 
-    /// <summary>Both clicks come before the answer to the first.</summary>
-    private void DoubleClick(SceneObject button)
+    /// <summary>The second click comes after the answer to the first, and the button is still the same.</summary>
+    [Test]
+    public void ADoubleClickPaysOnce([Values("Shop/Offer/Buy", "Refine/Do", "Recipes/Details/Make")] string button)
     {
-        session.Peers.Network.Delay = 0.1;
+        var countPaid = PrepareToPay(button);
+        DoubleClick(guest[button], delay: 0);
+        Assert.That(countPaid(), Is.EqualTo(1));
+        guest.Click(button);
+        Assert.That(countPaid(), Is.EqualTo(2), "a click of its own");
+    }
+
+    /// <returns>How often the player has paid since.</returns>
+    private Func<int> PrepareToPay(string button)
+    {
+        switch (button.Split('/')[0])
+        {
+            case "Shop":
+                guest.TalkTo("Nell Oakum");
+                guest.Answer(0);
+                guest.Do(() => guest["Shop/Body/Wares/View/Rows"].GetAllInChildren<UINpcSellItem>()
+                    .Find(static ware => ware.Data.item?.Id == "Hatchet")!.OnClickSelect());
+                session.Run(0.2);
+                return () => Count("Hatchet");
+            case "Refine":
+                guest.Give("BogIron", 30);
+                guest.OnServer(static player =>
+                {
+                    var weapons = player.EquipWeapons;
+                    weapons.rightHand.level = 2;
+                    player.EquipWeapons = weapons;
+                    // A failure that keeps the level.
+                    weapons.rightHand.GetItem()!.ItemRefine!.levels[1].successRate = 0;
+                });
+                Visit(NpcDialogType.RefineItem);
+                guest.Drag(guest[RIGHT_HAND], guest["Refine"]);
+                return () => (1000 - Player.Gold) / 120;
+            default:
+                var bench = guest.World.FindAll<WorkbenchEntity>().First();
+                var recipe = guest.Do(() => bench.CacheItemCrafts.Values.First());
+                guest.OnServer(player => player.Teleport(bench.Transform.Position + Vector3.UnitX));
+                foreach (var (item, amount) in recipe.CacheCraftRequirements)
+                    guest.Give(item.Id, (short)(2 * amount));
+                guest.Do(() => BaseUISceneGameplay.Singleton!.ShowWorkbenchDialog(bench));
+                session.Run(0.2);
+                guest.Click(guest["Recipes/Body/List/View/Rows"].Children[0]);
+                return () => Count(recipe.craftingItem!.Id) / recipe.Amount;
+        }
+    }
+
+    /// <summary>With a delay, both clicks come before the answer to the first.</summary>
+    private void DoubleClick(SceneObject button, double delay = 0.1)
+    {
+        session.Peers.Network.Delay = delay;
         var place = Hand.MiddleOf(button);
         guest.Hand.Press(place);
         guest.Hand.Release();

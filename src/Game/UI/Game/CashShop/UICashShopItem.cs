@@ -18,8 +18,10 @@ public class UICashShopItem : GameDataEntry<CashShopItem?>
 
     public void OnClickBuy()
     {
-        if (Data != null)
-            uiCashShop?.Buy(Data.DataId);
+        if (Data == null)
+            return;
+        CountPayment();
+        uiCashShop?.Buy(Data.DataId);
     }
 
     /// <summary>A dead link, or a picture that is too large or unreadable, leaves the image empty.</summary>

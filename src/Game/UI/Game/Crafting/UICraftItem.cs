@@ -33,8 +33,10 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
     /// <summary>Only for workbenches: NPCs craft through their dialog menu, and characters by using the skill.</summary>
     public void OnClickCraft()
     {
-        if (CrafterType == CrafterType.Workbench && TargetEntity.IsAlive() && ItemCraft.craftingItem is { } item)
-            OwningCharacter?.CallServerCraftItemByWorkbench(TargetEntity.ObjectId, item.DataId);
+        if (CrafterType != CrafterType.Workbench || !TargetEntity.IsAlive() || ItemCraft.craftingItem is not { } item)
+            return;
+        CountPayment();
+        OwningCharacter?.CallServerCraftItemByWorkbench(TargetEntity.ObjectId, item.DataId);
     }
 
     protected override void OnActivated()

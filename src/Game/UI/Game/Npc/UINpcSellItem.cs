@@ -27,7 +27,10 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
         }
         int index = IndexOfData;
         if (item.MaxStack == 1)
+        {
+            CountPayment();
             Buy(index, 1);
+        }
         else
         {
             UISceneGlobal.Singleton?.AskItemAmount(

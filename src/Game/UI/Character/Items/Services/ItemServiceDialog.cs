@@ -52,6 +52,7 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
         if (!CharacterItem.NotEmptySlot() || OwningCharacter is not { } player)
             return;
         activeItemId = CharacterItem.id;
+        CountPayment();
         request(player);
     }
 
