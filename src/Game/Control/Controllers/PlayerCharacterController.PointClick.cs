@@ -37,7 +37,7 @@ public partial class PlayerCharacterController
         if (!UsesPointer)
             return;
         bool isReleased = World.Input.WentUp(KeyCode.Mouse0);
-        // The first of two quick clicks has chosen the target. The camera has moved since, and something else lies there now.
+        // The first of two quick clicks has chosen the target. The camera has moved since, so something else lies there.
         bool isRepeated = TargetEntity.IsAlive() && World.RealTime < mouseDownTime + DOUBLE_CLICK_DURATION
             && IsPointerAtLastPress;
         if (World.Input.WentDown(KeyCode.Mouse0) && !isRepeated)
