@@ -43,7 +43,7 @@ public partial class ShooterPlayerCharacterController
     /// <summary>Aim assist applies only to living damageable entities.</summary>
     public bool AvoidAimAssist(RaycastHit hitInfo) =>
         hitInfo.Collider.SceneObject.Get<IGameEntity>()?.Entity is not DamageableEntity entity
-        || entity == PlayerCharacterEntity || entity.IsDead();
+        || IsOwn(entity) || entity.IsDead();
 
     public LayerMask GetAimAssistLayerMask()
     {
@@ -67,6 +67,10 @@ public partial class ShooterPlayerCharacterController
         }
         return false;
     }
+
+    /// <summary>The character, or the vehicle round it.</summary>
+    private bool IsOwn(BaseGameEntity entity) =>
+        entity == PlayerCharacterEntity || entity == Character.PassengingVehicleEntity;
 
     private void UpdateCenterRay()
     {
@@ -110,7 +114,7 @@ public partial class ShooterPlayerCharacterController
     {
         var found = hit.Collider.SceneObject;
         if (found.Get<IUnHittable>() != null || found.Get<IGameEntity>()?.Entity is not { } entity
-            || entity.IsHide() || entity == PlayerCharacterEntity)
+            || entity.IsHide() || IsOwn(entity))
             return;
         bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
         bool isSelectable = entity is IDamageableEntity damageable

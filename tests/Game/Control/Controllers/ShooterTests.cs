@@ -94,18 +94,26 @@ public class ShooterTests
         Join();
         var rates = new[] { head, body }.Select(height =>
         {
-            var monster = session.Peers.Server.Spawn<MonsterCharacterEntity>(template, set: copy =>
-            {
-                copy.Transform.Position = Player.Transform.Position + Vector3.UnitZ * 7;
-                copy.Transform.EulerAngles = new Vector3(0, 180, 0);
-            });
-            monster.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
-            session.Run(0.5);
+            var monster = SpawnIdle(template, Player.Transform.Position + Vector3.UnitZ * 7);
             double rate = FireAt(monster, height);
             session.Host.Do(() => monster.Teleport(monster.Transform.Position + Vector3.UnitX * 5));
             return rate;
         });
         Assert.That(rates.ToList(), Is.EqualTo(new[] { 2, 1 }));
+    }
+
+    [Test]
+    public void FromTheCartItAimsAtWhatIsBeyondIt()
+    {
+        Join("Reedmoor");
+        var cart = session.Host.Do(session.Host.World.FindAll<VehicleEntity>).Single(static one => one.SceneObject.Name == "Cart");
+        guest.MoveTo(cart.Transform.Position + Vector3.UnitX * 3);
+        guest.OnServer(player => player.EnterVehicle(cart, seatIndex: 2));
+        foreach (float turn in new[] { 0, 90, 180 })
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, turn, 0));
+            Assert.That(FireAt(SpawnIdle("TallowBrute", cart.Transform.Position + way * 7), 1.4f), Is.EqualTo(1), $"{turn}");
+        }
     }
 
     [TestCase("FlashlockMusket", ExpectedResult = false)]
@@ -244,6 +252,16 @@ public class ShooterTests
         if (map == "TallowRing")
             guest.MoveTo(new Vector3(-3, 0, -12));
         session.Run(0.5);
+    }
+
+    /// <summary>A monster that does nothing and looks south.</summary>
+    private MonsterCharacterEntity SpawnIdle(string template, Vector3 position)
+    {
+        var monster = session.Peers.Server.Spawn<MonsterCharacterEntity>(template, set: copy =>
+            (copy.Transform.Position, copy.Transform.EulerAngles) = (position, new Vector3(0, 180, 0)));
+        monster.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        session.Run(0.5);
+        return monster;
     }
 
     /// <summary>Attacks the server's entity once, at that height above its feet.</summary>
