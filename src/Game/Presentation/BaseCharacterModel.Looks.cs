@@ -175,6 +175,9 @@ public abstract partial class BaseCharacterModel
             GetLeftHandEquipmentEntity()?.PlayWeaponLaunchEffect();
     }
 
+    public override Transform? FindEffectSocket(string name) =>
+        ModelManager?.HandsModel?.CacheEffectContainers.GetValueOrDefault(name).transform ?? base.FindEffectSocket(name);
+
     /// <summary>Called for each newly attached equipment model.</summary>
     protected virtual void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer) { }
 

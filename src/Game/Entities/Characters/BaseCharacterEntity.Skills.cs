@@ -181,11 +181,10 @@ public abstract partial class BaseCharacterEntity
         if (CastingSkillDuration <= 0)
             return;
         IsCastingSkillCanBeInterrupted = skill.canBeInterruptedWhileCasting;
-        ForShownModels((Character: this, Skill: skill), static (model, cast) =>
-        {
-            cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.GetSkillCastEffect()) ?? []);
-            model.PlaySkillCastClip(cast.Skill.DataId, cast.Character.CastingSkillDuration);
-        });
+        if (IsClient)
+            castEffects.AddRange(CharacterModel?.InstantiateEffect(skill.GetSkillCastEffect()) ?? []);
+        ForShownModels((skill.DataId, CastingSkillDuration), static (model, cast) =>
+            model.PlaySkillCastClip(cast.DataId, cast.CastingSkillDuration));
     }
 
     /// <summary>They fade, whether the cast was finished or broken off.</summary>

@@ -28,9 +28,12 @@ public class GameEffect : FxPoolDescriptor
     public override void OnGetInstance()
     {
         // Clear the previous user's target: not every caller sets one.
-        followingTarget = null;
+        (followingTarget, Body) = (null, null);
         base.OnGetInstance();
     }
+
+    /// <summary>Whose socket it follows: in a first-person view the hands are others.</summary>
+    public GameEntityModel? Body { get; set; }
 
     public virtual void Play()
     {
@@ -66,6 +69,8 @@ public class GameEffect : FxPoolDescriptor
 
     protected override void OnAfterFrame()
     {
+        if (Body.IsAlive())
+            FollowingTarget = Body.FindEffectSocket(effectSocket);
         if (followingTarget == null)
             return;
         if (followingTarget.IsAlive())

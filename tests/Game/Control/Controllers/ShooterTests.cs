@@ -167,6 +167,28 @@ public class ShooterTests
         });
     }
 
+    /// <summary>The hidden body has hands and a weapon, too.</summary>
+    [Test]
+    public void ACastHasOneLightAndAShotOneFlashInEitherView([Values] bool isFps)
+    {
+        Join();
+        int skill = BaseGameData.MakeDataId("WaxBolt");
+        guest.OnServer(player => player.Skills.Add(CharacterSkill.Create(skill, 1)));
+        guest.Wield("FlashlockCarbine", ammo: 3);
+        if (isFps)
+            guest.Tap(KeyCode.V);
+        guest.Do(() => Player.CallServerUseSkill(skill, false));
+        session.Run(0.3);
+        Assert.That(CountEffects("CastLight"), Is.EqualTo(1));
+        session.Run(2);
+        guest.Hold(KeyCode.Mouse0);
+        session.Run(0.15);
+        Assert.That(CountEffects("Pan"), Is.EqualTo(1));
+
+        int CountEffects(string name) => guest.Do(guest.World.FindAll<GameEffect>).Count(effect =>
+            effect.SceneObject.ActiveInHierarchy && effect.SceneObject.Name.StartsWith(name));
+    }
+
     [Test]
     public void WindowsAndDeathFreeTheCursorAndTheViewComesBack()
     {
