@@ -111,10 +111,13 @@ public abstract partial class BaseCharacterModel
             return;
         foreach (var (container, copy) in shown.Places)
         {
-            if (copy.IsAlive())
+            if (copy == null)
+                container.DeactivateInstantiatedObjects();
+            else if (copy.IsAlive())
                 World.Destroy(copy);
-            container.DeactivateInstantiatedObjects();
-            container.SetActiveDefaultModel(true);
+            // A hat and a mask may share a socket.
+            container.SetActiveDefaultModel(!shownItems.Values.Any(item =>
+                item.Places.Any(place => place.Container.transform == container.transform)));
         }
     }
 
