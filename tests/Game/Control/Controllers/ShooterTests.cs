@@ -116,6 +116,20 @@ public class ShooterTests
         }
     }
 
+    /// <summary>Over the shoulder the view passes the character, which so has to look elsewhere than the camera.</summary>
+    [Test]
+    public void ABlowHitsWhatTheCrosshairIsOnHoweverNear([Values("WatchBlade", "GuttingKnife")] string weapon)
+    {
+        Join();
+        guest.Wield(weapon);
+        var foe = SpawnIdle("Snuffer", Player.Transform.Position + Vector3.UnitZ * 5);
+        foreach (float distance in new[] { 0.9f, 1.2f, 1.6f })
+        {
+            guest.MoveTo(foe.Transform.Position - Vector3.UnitZ * distance);
+            Assert.That(FireAt(foe, 1.1f), Is.EqualTo(1), $"{distance}");
+        }
+    }
+
     [TestCase("FlashlockMusket", ExpectedResult = false)]
     [TestCase("FlashlockCarbine", ExpectedResult = true)]
     public bool OnlyAnAutomaticWeaponFiresOnWhileTheButtonIsHeld(string weapon)
