@@ -106,7 +106,8 @@ public class ShooterTests
     public void FromTheCartItAimsAtWhatIsBeyondIt()
     {
         Join("Reedmoor");
-        var cart = session.Host.Do(session.Host.World.FindAll<VehicleEntity>).Single(static one => one.SceneObject.Name == "Cart");
+        var cart = session.Host.Do(session.Host.World.FindAll<VehicleEntity>)
+            .Single(static vehicle => vehicle.SceneObject.Name == "Cart");
         guest.MoveTo(cart.Transform.Position + Vector3.UnitX * 3);
         guest.OnServer(player => player.EnterVehicle(cart, seatIndex: 2));
         foreach (float turn in new[] { 0, 90, 180 })

@@ -100,7 +100,8 @@ public class AttackTests
     [TestCase(1, 0, ExpectedResult = 2)]
     public float OnAFlatMapABlowLastsAsLongAsTheClipOfItsSide(float x, float y)
     {
-        using var arena = new Arena(clients: 0, """<template name="Painted"><Duellist/><CharacterModel2D/></template>""", isFlat: true);
+        using var arena = new Arena(
+            clients: 0, """<template name="Painted"><Duellist/><CharacterModel2D/></template>""", isFlat: true);
         var attacker = arena.Game.Server.Spawn<Duellist>("Painted", set: static copy =>
         {
             copy.Begin("Warden", "Blade");

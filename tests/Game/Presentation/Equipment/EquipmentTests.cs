@@ -10,7 +10,9 @@ public class EquipmentTests : GameTest
           </ArmorItem>
           <ArmorItem name="Charm" armorType="Hat"/>
           <ArmorType name="Mask"/>
-          <ArmorItem name="Visor" armorType="Mask"><equipmentModels><item equipSocket="Head" model="ClubModel"/></equipmentModels></ArmorItem>
+          <ArmorItem name="Visor" armorType="Mask">
+            <equipmentModels><item equipSocket="Head" model="ClubModel"/></equipmentModels>
+          </ArmorItem>
           <WeaponItem name="Lamp">
             <equipmentModels>
               <item equipSocket="Hand" useInstantiatedObject="true" instantiatedObjectIndex="1"/>
