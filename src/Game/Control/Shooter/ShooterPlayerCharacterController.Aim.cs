@@ -84,7 +84,9 @@ public partial class ShooterPlayerCharacterController
     private void UpdateTarget_BattleMode()
     {
         ReadFireButtons();
-        bool isAttacking = IsPressingAttack;
+        // Until the hit, however short the press was.
+        bool isAttacking =
+            IsPressingAttack || Character.AnimActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand;
         float aimDistance = centerOriginToCharacterDistance + (IsUsingHotkey() ? 0 : GetReach(ref isAttacking));
         aimPosition = centerRay.At(aimDistance);
         int count = PhysicUtils.SortedRaycastNonAlloc3D(
@@ -118,7 +120,7 @@ public partial class ShooterPlayerCharacterController
             return;
         bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
         bool isSelectable = entity is IDamageableEntity damageable
-            ? canAimThere && !(isAttacking && damageable.IsDead())
+            ? canAimThere && !(isAttacking && (damageable.IsDead() || !damageable.CanReceiveDamageFrom(Character)))
             : IsInActivationReach(entity);
         if (!isSelectable)
             return;

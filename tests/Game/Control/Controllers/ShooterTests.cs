@@ -117,6 +117,23 @@ public class ShooterTests
         }
     }
 
+    /// <summary>The friend is under the crosshair too, as those on the same cart often are.</summary>
+    [Test]
+    public void AShotPastAFriendGoesWhereTheCrosshairIs()
+    {
+        Join("Reedmoor");
+        var foe = SpawnIdle("TallowBrute", Player.Transform.Position + Vector3.UnitZ * 9);
+        guest.AimAt(foe.Transform.Position + Vector3.UnitY * 1.4f);
+        var view = View.CacheCameraTransform;
+        session.Host.MoveTo((view.Position + view.Forward * 4.5f) with { Y = Player.Transform.Position.Y });
+        Assert.That(guest.Do(() => Shooter.SelectedEntity?.ObjectId), Is.EqualTo(session.Host.Player.ObjectId));
+        bool isHit = false;
+        foe.onReceivedDamage += (_, _, _, _, _, _, _) => isHit = true;
+        guest.Tap(KeyCode.Mouse0);
+        session.Run(1.5);
+        Assert.That(isHit);
+    }
+
     /// <summary>Over the shoulder the view passes the character, which so has to look elsewhere than the camera.</summary>
     [Test]
     public void ABlowHitsWhatTheCrosshairIsOnHoweverNear([Values("WatchBlade", "GuttingKnife")] string weapon)
