@@ -19,6 +19,14 @@ public abstract class InvitationDialog : OtherPlayerDialog
         endsAt = World.RealTime + GameInstance.Singleton.dealingRequestDuration - TRAVEL;
     }
 
+    /// <summary>The time to answer runs on.</summary>
+    protected internal override void OnLanguageChange()
+    {
+        double endsAt = this.endsAt;
+        base.OnLanguageChange();
+        this.endsAt = endsAt;
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
