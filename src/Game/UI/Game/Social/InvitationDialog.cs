@@ -22,9 +22,9 @@ public abstract class InvitationDialog : OtherPlayerDialog
     /// <summary>The time to answer runs on.</summary>
     protected internal override void OnLanguageChange()
     {
-        double endsAt = this.endsAt;
+        double end = endsAt;
         base.OnLanguageChange();
-        this.endsAt = endsAt;
+        endsAt = end;
     }
 
     protected override void OnFrame()
