@@ -16,6 +16,7 @@ public class UIGuildRoleSetting : UIBase
         Show();
         (this.guildRole, shownName) = (guildRole, roleName);
         inputFieldRoleName?.contentType = ContentType.Standard;
+        inputFieldRoleName?.characterLimit = GameInstance.Singleton.SocialSystemSetting.maxGuildRoleNameLength;
         inputFieldRoleName?.text = roleName;
         toggleCanInvite?.isOn = canInvite;
         toggleCanKick?.isOn = canKick;
