@@ -99,10 +99,10 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
         uiRequirement?.ShowIf(hasRequirements, Data);
     }
 
-    /// <summary>A skill doesn't list what it doesn't cost.</summary>
-    private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) => text?.ShowIf(
-        cost != 0 || Level < 1,
-        cost == null || Level < 1 ? LanguageManager.GetUnknowDescription() : format.Format(cost.Value.ToText()));
+    private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) =>
+        text?.ShowIf(cost != 0, cost == null || Level < 1
+            ? LanguageManager.GetUnknowDescription()
+            : format.Format(cost.Value.ToText()));
 
     private void ShowEffects()
     {
