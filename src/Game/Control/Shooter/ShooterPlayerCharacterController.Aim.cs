@@ -70,7 +70,7 @@ public partial class ShooterPlayerCharacterController
 
     /// <summary>The character, or the vehicle round it.</summary>
     private bool IsOwn(BaseGameEntity entity) =>
-        entity == PlayerCharacterEntity || entity == Character.PassengingVehicleEntity;
+        entity == PlayerCharacterEntity || entity == PlayerCharacterEntity?.PassengingVehicleEntity;
 
     private void UpdateCenterRay()
     {

@@ -181,10 +181,13 @@ public abstract partial class BaseCharacterEntity
         if (CastingSkillDuration <= 0)
             return;
         IsCastingSkillCanBeInterrupted = skill.canBeInterruptedWhileCasting;
-        if (IsClient)
-            castEffects.AddRange(CharacterModel?.InstantiateEffect(skill.GetSkillCastEffect()) ?? []);
-        ForShownModels((skill.DataId, CastingSkillDuration), static (model, cast) =>
-            model.PlaySkillCastClip(cast.DataId, cast.CastingSkillDuration));
+        ForShownModels((Character: this, Skill: skill), static (model, cast) =>
+        {
+            // The body's effects are seen at the arms, too.
+            if (model != cast.Character.FpsModel)
+                cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.GetSkillCastEffect()) ?? []);
+            model.PlaySkillCastClip(cast.Skill.DataId, cast.Character.CastingSkillDuration);
+        });
     }
 
     /// <summary>They fade, whether the cast was finished or broken off.</summary>

@@ -25,15 +25,15 @@ public class GameEffect : FxPoolDescriptor
         set => followingTarget = value ?? followingTarget;
     }
 
+    /// <summary>Whose socket it follows. Asked again in each frame: in a first-person view the hands are others.</summary>
+    public GameEntityModel? Body { get; set; }
+
     public override void OnGetInstance()
     {
         // Clear the previous user's target: not every caller sets one.
         (followingTarget, Body) = (null, null);
         base.OnGetInstance();
     }
-
-    /// <summary>Whose socket it follows: in a first-person view the hands are others.</summary>
-    public GameEntityModel? Body { get; set; }
 
     public virtual void Play()
     {
