@@ -73,6 +73,23 @@ public partial class DetailTextTests : UITest
         return skill.SceneObject.Find($"Now/{line}")!.Get<Text>()!.text;
     }
 
+    /// <summary>Over their heads stands the title of the map's list, and over what they say that of the page.</summary>
+    [TestCase("People", "Hauptmann Brand")]
+    [TestCase("PaintedPeople", "Nell, gemalt")]
+    public void PeopleHaveOneGermanName(string list, string example)
+    {
+        LanguageManager.ChangeLanguage("GER");
+        GameInstance.AddMapNpcs(World.Asset<NpcDatabase>(list).maps);
+        var people = GameInstance.MapNpcs.Values.SelectMany(static npcs => npcs).ToList();
+        Assert.That(people.Select(npc => npc.entityTemplate!.Title), Has.Member(example));
+        Assert.That(
+            from npc in people
+            from page in npc.graph?.nodes ?? [npc.startDialog!]
+            where page.Title != npc.entityTemplate!.Title
+            select $"{npc.entityTemplate!.Title}: {page.Title}",
+            Is.Empty);
+    }
+
     private T Open<T>(string template) where T : Component =>
         World.Instantiate(World.Asset<SceneObject>(template), Canvas).Get<T>()!;
 
