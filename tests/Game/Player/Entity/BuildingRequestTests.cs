@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.UI;
+
 namespace Vantrel.Game.Tests.Player;
 
 public class BuildingRequestTests
@@ -179,6 +181,42 @@ public class BuildingRequestTests
             Has.All.EqualTo(new Vector3(0, 90, 0)).Using<Vector3>(static (one, other) => Vector3.Distance(one, other) < 0.1f),
             "it turns only about the upright");
         return $"{bob.Notices}; {bob.Bag}";
+    }
+
+    [Test]
+    public void WhatMayStandOnAFloorCanBeBuiltThere()
+    {
+        using var session = new Session();
+        var (seat, place) = (session.Host, new Vector3(-14, 0.1f, -47));
+        seat.OnServer(player =>
+        {
+            player.Teleport(place - Vector3.UnitZ * 3);
+            BaseGameNetworkManager.Singleton.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = "floor",
+                EntityId = BaseGameData.MakeDataId("TimberFloor"),
+                CurrentHp = 400,
+                Position = place,
+                CreatorId = player.Id,
+            }, initialize: false);
+        });
+        var areas = seat.Do(seat.World.FindAll<BuildingArea>).Where(static area => area.entity != null).ToArray();
+        var built = new List<string>();
+        foreach (string item in (string[])["PlankWall", "PlankDoor", "Strongbox", "CommonChest", "CampLamp"])
+        {
+            var types = seat.World.Asset<BuildingEntity>(item).BuildingTypes;
+            var area = Array.Find(areas, area => types.Contains(area.buildingType))!;
+            seat.Give(item);
+            seat.Do(() => seat.Player.CallServerConstructBuilding(
+                (short)seat.IndexInBag(item), area.Transform.Position, Quaternion.Identity, area.GetEntityObjectId()));
+            session.Run(0.1);
+            foreach (var building in seat.Do(seat.World.FindAll<BuildingEntity>).Where(static found => found.ParentId == "floor"))
+            {
+                built.Add(building.SceneObject.Name);
+                seat.Do(() => seat.World.DestroyNow(building.SceneObject));
+            }
+        }
+        Assert.That(built, Has.Count.EqualTo(5), string.Join(" ", built));
     }
 
     [Test]
