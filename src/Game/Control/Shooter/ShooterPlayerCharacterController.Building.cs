@@ -52,7 +52,8 @@ public partial class ShooterPlayerCharacterController
         int count = PhysicUtils.SortedRaycastNonAlloc3D(ray, raycasts, distance, CurrentGameInstance.GetBuildLayerMask());
         for (int i = 0; i < count && !hitGround; i++)
         {
-            hitGround = IsInFront(raycasts[i].Point) && ConstructingBuildingEntity?.TryStandOn(raycasts[i].Transform.SceneObject) == true;
+            hitGround = IsInFront(raycasts[i].Point)
+                && ConstructingBuildingEntity?.TryStandOn(raycasts[i].Transform.SceneObject) == true;
             if (hitGround)
                 aimPosition = raycasts[i].Point;
         }

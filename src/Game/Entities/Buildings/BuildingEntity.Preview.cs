@@ -67,7 +67,7 @@ public partial class BuildingEntity
         var area = found.Get<BuildingArea>();
         bool isMet = area == null
             ? found.Get<IGameEntity>()?.Entity is not BuildingEntity { IsBuildMode: true }
-            : !area.IsPartOfBuildingEntity(this) && buildingTypes.Contains(area.buildingType);
+            : IsFor(area);
         if (isMet)
             BuildingArea = area;
         return isMet;
@@ -98,8 +98,8 @@ public partial class BuildingEntity
     public GameMessage.Type FindFaultForBuilder(uint parentObjectId, float height)
     {
         // Their colliders, at which the builder has pointed, may lie elsewhere.
-        BuildingArea = World.FindAll<BuildingArea>().Find(area => area.snapBuildingObject
-            && area.GetEntityObjectId() == parentObjectId && buildingTypes.Contains(area.buildingType)
+        BuildingArea = World.FindAll<BuildingArea>().Find(area => area.snapBuildingObject && IsFor(area)
+            && area.GetEntityObjectId() == parentObjectId
             && Vector3.Distance(area.Transform.Position, Position) <= ROUNDING);
         if (BuildingArea == null)
             FindArea(height);
@@ -123,6 +123,9 @@ public partial class BuildingEntity
         bool IsPassing(BaseGameEntity? obstacle) => isForBuilder && obstacle != null
             && (obstacle.IsShownMoving || obstacle.MovementTransform == Builder.MovementTransform);
     }
+
+    private bool IsFor(BuildingArea area) =>
+        !area.IsPartOfBuildingEntity(this) && buildingTypes.Contains(area.buildingType);
 
     private void SnapToArea()
     {
