@@ -68,6 +68,8 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>True when the items were dropped; false when the drop rolls its own.</summary>
     public bool PutOnPlaceholder { get; private set; }
 
+    public bool IsPickedUp => isPickedUp.Value;
+
     public string ItemTitle => Language.GetText(itemTitles, itemTitle);
 
     public float DestroyDelay => destroyDelay;
@@ -174,14 +176,14 @@ public class ItemDropEntity : BaseGameEntity
 
     /// <summary>During the loot lock only the looters may pick it up. Drops of the map have no lock.</summary>
     public bool IsAbleToLoot(BaseCharacterEntity character) =>
-        !isPickedUp.Value
+        !IsPickedUp
         && (!ItemDropData.putOnPlaceholder || looters.Contains(character.ObjectId)
             || World.RealTime - dropTime > CurrentGameInstance.itemLootLockDuration);
 
     /// <summary>Called on the server after its items were taken.</summary>
     public void PickedUp()
     {
-        if (!IsServer || isPickedUp.Value)
+        if (!IsServer || IsPickedUp)
             return;
         isPickedUp.Value = true;
         CallAllOnItemDropDestroy();

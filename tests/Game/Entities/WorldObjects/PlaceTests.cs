@@ -175,7 +175,9 @@ public class PlaceTests
         Assert.That(dropped, Has.Count.EqualTo(drops));
         Assert.That(dropped.Sum(static drop => drop.DropItems.Count), Is.EqualTo(stacks));
         Assert.That(dropped.Select(static drop => drop.Looters.Single()), Has.All.EqualTo(hamlet.Find("Bob").ObjectId));
-        Assert.That(CountSaved(), Is.Zero);
+        Assert.That(CountSaved(), Is.EqualTo(stacks));
+        game.Run(60);
+        Assert.That(CountSaved(), Is.Zero, "nobody has picked them up");
 
         int CountSaved() => host.Do(() =>
         {
