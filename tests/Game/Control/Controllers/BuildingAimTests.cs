@@ -6,7 +6,8 @@ public class BuildingAimTests
         <template name="Hut"><BuildingEntity buildDistance="8"/><BoxCollider size="1 1 1" center="0 0.5 0"/></template>
         <template name="Shed"><BuildingEntity/></template>
         <template name="Lamp" layer="Building">
-          <BuildingEntity buildingTypes="Ground" buildDistance="8" destroyDelay="0"/><BuildingMaterial/><SphereCollider radius="0.1"/>
+          <BuildingEntity buildingTypes="Ground" buildDistance="8" destroyDelay="0"/>
+          <BuildingMaterial/><SphereCollider radius="0.1"/>
         </template>
         <BuildingItem name="Lamp" buildingEntity="Lamp" maxStack="99"/><layer name="Building" index="10"/>
         """;

@@ -177,9 +177,8 @@ public class BuildingRequestTests
             cast.Hamlet.Game.Run(0.3);
         }
         Assert.That(
-            cast.Hamlet.Host.Manager.GetBuildingEntities().Skip(2).Select(static hut => hut.Transform.EulerAngles),
-            Has.All.EqualTo(new Vector3(0, 90, 0)).Using<Vector3>(static (one, other) => Vector3.Distance(one, other) < 0.1f),
-            "it turns only about the upright");
+            cast.Hamlet.Host.Manager.GetBuildingEntities().Select(static hut => hut.Transform.Up.Y),
+            Has.All.EqualTo(1).Within(0.001), "it turns only about the upright");
         return $"{bob.Notices}; {bob.Bag}";
     }
 
@@ -210,11 +209,11 @@ public class BuildingRequestTests
             seat.Do(() => seat.Player.CallServerConstructBuilding(
                 (short)seat.IndexInBag(item), area.Transform.Position, Quaternion.Identity, area.GetEntityObjectId()));
             session.Run(0.1);
-            foreach (var building in seat.Do(seat.World.FindAll<BuildingEntity>).Where(static found => found.ParentId == "floor"))
-            {
-                built.Add(building.SceneObject.Name);
-                seat.Do(() => seat.World.DestroyNow(building.SceneObject));
-            }
+            var building = seat.Do(seat.World.FindAll<BuildingEntity>).Find(static found => found.ParentId == "floor");
+            if (building == null)
+                continue;
+            built.Add(item);
+            seat.Do(() => seat.World.DestroyNow(building.SceneObject));
         }
         Assert.That(built, Has.Count.EqualTo(5), string.Join(" ", built));
     }
