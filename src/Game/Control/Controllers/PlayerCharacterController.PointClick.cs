@@ -40,7 +40,7 @@ public partial class PlayerCharacterController
         // The first of two quick clicks has chosen the target. The camera has moved since, so something else lies there.
         bool isRepeated = TargetEntity.IsAlive() && World.RealTime < mouseDownTime + DOUBLE_CLICK_DURATION
             && IsPointerAtLastPress;
-        if (World.Input.WentDown(KeyCode.Mouse0) && !isRepeated)
+        if (World.Input.HoldBegan(KeyCode.Mouse0) && !isRepeated)
         {
             (isPressingWorld, mouseDownTime, mouseDownPosition) = (true, World.RealTime, InputManager.MousePosition);
             pressedBuilding = FindBuilding();

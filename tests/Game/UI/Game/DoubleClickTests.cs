@@ -46,9 +46,11 @@ public class DoubleClickTests : GameTest
             "Inventory/Details/Ways/Refine");
 
         Assert.That(clicker.Tried, Is.SupersetOf(new[] { "Refine/Do", "Shop/Offer/Buy", "Inventory/Details/Ways/Sell" }));
-        Assert.That(clicker.Slips, Is.EquivalentTo(
-            from attribute in (string[])["Brawn", "Deftness", "Wits", "Grit"]
-            select $"Sheet/Body/Person/{attribute}/Add"), "only points are spent quickly");
+        var quick = from attribute in (string[])["Brawn", "Deftness", "Wits", "Grit"]
+                    select $"Sheet/Body/Person/{attribute}/Add";
+        Assert.That(
+            clicker.Slips, Is.EquivalentTo(quick.Append("Pickup/List/View/Page/Slots/ItemPlain(Clone)")),
+            "only points are spent quickly, and only what lies on the ground is taken quickly");
     }
 
     [Test]

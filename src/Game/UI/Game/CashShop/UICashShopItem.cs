@@ -16,11 +16,13 @@ public class UICashShopItem : GameDataEntry<CashShopItem?>
     /// <summary>The shop sets it for its list entries.</summary>
     public UICashShop? uiCashShop;
 
+    public override object? Subject => Data;
+
     public void OnClickBuy()
     {
         if (Data == null)
             return;
-        CountPayment();
+        World.Ui.RefuseSecondPress();
         uiCashShop?.Buy(Data.DataId);
     }
 

@@ -7,6 +7,8 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
 
     public UINpcDialog? uiNpcDialog { get; set; }
 
+    public override object? Subject => Data;
+
     /// <summary>The server answers with the next page.</summary>
     public void OnClickMenu()
     {
