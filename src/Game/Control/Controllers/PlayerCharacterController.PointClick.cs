@@ -51,8 +51,8 @@ public partial class PlayerCharacterController
         bool isLong = World.RealTime - mouseDownTime > DETECT_MOUSE_HOLD_DURATION;
         if (!isPressingWorld || !isLong && !isReleased)
             return;
-        // A hold chooses once.
-        isPressingWorld = !isLong;
+        // Each press chooses once.
+        isPressingWorld = false;
         if (ConstructingBuildingEntity != null)
         {
             MoveBuildingByTap();
