@@ -38,10 +38,10 @@ internal sealed class PressGuard(World world, float reach = 0)
         bool isCovering = now.Control != null && (IsOnWorld || seen.Control.IsAlive() && seen.Control.ActiveInHierarchy
             && SubjectsOf(seen.Control) == seen.Subjects);
         (seen, changedAt) = (now, Place);
+        // The world behind a window or a thing that has passed by is wanted at once, unless a click has just closed it.
         if (!isCovering && IsPause(pressedAt))
             waitsSince = pressedAt;
         else
-            // The world behind a window or a thing that has passed by is wanted at once.
             waitsSince = IsOnWorld ? double.NegativeInfinity : world.RealTime;
     }
 

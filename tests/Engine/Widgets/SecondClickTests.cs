@@ -24,9 +24,10 @@ public class SecondClickTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("Front Back "));
     }
 
-    /// <summary>However long the first press takes, and also on a slow machine.</summary>
+    /// <summary>Also where nothing changes, and on a slow machine.</summary>
     [Test]
-    public void ThePauseCountsFromTheFirstPress([Values(0.02, 0.1)] double frame, [Values] bool costs)
+    public void ThePauseCountsFromTheFirstPress(
+        [Values] Device device, [Values(0.02, 0.1)] double frame, [Values] bool costs)
     {
         ShowPair();
         Get<Button>("Front").onClick.Add(() =>
@@ -41,12 +42,8 @@ public class SecondClickTests : WidgetTest
         {
             while (World.RealTime - start < press - frame / 2)
                 World.Frame(frame);
-            World.Input.Next.WentDown.Add(KeyCode.Mouse0);
-            World.Input.Next.Pointer = Middle;
-            World.Frame(frame);
-            World.Input.Next.WentUp.Add(KeyCode.Mouse0);
+            Press(device, new Hand(World, () => World.Frame(frame)));
         }
-        World.Frame(frame);
         Assert.That(pressed, Is.EqualTo(costs ? "Front Front " : "Front Back "));
     }
 
@@ -231,20 +228,22 @@ public class SecondClickTests : WidgetTest
         Wait();
     }
 
-    private void Press(Device device)
+    private void Press(Device device) => Press(device, Hand);
+
+    private void Press(Device device, Hand hand)
     {
         switch (device)
         {
             case Device.Mouse:
-                Hand.Press(Middle + new Vector2(taps++ % 3));
-                Hand.Release();
+                hand.Press(Middle + new Vector2(taps++ % 3));
+                hand.Release();
                 break;
             case Device.Finger:
-                Hand.Touch(++taps, Middle + new Vector2(taps % 3 * 9));
-                Hand.Lift(taps);
+                hand.Touch(++taps, Middle + new Vector2(taps % 3 * 9));
+                hand.Lift(taps);
                 break;
             default:
-                Hand.Tap(device == Device.Gamepad ? KeyCode.GamepadSouth : KeyCode.Return);
+                hand.Tap(device == Device.Gamepad ? KeyCode.GamepadSouth : KeyCode.Return);
                 break;
         }
     }

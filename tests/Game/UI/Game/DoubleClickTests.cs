@@ -109,11 +109,12 @@ public class DoubleClickTests : GameTest
     }
 
     /// <summary>On foes up to 10 m away.</summary>
-    [TestCase(1280, 720)]
-    [TestCase(1024, 768)]
-    public void WhoeverGoesOnFightingAfterDeathDoesntWake(int width, int height)
+    [TestCase("HillWayfarer", 1280, 720)]
+    [TestCase("HillWayfarer", 1024, 768)]
+    [TestCase("HillDuellist", 1280, 720)]
+    public void WhoeverGoesOnFightingAfterDeathDoesntWake(string body, int width, int height)
     {
-        using var session = new Session();
+        using var session = new Session(body: body);
         var seat = session.Host;
         seat.World.ScreenSize = new Vector2(width, height);
         Kill(seat);

@@ -20,10 +20,8 @@ public class UICashShopItem : GameDataEntry<CashShopItem?>
 
     public void OnClickBuy()
     {
-        if (Data == null)
-            return;
-        World.Ui.RefuseSecondPress();
-        uiCashShop?.Buy(Data.DataId);
+        if (Data != null)
+            uiCashShop?.Buy(Data.DataId);
     }
 
     /// <summary>A dead link, or a picture that is too large or unreadable, leaves the image empty.</summary>
