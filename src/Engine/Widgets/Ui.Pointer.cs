@@ -182,7 +182,9 @@ public sealed partial class Ui
         return false;
     }
 
-    /// <summary>A refused press costs the click, not the hold: what is still held when the pause ends acts from then on.</summary>
+    /// <summary>
+    /// A refused press costs the click, not the hold: what is still held when the pause ends acts from then on.
+    /// </summary>
     private void Hold(PointerTrack pointer, PressGuard guard, Vector2 point)
     {
         if (guard.IsOpen)

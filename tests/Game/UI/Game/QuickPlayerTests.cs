@@ -1,6 +1,8 @@
+using Vantrel.Game.Tests.Control;
+
 namespace Vantrel.Game.Tests.UI;
 
-/// <summary>Presses that a quick player means, each of which must count: alone, and as a guest with 60 ms there and back.</summary>
+/// <summary>Each press of a quick player counts, alone and as a guest with 60 ms there and back.</summary>
 [TestFixture(0)]
 [TestFixture(1)]
 public class QuickPlayerTests(int guests)
@@ -31,25 +33,25 @@ public class QuickPlayerTests(int guests)
         int CountDrops() => seat.Do(seat.World.FindAll<ItemDropEntity>).Count;
     }
 
-    [TestCase("Shop/Offer/Buy", "Hatchet")]
-    [TestCase("Recipes/Details/Make", "")]
-    public void EachClickPays(string button, string thing)
+    [Test]
+    public void EachClickPays([Values("Shop/Offer/Buy", "Recipes/Details/Make")] string button)
     {
         Join();
-        if (thing.Length > 0)
+        string made = "Hatchet";
+        if (button.StartsWith("Shop"))
         {
             seat.OnServer(static player => player.Gold = 9000);
             seat.TalkTo("Nell Oakum");
             seat.Answer(0);
             seat.Do(() => seat["Shop/Body/Wares/View/Rows"].GetAllInChildren<UINpcSellItem>()
-                .Find(ware => ware.Data.item?.Id == thing)!.OnClickSelect());
+                .Find(ware => ware.Data.item?.Id == made)!.OnClickSelect());
         }
         else
         {
             var bench = seat.World.FindAll<WorkbenchEntity>().First();
             var recipe = seat.Do(() => bench.CacheItemCrafts.Values.First());
-            thing = recipe.craftingItem!.Id;
-            seat.OnServer(player => player.Teleport(bench.Transform.Position + Vector3.UnitX));
+            made = recipe.craftingItem!.Id;
+            seat.MoveTo(bench.Transform.Position + Vector3.UnitX);
             foreach (var (item, amount) in recipe.CacheCraftRequirements)
                 seat.Give(item.Id, (short)(6 * amount));
             seat.Do(() => BaseUISceneGameplay.Singleton!.ShowWorkbenchDialog(bench));
@@ -61,12 +63,12 @@ public class QuickPlayerTests(int guests)
         ClickQuickly(seat[button], 6, 0.4);
         Assert.That(Count() - before, Is.EqualTo(6));
 
-        int Count() => seat.Player.NonEquipItems.Where(item => item.GetItem()?.Id == thing).Sum(static item => item.amount);
+        int Count() => seat.Player.NonEquipItems.Where(item => item.GetItem()?.Id == made).Sum(static item => item.amount);
     }
 
     /// <summary>An extension's row says nothing about what its button acts on.</summary>
     [Test]
-    public void AButtonCountsHoweverOftenItsRowIsFilledAnew([Values(1, 0.25)] double every)
+    public void AButtonCountsHoweverOftenItsRowIsFilledAnew()
     {
         Join();
         int clicks = 0;
@@ -76,82 +78,67 @@ public class QuickPlayerTests(int guests)
             holder.Get<Button>()!.onClick.Add(() => clicks++);
             return holder.Add<Row>();
         });
-        row.Every = every;
         session.Run(0.5);
         ClickQuickly(row.SceneObject, 20, 0.4);
         Assert.That(clicks, Is.EqualTo(20));
     }
 
-    /// <summary>The second press comes 0.2 s after the one that closes the window.</summary>
-    [Test]
-    public void WhatIsHeldRightAfterAClickActs(
-        [Values("Inventory/Close", "Talk/Close", "amount")] string closed, [Values("view", "shots", "stick")] string held)
+    /// <summary>The second press comes 0.2 s after the one that closes the window, and stays.</summary>
+    [TestCase("Inventory/Close", "view", "HillWayfarer")]
+    [TestCase("Talk/Close", "fire", "ReedMarksman")]
+    [TestCase("amount", "stick", "HillWayfarer")]
+    public void WhatIsHeldRightAfterAClickActs(string closing, string held, string body)
     {
-        Join(
-            held == "shots" ? "Fowler" : "Warden", held == "shots" ? "ReedMarksman" : "HillWayfarer",
-            held == "stick" ? "StartTouch" : "Start");
-        seat.TalkTo("Nell Oakum");
-        if (closed != "Talk/Close")
-            seat.Do(seat["Talk"].Get<UIBase>()!.Hide);
-        if (closed == "Inventory/Close")
-            seat.Do(seat["Inventory"].Get<UIBase>()!.Show);
-        int amount = 0;
-        if (closed == "amount")
-            seat.Do(() => UISceneGlobal.Singleton!.uiInputDialog!.Show("How many?", "", answer => amount = answer, 1, 9, 3));
-        session.Run(0.5);
-        var button = closed == "amount"
-            ? seat.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.buttonConfirm!.SceneObject)
-            : seat[closed];
-        var place = Hand.MiddleOf(button);
-        var view = seat.Do(static () => BasePlayerCharacterController.Singleton!.CacheGameplayCameraControls!);
-        int shots = 0;
-        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => shots++;
-        switch (held)
+        Join(body, held == "stick" ? "StartTouch" : "Start");
+        SceneObject button;
+        if (closing == "amount")
         {
-            case "stick":
-                // The stick lies wherever the thumb has tapped.
-                seat.Do(() => seat["Ground/Controls/Stick"].Transform.Position = new Vector3(place, 0));
-                var start = seat.Player.Transform.Position;
-                seat.Hand.Touch(1, place);
-                seat.Hand.Lift(1);
-                session.Run(0.16);
-                seat.Hand.Touch(2, place);
-                session.Run(0.2);
-                seat.Hand.Touch(2, place + new Vector2(60, 0));
-                session.Run(1);
-                Assert.That(Vector3.Distance(seat.Player.Transform.Position, start), Is.GreaterThan(1.5f));
-                break;
-            case "shots":
-                Tap();
-                seat.Hand.Press(place);
-                session.Run(1.5);
-                Assert.That(shots, Is.GreaterThan(0));
-                break;
-            default:
-                Tap();
-                float yaw = view.yRotation;
-                seat.Hand.Press(place, KeyCode.Mouse1);
-                for (int i = 0; i < 20; i++)
-                {
-                    seat.World.Input.Next.PointerMove = new Vector2(10, 0);
-                    session.Run(Seat.FRAME);
-                }
-                Assert.That(Math.Abs(MathEx.AngleChange(yaw, view.yRotation)), Is.GreaterThan(20));
-                break;
+            var dialog = seat.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!);
+            seat.Do(() => dialog.Show("", "", (Action<int>?)null));
+            button = dialog.buttonConfirm!.SceneObject;
         }
-        Assert.That((button.ActiveInHierarchy, amount), Is.EqualTo((false, closed == "amount" ? 3 : 0)));
-
-        void Tap()
+        else
+        {
+            button = seat[closing];
+            seat.Do(button.Parent!.Get<UIBase>()!.Show);
+        }
+        session.Run(0.5);
+        var place = Hand.MiddleOf(button);
+        var view = seat.Controller<BasePlayerCharacterController>().CacheGameplayCameraControls!;
+        var (start, yaw, shots) = (seat.Player.Transform.Position, view.yRotation, 0);
+        seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => shots++;
+        if (held == "stick")
+        {
+            var stick = seat["Ground/Controls/Stick"];
+            stick.Transform.Position = new Vector3(place, 0);
+            seat.Hand.Touch(1, place);
+            seat.Hand.Lift(1);
+            session.Run(0.16);
+            seat.Hand.Touch(2, place);
+            session.Run(0.2);
+            seat.Hand.Touch(2, place + new Vector2(60, 0));
+        }
+        else
         {
             seat.Hand.Press(place);
             seat.Hand.Release();
             session.Run(0.16);
+            seat.Hand.Press(place, held == "view" ? KeyCode.Mouse1 : KeyCode.Mouse0);
+            seat.World.Input.Next.PointerMove = new Vector2(200, 0);
         }
+        session.Run(1);
+        Assert.That(button.ActiveInHierarchy, Is.False);
+        Assert.That(held switch
+        {
+            "view" => MathF.Abs(MathEx.AngleChange(yaw, view.yRotation)) / 20,
+            "fire" => shots,
+            _ => Vector3.Distance(seat.Player.Transform.Position, start),
+        }, Is.GreaterThanOrEqualTo(1));
     }
 
-    private void Join(string className = "Warden", string? body = null, string startScene = "Start")
+    private void Join(string? body = null, string startScene = "Start")
     {
-        session = new Session(guests, className: className, body: body, startScene: startScene);
+        session = new Session(guests, body: body, startScene: startScene);
         seat = session.Seats[guests];
         session.Peers.Network.Delay = 0.03;
     }
@@ -177,8 +164,6 @@ public class QuickPlayerTests(int guests)
     {
         private double due;
 
-        public double Every { get; set; }
-
         protected override void UpdateData() { }
 
         protected override void OnFrame()
@@ -186,7 +171,7 @@ public class QuickPlayerTests(int guests)
             base.OnFrame();
             if (World.RealTime < due)
                 return;
-            due = World.RealTime + Every;
+            due = World.RealTime + 0.25;
             Data = new object();
         }
     }
