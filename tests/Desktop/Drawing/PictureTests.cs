@@ -71,6 +71,28 @@ public class PictureTests : WindowTest
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), "the nearer one covers it");
     }
 
+    [Test]
+    public void WhiteThatFadesBeforeWhiteStaysWhite(
+        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality,
+        [Values(0.9f, 0.5f, 0.2f)] float opacity)
+    {
+        World.Rendering.Quality = quality;
+        AddBox(new Vector3(0, 0, 0.01f), Color.White);
+        int middle = HEIGHT / 2 * WIDTH + WIDTH / 2;
+        int before = Light(Draw()[middle]);
+        AddBox(Vector3.Zero, Color.White).SceneObject.Opacity = opacity;
+        Assert.That(Light(Draw()[middle]), Is.EqualTo(before).Within(6));
+    }
+
+    /// <summary>Such as the minimap, through whose water the scene behind it would show.</summary>
+    [Test]
+    public void WhatFadesLeavesNoHoleInARenderTexture()
+    {
+        AddBox(new Vector3(0, 1, 0.1f), Color.Red);
+        AddBox(new Vector3(0, 1, 0), Color.Green).SceneObject.Opacity = 0.5f;
+        Assert.That(DrawTarget().Top.A, Is.EqualTo(255));
+    }
+
     /// <summary>Such as the strands of a willow.</summary>
     [Test]
     public void TheLayersOfWhatFadesDontAddUp()
@@ -136,12 +158,7 @@ public class PictureTests : WindowTest
     public void ARenderTextureIsTheRightWayUp()
     {
         AddBox(new Vector3(0, 1, 0), Color.Red);
-        camera.hasSky = false;
-        camera.target = new Texture(64, 64);
-        Window.RunFrame(0.1);
-        var image = Raylib.LoadImageFromTexture(Window.Textures.Get(camera.target));
-        var (top, bottom) = (Raylib.GetImageColor(image, 32, 20), Raylib.GetImageColor(image, 32, 44));
-        Raylib.UnloadImage(image);
+        var (top, bottom) = DrawTarget();
         Assert.That((top.R > top.G * 2, top.A, bottom.A), Is.EqualTo((true, (byte)255, (byte)0)), "and nothing behind it");
     }
 
@@ -207,6 +224,18 @@ public class PictureTests : WindowTest
         };
         box.Transform.Position = place;
         return box.Transform;
+    }
+
+    /// <summary>A pixel of each half of a picture without a sky.</summary>
+    private (Pixel Top, Pixel Bottom) DrawTarget()
+    {
+        camera.hasSky = false;
+        camera.target = new Texture(64, 64);
+        Window.RunFrame(0.1);
+        var image = Raylib.LoadImageFromTexture(Window.Textures.Get(camera.target));
+        var found = (Raylib.GetImageColor(image, 32, 20), Raylib.GetImageColor(image, 32, 44));
+        Raylib.UnloadImage(image);
+        return found;
     }
 
     private Pixel DrawAt(float hour)
