@@ -166,9 +166,11 @@ internal sealed class ScenePainter : IDisposable
         EndScene(world);
         if (isSupersampled)
         {
+            var place = camera.PixelArea;
             Raylib.DrawTexturePro(
                 supersampled.Texture, new Rectangle(0, 0, area.Width, -area.Height),
-                new Rectangle(0, 0, world.ScreenPixels.X, world.ScreenPixels.Y), default, 0, Raylib_cs.Color.White);
+                new Rectangle(place.X, world.ScreenPixels.Y - place.Y - place.Height, place.Width, place.Height),
+                default, 0, Raylib_cs.Color.White);
         }
     }
 

@@ -18,15 +18,18 @@ public class PictureTests : WindowTest
 
     [Test]
     public void AnObjectIsDrawnAtItsProjectedPositionInEachQuality(
-        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality)
+        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality,
+        [Values(0, 0.2f)] float bar)
     {
         World.Rendering.Quality = quality;
+        camera.viewport = new Rect(0, bar, 1, 1 - bar);
         AddBox(new Vector3(1.5f, 1, 0), Color.Red);
         var point = camera.WorldToScreenPoint(new Vector3(1.5f, 1, 0));
         var picture = Draw();
         Assert.That(IsRed(picture, (int)point.X, (int)(HEIGHT - point.Y)));
         Assert.That(IsRed(picture, WIDTH / 2, HEIGHT / 2), Is.False);
         Assert.That(IsRed(picture, (int)(WIDTH - point.X), (int)(HEIGHT - point.Y)), Is.False, "not mirrored");
+        Assert.That(Light(picture[^1]) == 0, Is.EqualTo(bar > 0), "the bar below stays black");
     }
 
     [Test]
