@@ -120,7 +120,7 @@ internal sealed class GameWindow : IDisposable
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or DrawingException)
         {
-            Log.Warning(nameof(GameWindow), fault.Message);
+            Log.Warning(nameof(GameWindow), $"The screenshot isn't saved: {fault.Message}");
         }
     }
 
