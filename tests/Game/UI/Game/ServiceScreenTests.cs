@@ -166,6 +166,7 @@ public class ServiceScreenTests
         guest.Click("Inventory/Details/Ways/Dismantle");
         guest.Click("Dismantle/One/Item/Amount/Change");
         guest.EnterAmount(5);
+        guest.ChooseLanguage("German");
         guest.Click("Dismantle/One/Item/Do");
         guest.Click("Dismantle/One/Item/Do");
         Assert.That(Count("Flax"), Is.EqualTo(10));
@@ -215,9 +216,10 @@ public class ServiceScreenTests
         guest.Click("Shop/Body/Purse/Several");
         guest.Click(InBag("WatchCap"));
         guest.Click(InBag("Flax"));
+        guest.ChooseLanguage("German");
         string promised = guest.TextOf("Shop/Body/Many/Gold/Text");
         guest.Click("Shop/Body/Many/Ways/Do");
-        Assert.That((Count("Flax"), Count("WatchCap"), promised), Is.EqualTo((0, 0, $"You get {Player.Gold - gold}")));
+        Assert.That((Count("Flax"), Count("WatchCap"), promised), Is.EqualTo((0, 0, $"Du bekommst {Player.Gold - gold}")));
 
         guest.Click("Shop/Close");
         Assert.That((guest.Shows("Talk"), guest.Shows("Inventory/Body/Hints/Shop")), Is.EqualTo((false, false)));

@@ -100,7 +100,9 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
     }
 
     private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) =>
-        text?.text = cost == null || Level < 1 ? LanguageManager.GetUnknowDescription() : format.Format(cost.Value.ToText());
+        text?.ShowIf(cost != 0, cost == null || Level < 1
+            ? LanguageManager.GetUnknowDescription()
+            : format.Format(cost.Value.ToText()));
 
     private void ShowEffects()
     {

@@ -50,6 +50,8 @@ public class UIDismantleItem : ItemServiceDialog
         base.UpdateData();
     }
 
+    protected internal override void OnLanguageChange() => OnDismantleItemAmountConfirmed(DismantleAmount);
+
     protected override void ShowService(CharacterItem? item)
     {
         long gold = (long)(item?.GetItem()?.DismantleReturnGold ?? 0) * DismantleAmount;
