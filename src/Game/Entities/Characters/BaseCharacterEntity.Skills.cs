@@ -183,7 +183,9 @@ public abstract partial class BaseCharacterEntity
         IsCastingSkillCanBeInterrupted = skill.canBeInterruptedWhileCasting;
         ForShownModels((Character: this, Skill: skill), static (model, cast) =>
         {
-            cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.GetSkillCastEffect()) ?? []);
+            // The body's effects are seen at the arms, too.
+            if (model != cast.Character.FpsModel)
+                cast.Character.castEffects.AddRange(model.InstantiateEffect(cast.Skill.GetSkillCastEffect()) ?? []);
             model.PlaySkillCastClip(cast.Skill.DataId, cast.Character.CastingSkillDuration);
         });
     }

@@ -71,9 +71,10 @@ public class ServiceScreenTests
         WearOut();
         guest.Tap(KeyCode.U);
         guest.Click(RIGHT_HAND);
-        Assert.That(guest.TextOf("Equipment/Details/RepairCost"), Does.Contain("140"));
+        Assert.That(guest.TextOf("Equipment/Details/RepairCost/Gold"), Does.Contain("140"));
         guest.Click("Equipment/Details/Ways/Repair");
         Assert.That((Player.Gold, Blade.durability), Is.EqualTo((860, 400)), "without a smith, at once");
+        Assert.That(guest.Shows("Equipment/Details/RepairCost/Gold"), Is.False, "there is nothing to pay for");
 
         WearOut();
         Visit(NpcDialogType.RepairItem);

@@ -110,7 +110,7 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
         uiTextSummon?.ShowIf(summon.monsterEntity != null, formatKeySummon.Format(
             summon.monsterEntity?.Title, summon.level.GetAmount(Level).ToText(),
             summon.amountEachTime.GetAmount(Level).ToText(),
-            summon.maxStack.GetAmount(Level).ToText(), summon.duration.GetAmount(Level).ToText()));
+            summon.maxStack.GetAmount(Level).ToText(), summon.duration.GetAmount(Level).ToSecondsText()));
         var mount = Skill?.IsActive == true ? Skill.GetMount().mountEntity : null;
         uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));
         if (Skill?.IsCraftItem == true)

@@ -55,7 +55,7 @@ public class UIDismantleItem : ItemServiceDialog
     protected override void ShowService(CharacterItem? item)
     {
         long gold = (long)(item?.GetItem()?.DismantleReturnGold ?? 0) * DismantleAmount;
-        uiTextReturnGold?.text = formatKeyReturnGold.Format(gold.ToText());
+        uiTextReturnGold?.ShowIf(gold != 0, formatKeyReturnGold.Format(gold.ToText()));
         var returned = item == null
             ? []
             : GameDataHelpers.CombineItems(ItemServices.GetDismantleReturnItems(item, DismantleAmount), null);
