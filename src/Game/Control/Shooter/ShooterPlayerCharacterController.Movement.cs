@@ -146,10 +146,13 @@ public partial class ShooterPlayerCharacterController
 
     private void SetTargetLookDirectionWhileDoingAction()
     {
-        if (!IsFps)
-            TurnTowards(
-                turnForwardWhileDoingAction && SelectedEntity is not DamageableEntity ? cameraForward : aimDirection,
-                turnSpeedWileDoingAction);
+        if (IsFps)
+            return;
+        var direction = turnForwardWhileDoingAction ? cameraForward : aimDirection;
+        // A blow hits what has its middle before the character, and what is wide has that far from the crosshair.
+        if (turnForwardWhileDoingAction && SelectedEntity is DamageableEntity target)
+            direction = (target.Transform.Position - CacheTransform.Position) with { Y = 0 };
+        TurnTowards(direction, turnSpeedWileDoingAction);
     }
 
     private void TurnTowards(Vector3 direction, float speed)
