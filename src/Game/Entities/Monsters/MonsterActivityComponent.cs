@@ -8,6 +8,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
     private const float ARRIVED_DISTANCE = 1;
 
+    /// <summary>Degrees round its front in which its victim has to be before it uses a skill.</summary>
+    private const float FACING_FOV = 30;
+
     // Seconds from one walk to the next.
     public float randomWanderDelayMin = 2;
     public float randomWanderDelayMax = 5;
@@ -111,13 +114,14 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         }
         startFollowEnemyElasped = null;
         entity.StopMove();
-        TurnTo(targetPosition, turnToEnemySpeed * World.DeltaTime);
+        TurnTo(targetPosition);
         if (isBusy)
             return true;
         if (queueSkill != null && !IsCoolingDown(queueSkill))
         {
             // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
-            TurnTo(targetPosition, 180);
+            if (!entity.IsPositionInFov(FACING_FOV, targetPosition))
+                return true;
             entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
         }
         else
@@ -235,7 +239,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             RandomWanderDestination();
     }
 
-    private void TurnTo(Vector3 targetPosition, float mostDegrees)
+    private void TurnTo(Vector3 targetPosition)
     {
         var direction = MathEx.Normalize(targetPosition - CurrentPosition);
         if (direction == Vector3.Zero)
@@ -244,7 +248,8 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
         {
             rotation = MathEx.TurnTowards(
-                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0), mostDegrees);
+                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0),
+                turnToEnemySpeed * World.DeltaTime);
         }
         CacheEntity.SetLookRotation(rotation);
     }
