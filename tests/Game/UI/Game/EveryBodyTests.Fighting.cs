@@ -87,6 +87,33 @@ public partial class EveryBodyTests
         Assert.That(player.Hits, Is.GreaterThan(hits + 1));
     }
 
+    /// <summary>No way leads up to the foe, whom only arrows reach.</summary>
+    [Test]
+    public void ASkillThatCannotReachKeepsNobodyFromShooting()
+    {
+        var session = Enter(PLAIN, 60);
+        Place(session, static i => new Vector3(i * GAP, 0, 0));
+        session.Host.Wield("AshBow");
+        session.Host.Give("GooseArrow", 9);
+        session.Host.OnServer(static player =>
+        {
+            Refresh(player);
+            player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("KneeKick"), 1)];
+        });
+        var player = new Fighter(session.Host.ServerCopy);
+        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(0, 4, 6);
+            foe.SceneObject.Get<BaseEntityMovement>()!.Enabled = false;
+        }));
+        session.Host.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "KneeKick", null));
+        session.Host.Hold(KeyCode.F);
+        session.Run(5);
+        session.Host.LetGo(KeyCode.F);
+        session.Peers.Server.Do(() => session.Peers.Server.World.Destroy(foe.Character.SceneObject));
+        Assert.That(player.Hits, Is.GreaterThan(0));
+    }
+
     /// <summary>It comes from afar, or has stood beside its victim and looked elsewhere.</summary>
     [Test]
     public void AMonsterOpensWithASkillThatHits([Values(12, 4)] float distance)
