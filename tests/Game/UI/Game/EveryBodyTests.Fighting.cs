@@ -273,7 +273,7 @@ public partial class EveryBodyTests
 
     /// <summary>They hold the attack key down.</summary>
     [Test]
-    public void AnEmptyBowKeepsNobodyFromSkillsAndDraughts()
+    public void AnEmptyBowKeepsNobodyFromSkills()
     {
         var session = Enter(PLAIN, 60);
         Place(session, static i => new Vector3(i * GAP, 0, 0));
@@ -285,24 +285,44 @@ public partial class EveryBodyTests
             {
                 Refresh(player);
                 player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("WaxBolt"), 1)];
-                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"))];
+                player.NonEquipItems = [];
                 player.onUseSkillRoutine += (_, _, _, _, _, _, _) => bolts.Add(player);
             });
             seat.Hold(KeyCode.F);
         }
         session.Run(0.5);
         foreach (var seat in session.Seats)
-            seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
-        session.Run(0.5);
-        foreach (var seat in session.Seats)
             seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "WaxBolt", null));
         session.Run(3);
         foreach (var seat in session.Seats)
-        {
             seat.LetGo(KeyCode.F);
-            bool isDrunk = seat.ServerCopy.NonEquipItems.All(static item => item.IsEmptySlot());
-            Assert.That((isDrunk, bolts.Contains(seat.ServerCopy)), Is.EqualTo((true, true)), $"{seat.Player}");
+        Assert.That(bolts, Is.EquivalentTo(session.Seats.Select(static seat => seat.ServerCopy)));
+    }
+
+    /// <summary>At many moments of a blow, and with an empty bow.</summary>
+    [Test]
+    public void WhoeverHoldsTheAttackKeyCanDrink([Values("WatchBlade", "AshBow")] string weapon)
+    {
+        const short DRAUGHTS = 12;
+        var session = Enter(PLAIN, 60);
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield(weapon);
+            seat.OnServer(static player =>
+                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"), 1, DRAUGHTS)]);
+            seat.Hold(KeyCode.F);
         }
+        for (int i = 0; i < DRAUGHTS; i++)
+        {
+            session.Run(0.35);
+            foreach (var seat in session.Seats)
+                seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
+        }
+        session.Run(0.5);
+        foreach (var seat in session.Seats)
+            seat.LetGo(KeyCode.F);
+        Assert.That(
+            session.Seats.Select(static seat => seat.ServerCopy.NonEquipItems.Sum(static item => item.amount)), Has.All.Zero);
     }
 
     private static void Refresh(BasePlayerCharacterEntity player)
