@@ -120,7 +120,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (queueSkill != null && !IsCoolingDown(queueSkill))
         {
             // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
-            if (!entity.IsPositionInFov(FACING_FOV, targetPosition))
+            if (entity.CanMove() && !entity.IsPositionInFov(FACING_FOV, targetPosition))
                 return true;
             entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
         }
