@@ -117,7 +117,6 @@ internal sealed class GameWindow : IDisposable
         {
             Directory.CreateDirectory(folder);
             Save(file);
-            Log.Info(nameof(GameWindow), $"The screenshot is saved as {file}");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or DrawingException)
         {
