@@ -201,16 +201,20 @@ public class MovementTests
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterJumpDuration, ExpectedResult = "0 to 2 m", Description = "no model")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 8, ExpectedResult = "0 to 2 m",
         Description = "a slow machine")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 60, 0.1f, ExpectedResult = "0 to 2 m")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterFixedDuration, 60, 0.1f, ExpectedResult = "0.3 to 2 m")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
     public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(
-        string kind, ApplyJumpForceMode mode, int framesASecond = 60)
+        string kind, ApplyJumpForceMode mode, int framesASecond = 60, float airborneDelay = 0.01f)
     {
         using var game = Course.Start();
         game.FrameSeconds = 1.0 / framesASecond;
         var walker = Course.Spawn(game, kind, default);
         var movement = (BaseWalkingMovement)walker.Movement!;
         (movement.applyJumpForceMode, movement.applyJumpForceFixedDuration) = (mode, 0.3f);
+        if (movement is RigidBodyEntityMovement capsule)
+            capsule.airborneDelay = airborneDelay;
         float ground = walker.Transform.Position.Y, highest = ground;
         game.Server.Do(() => walker.KeyMovement(default, MovementState.Forward | MovementState.IsJump));
         double leftAt = -1;
