@@ -62,23 +62,73 @@ public class BalanceTests : GameTest
         }
     }
 
-    [Test]
-    public void EverythingIsObtainable()
+    /// <summary>Each world by itself, since nobody carries things from one to the other.</summary>
+    [TestCase("Wickland", "Newcomer", "People")]
+    [TestCase("PaintedWickland", "PaintedNewcomer", "PaintedPeople")]
+    public void EverythingIsObtainable(string databaseName, string newcomers, string people)
     {
         World.LoadContent(World.FindContentFolder());
-        GameInstance.AddItems(World.Assets<NewCharacterSetting>().SelectMany(setting => setting.startItems));
-        GameInstance.AddCharacters(World.Assets<BaseCharacter>());
-        GameInstance.AddHarvestables(World.Assets<Harvestable>());
-        GameInstance.AddQuests(World.Assets<Quest>());
-        GameInstance.AddNpcDialogs(World.Assets<NpcDialogGraph>().SelectMany(graph => graph.nodes));
-        GameInstance.AddItemDropEntities(World.Assets<ItemDropEntity>());
-        GameInstance.AddBuildingEntities(World.Assets<BuildingEntity>());
+        new SceneObject("Network").Add<LanRpgNetworkManager>();
+        var database = World.Asset<GameDatabase>(databaseName);
+        var items = database.items.ToList();
+
+        // What is only listed or needed doesn't count: the rest registers what it gives.
+        database.items.Clear();
+        foreach (var refine in World.Assets<ItemRefine>())
+            refine.levels.Clear();
+        Game.gameDatabase = database;
+        Game.newCharacterSetting = World.Asset<NewCharacterSetting>(newcomers);
+        Game.npcDatabase = World.Asset<NpcDatabase>(people);
+        Game.defaultWeaponItem = World.Asset<WeaponItem>("BareFists");
+        foreach (string scene in database.mapInfos.Select(map => map.GetSceneName()).Distinct())
+        {
+            var loading = World.LoadScene(scene);
+            while (!loading.IsDone)
+                World.Frame(0.02);
+            World.FindAll<GameSpawnArea<HarvestableEntity>>().ForEach(area => area.RegisterTemplates());
+            World.FindAll<GameSpawnArea<ItemDropEntity>>().ForEach(area => area.RegisterTemplates());
+            World.FindAll<BaseGameEntity>().ForEach(entity => entity.PrepareRelatesData());
+        }
+        Assert.Multiple(() =>
+        {
+            Assert.That(items.Except(GameInstance.Items.Values).Select(item => item.Name), Is.Empty);
+            Assert.That(
+                from harvestable in GameInstance.Harvestables.Values
+                from tool in harvestable.harvestEffectivenesses
+                where !GameInstance.Items.Values.OfType<WeaponItem>().Any(item => item.weaponType == tool.weaponType)
+                select $"{tool.weaponType!.Name} for {harvestable.Name}",
+                Is.Empty);
+            Assert.That(
+                database.currencies.Except(GameInstance.Quests.Values.SelectMany(quest => quest.rewardCurrencies)
+                    .Select(reward => reward.currency!)).Select(currency => currency.Name),
+                Is.Empty);
+        });
+    }
+
+    [Test]
+    public void WhateverTheSmithTakesApartGivesSomething()
+    {
+        World.LoadContent(World.FindContentFolder());
+        GameInstance.AddItems(World.Assets<BaseItem>());
         Assert.That(
-            World.Assets<BaseItem>().Except(GameInstance.Items.Values).Select(item => item.Name),
-            Is.EqualTo(new[] { "BareFists" }));
-        var money =
-            World.Assets<Quest>().SelectMany(quest => quest.rewardCurrencies).Select(reward => reward.currency).Distinct();
-        Assert.That(money, Is.EquivalentTo(World.Assets<Currency>()));
+            from item in World.Assets<BaseItem>()
+            where Game.dismantleFilter.Filter(CharacterItem.Create(item)) && item.Name != "BareFists"
+            where item.dismantleReturnGold == 0 && item.dismantleReturnItems.Count == 0
+            select item.Name,
+            Is.Empty);
+    }
+
+    /// <summary>Sets are added after the passive skills, so such a bonus would do nothing.</summary>
+    [Test]
+    public void NoSetRaisesAPassiveSkill()
+    {
+        World.LoadContent(World.FindContentFolder());
+        Assert.That(
+            from set in World.Assets<EquipmentSet>()
+            from bonus in set.effects.SelectMany(effect => effect.skills)
+            where bonus.skill!.IsPassive
+            select $"{set.Name}: {bonus.skill!.Name}",
+            Is.Empty);
     }
 
     /// <summary>

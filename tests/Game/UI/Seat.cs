@@ -101,6 +101,20 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
         return description;
     });
 
+    /// <summary>In the settings, over all other windows.</summary>
+    /// <param name="language">As its button is named.</param>
+    public void ChooseLanguage(string language)
+    {
+        Do(() =>
+        {
+            this["SystemMenu"].SetActive(true);
+            this["SystemMenu/Settings"].SetActive(true);
+        });
+        run(0.1);
+        Click($"SystemMenu/Settings/Body/Language/{language}");
+        Do(() => this["SystemMenu"].SetActive(false));
+    }
+
     /// <summary>Steps up to an NPC and opens the dialog.</summary>
     public void TalkTo(string title)
     {

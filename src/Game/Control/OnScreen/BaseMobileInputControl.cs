@@ -7,11 +7,15 @@ public abstract class BaseMobileInputControl : Widget, IMobileInputArea
 {
     private MobileInputConfig? config;
     private float alphaMultiplier = 1;
+    private float alphaOfState = 1;
 
     protected OpacityGroup CanvasGroup => SceneObject.GetOrAdd<OpacityGroup>();
 
-    /// <summary>Shows at the next change of state.</summary>
-    public void OnLoadAlpha(float alpha) => alphaMultiplier = alpha;
+    public void OnLoadAlpha(float alpha)
+    {
+        alphaMultiplier = alpha;
+        ShowAlpha(alphaOfState);
+    }
 
     protected override void OnBegin()
     {
@@ -25,5 +29,9 @@ public abstract class BaseMobileInputControl : Widget, IMobileInputArea
 
     protected override void OnDestroyed() => config?.onLoadAlpha -= OnLoadAlpha;
 
-    protected void ShowAlpha(float alphaOfState) => CanvasGroup.alpha = alphaMultiplier * alphaOfState;
+    protected void ShowAlpha(float alphaOfState)
+    {
+        this.alphaOfState = alphaOfState;
+        CanvasGroup.alpha = alphaMultiplier * alphaOfState;
+    }
 }

@@ -80,11 +80,12 @@ public class MobileInputConfig : Widget
         set => Transform.LocalScale = new Vector3(value);
     }
 
+    /// <summary>The player's choice. A control on the same object is shown with less in some states.</summary>
     public float CurrentAlpha
     {
-        get => CanvasGroup.alpha;
-        set => CanvasGroup.alpha = value;
-    }
+        get;
+        set => field = CanvasGroup.alpha = value;
+    } = 1;
 
     public OpacityGroup CanvasGroup => SceneObject.GetOrAdd<OpacityGroup>();
 

@@ -20,10 +20,18 @@ public class NpcEntity : BaseGameEntity
 
     private string? listedTitle;
 
-    /// <summary>A template takes the title from the maps' NPC lists, since quests name NPCs by template.</summary>
-    public override string Title => base.Title is { Length: > 0 } title
-        ? title
-        : listedTitle ??= FindListedTitle();
+    /// <summary>
+    /// A template takes the title from the maps' NPC lists, since quests name NPCs by template. The lists and the server know
+    /// one title for all players, which is the key of those that a language changes.
+    /// </summary>
+    public override string Title
+    {
+        get
+        {
+            string title = base.Title is { Length: > 0 } own ? own : listedTitle ??= FindListedTitle();
+            return LanguageManager.GetText(title, title);
+        }
+    }
 
     public BaseNpcDialog? StartDialog => graph is { nodes: [var first, ..] } ? first : startDialog;
 

@@ -32,7 +32,7 @@ public class GuildData : SocialGroupData
         : base(id, leader)
     {
         this.guildName = guildName;
-        roles = [.. SystemSetting.guildMemberRoles];
+        roles = SystemSetting.guildMemberRoles.ConvertAll(Cap);
     }
 
     public byte LowestMemberRole => (byte)Math.Max(1, roles.Count - 1);
@@ -159,13 +159,13 @@ public class GuildData : SocialGroupData
 
     /// <summary>Caps the share at the settings' limit.</summary>
     public void SetRole(byte guildRole, string roleName, bool canInvite, bool canKick, byte shareExpPercentage) =>
-        SetRole(guildRole, new GuildRoleData
+        SetRole(guildRole, Cap(new GuildRoleData
         {
             roleName = roleName,
             canInvite = canInvite,
             canKick = canKick,
-            shareExpPercentage = Math.Min(shareExpPercentage, SystemSetting.maxShareExpPercentage),
-        });
+            shareExpPercentage = shareExpPercentage,
+        }));
 
     /// <summary>Replaces an existing role; a guild keeps the number of roles that it began with.</summary>
     public void SetRole(byte guildRole, GuildRoleData role)
@@ -262,6 +262,9 @@ public class GuildData : SocialGroupData
         skillLevels = reader.Value<Dictionary<int, short>>();
         isCached = false;
     }
+
+    private static GuildRoleData Cap(GuildRoleData role) =>
+        role with { shareExpPercentage = Math.Min(role.shareExpPercentage, SystemSetting.maxShareExpPercentage) };
 
     private struct Bonuses
     {

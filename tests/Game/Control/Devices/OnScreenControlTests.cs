@@ -139,6 +139,33 @@ public class OnScreenControlTests : GameTest
         Assert.That(config.CurrentAlpha, Is.EqualTo(0.5f), "the stored opacity outlasts a press");
     }
 
+    /// <summary>The player has chosen an opacity of one half.</summary>
+    [TestCase("""<MobileMovementJoystick hideWhileIdle="true"/>""", 0, 0.5f)]
+    [TestCase("""<MobileInputButton alphaWhileIdling="0.4"/>""", 0.2f, 0.375f)]
+    [TestCase("""<MobileInputToggle alphaWhileOff="0.6"/>""", 0.3f, 0.5f)]
+    public void LoadingOrSavingTheLayoutKeepsTheOpacityOfAControlsState(string control, float idle, float held)
+    {
+        World.Preferences.SetFloat("Key_ALPHA", 0.5f);
+        Show(button: $"""{control}<MobileInputConfig saveKey="Key" defaultPosition="300 100"/>""");
+        var manager = screen.Add<MobileInputConfigManager>();
+        Action[] changes =
+        [
+            () => { }, () => screen.SetActive(false), () => screen.SetActive(true), manager.LoadConfig,
+            manager.TurnOnEditMode, manager.SaveConfig, manager.TurnOffEditMode,
+        ];
+        foreach (var change in changes)
+        {
+            change();
+            World.Frame(0.02);
+            Assert.That(Shown(), Is.EqualTo(idle).Within(0.001f));
+        }
+        Assert.That(World.Preferences.GetFloat("Key_ALPHA", 1), Is.EqualTo(0.5f));
+        Hand.Touch(1, OnButton);
+        Assert.That(Shown(), Is.EqualTo(held).Within(0.001f));
+
+        float Shown() => screen.Find("Button")!.Get<OpacityGroup>()!.alpha;
+    }
+
     [Test]
     public void TheDemoWalksWhereItsCameraLooksAndFalls()
     {

@@ -18,6 +18,11 @@ public class GuildTests
         </GuildSkill>
         <SocialSystemSetting name="Setting" createGuildRequiredGold="500" guildExpTree="100 200">
           <createGuildRequireItems><item item="Candle" amount="1"/><item item="Candle" amount="1"/></createGuildRequireItems>
+          <guildMemberRoles>
+            <item roleName="Master" canInvite="true" canKick="true"/>
+            <item roleName="Member 1" shareExpPercentage="50"/>
+            <item roleName="Member 2"/><item roleName="Member 3"/><item roleName="Member 4"/><item roleName="Member 5"/>
+          </guildMemberRoles>
         </SocialSystemSetting>
         """;
 
@@ -73,6 +78,8 @@ public class GuildTests
             + "Cid 100  [NotGuildLeader GuildRoleNotAvailable]")]
     [TestCase(PAIR + "Bob ranks Cid 0, Bob ranks Bob 3, Bob ranks Ann 3",
         ExpectedResult = "Bob Member 3, Cid Member 5, Dot Member 5; Bob 500 Candle 1; Cid 100 ")]
+    [TestCase(PAIR + "Bob ranks Cid 1",
+        ExpectedResult = "Bob Master, Cid Member 1 20%, Dot Member 5; Bob 500 Candle 1; Cid 100 ")]
     [TestCase(PAIR + "Bob rules 2 Cook 50, Bob ranks Cid 2, Cid hunts, Cid hunts",
         ExpectedResult = "Bob Master, Cid Cook 20%, Dot Member 5, 48 exp; Bob 500 Candle 1; Cid 100 ")]
     [TestCase(PAIR + "Bob learns Larder, Cid earns 350, Cid learns Larder, Bob learns Nothing, Bob learns Table, "

@@ -60,6 +60,29 @@ public class ValueTextTests : UITest
     }
 
     [Test]
+    public void AGuildSkillsBonusesAreWrittenInPercent()
+    {
+        var shown = Show("""
+            <GuildSkill name="Table" skillType="Passive">
+              <increaseExpGainPercentage baseAmount="5"/><increaseGoldGainPercentage baseAmount="10"/>
+              <increaseShareExpGainPercentage baseAmount="15"/><increaseShareGoldGainPercentage baseAmount="20"/>
+              <decreaseExpLostPercentage baseAmount="0.5"/>
+            </GuildSkill>
+            <template name="Shown">
+              <UIGuildSkill uiTextIncreaseExpGainPercentage="#Exp" uiTextIncreaseGoldGainPercentage="#Gold"
+                uiTextIncreaseShareExpGainPercentage="#SharedExp" uiTextIncreaseShareGoldGainPercentage="#SharedGold"
+                uiTextDecreaseExpLostPercentage="#Lost"/>
+              <object name="Exp"><Text/><TextWrapper/></object><object name="Gold"><Text/><TextWrapper/></object>
+              <object name="SharedExp"><Text/><TextWrapper/></object><object name="SharedGold"><Text/><TextWrapper/></object>
+              <object name="Lost"><Text/><TextWrapper/></object>
+            </template>
+            """);
+        shown.Get<UIGuildSkill>()!.Data = new UIGuildSkillData(World.Asset<GuildSkill>("Table"), 1);
+        Assert.That(Read(shown), Is.EqualTo(
+            "Exp Gain +5.00% / Gold Gain +10.00% / Party Share Exp +15.00% / Party Share Gold +20.00% / Exp Penalty -50.00%"));
+    }
+
+    [Test]
     public void LargeSumsAreExact()
     {
         var shown = Show("""

@@ -34,6 +34,55 @@ public class PanelTests : UITest
     }
 
     [Test]
+    public void TheSignsOfThePickUpListWaitForADrop()
+    {
+        var shown = Show("""
+            <template name="Shown"><UIPickupItemManager signalObjects="#Sign"/><object name="Sign"/></template>
+            """);
+        Assert.That(shown.Find("Sign")!.IsActive, Is.False);
+    }
+
+    [Test]
+    public void APanelBlocksTheControllerOnlyWhileItsRootIsShown()
+    {
+        var hud = Show("""
+            <template name="Shown">
+              <UISceneGameplay blockControllerUis="#Panel"/>
+              <object name="Panel"><UIBase root="#Window" hideOnAwake="true"/></object><object name="Window"/>
+            </template>
+            """);
+        var panel = hud.Find("Panel")!.Get<UIBase>()!;
+        bool Blocks() => hud.Get<UISceneGameplay>()!.IsBlockController();
+        Assert.That(Blocks(), Is.False);
+        panel.Show();
+        Assert.That(Blocks());
+        panel.Hide();
+        Assert.That(Blocks(), Is.False);
+    }
+
+    [TestCase("UICharacterCreate inputCharacterName")]
+    [TestCase("UISendMail inputReceiverName")]
+    [TestCase("UIGuildCreate inputFieldGuildName")]
+    [TestCase("UIGuildRoleSetting inputFieldRoleName")]
+    [TestCase("UIGuild inputFieldMessage")]
+    public void NamesAndMessagesMayBeAsLongAsTheSettingsAllow(string field)
+    {
+        new SceneObject("Network").Add<LanRpgNetworkManager>();
+        Game.maxCharacterNameLength = 20;
+        Game.socialSystemSetting = new SocialSystemSetting
+        {
+            maxGuildNameLength = 20,
+            maxGuildRoleNameLength = 20,
+            maxGuildMessageLength = 20,
+        };
+        var panel = Show($"""
+            <template name="Shown"><{field}="#Field"/><object name="Field"><InputField/><InputFieldWrapper/></object></template>
+            """);
+        panel.Get<UIGuildRoleSetting>()?.Show(1, "", false, false, 0);
+        Assert.That(panel.GetInChildren<InputField>()!.characterLimit, Is.EqualTo(20));
+    }
+
+    [Test]
     public void ListenersMaySubscribeUnsubscribeAndRaiseDuringAnEvent()
     {
         var panel = Canvas.Add<UIBase>();

@@ -70,12 +70,16 @@ public class CharacterScreenTests
     [Test]
     public void DetailsShowWhatADebuffForbidsAndAPetsLevel()
     {
+        host.World.Asset<Skill>("KneeKick").consumeHp.baseAmount = 7;
         host.Tap(KeyCode.K);
         host.Click(host["Skills/Body/List/View/Rows"].Children
             .Single(static row => row.Get<UICharacterSkill>()!.Skill!.Id == "KneeKick"));
         Assert.That(
             (host.Shows("Skills/Details/Next/Debuff/NoMove"), host.Shows("Skills/Details/Next/Debuff/NoAttack")),
             Is.EqualTo((true, false)));
+        Assert.That(
+            (host.TextOf("Skills/Details/Next/Health"), host.Shows("Skills/Details/Next/Costs/Mp")),
+            Is.EqualTo(("Consume Health: 7", false)), "it lists only what it costs");
 
         host.Tap(KeyCode.I);
         var level = host["Inventory/Details/Head/Words/Level"];

@@ -246,13 +246,7 @@ public class PlayScreenTests
         Assert.That(guest["Storage"].Get<UIStorageItems>()!.UsedSlots, Is.EqualTo(2));
 
         guest.Tap(KeyCode.N);
-        guest.Do(() =>
-        {
-            guest["SystemMenu"].SetActive(true);
-            guest["SystemMenu/Settings"].SetActive(true);
-        });
-        session.Run(0.1);
-        guest.Click("SystemMenu/Settings/Body/Language/German");
+        guest.ChooseLanguage("German");
         Assert.That(
             (guest.TextOf("Storage/Body/Load/Slots"), guest.TextOf("Friends/Body/Count")),
             Is.EqualTo(("Plätze: 2/30", "Freunde: 0")), "open windows follow a change of language");

@@ -71,9 +71,10 @@ public class ServiceScreenTests
         WearOut();
         guest.Tap(KeyCode.U);
         guest.Click(RIGHT_HAND);
-        Assert.That(guest.TextOf("Equipment/Details/RepairCost"), Does.Contain("140"));
+        Assert.That(guest.TextOf("Equipment/Details/RepairCost/Gold"), Does.Contain("140"));
         guest.Click("Equipment/Details/Ways/Repair");
         Assert.That((Player.Gold, Blade.durability), Is.EqualTo((860, 400)), "without a smith, at once");
+        Assert.That(guest.Shows("Equipment/Details/RepairCost/Gold"), Is.False, "there is nothing to pay for");
 
         WearOut();
         Visit(NpcDialogType.RepairItem);
@@ -166,6 +167,7 @@ public class ServiceScreenTests
         guest.Click("Inventory/Details/Ways/Dismantle");
         guest.Click("Dismantle/One/Item/Amount/Change");
         guest.EnterAmount(5);
+        guest.ChooseLanguage("German");
         guest.Click("Dismantle/One/Item/Do");
         guest.Click("Dismantle/One/Item/Do");
         Assert.That(Count("Flax"), Is.EqualTo(10));
@@ -215,9 +217,10 @@ public class ServiceScreenTests
         guest.Click("Shop/Body/Purse/Several");
         guest.Click(InBag("WatchCap"));
         guest.Click(InBag("Flax"));
+        guest.ChooseLanguage("German");
         string promised = guest.TextOf("Shop/Body/Many/Gold/Text");
         guest.Click("Shop/Body/Many/Ways/Do");
-        Assert.That((Count("Flax"), Count("WatchCap"), promised), Is.EqualTo((0, 0, $"You get {Player.Gold - gold}")));
+        Assert.That((Count("Flax"), Count("WatchCap"), promised), Is.EqualTo((0, 0, $"Du bekommst {Player.Gold - gold}")));
 
         guest.Click("Shop/Close");
         Assert.That((guest.Shows("Talk"), guest.Shows("Inventory/Body/Hints/Shop")), Is.EqualTo((false, false)));

@@ -93,6 +93,12 @@ public class GroupScreenTests
             "updates left what was typed");
 
         bob.Click($"{GUILD}/Tabs/Roles");
+        bob.ChooseLanguage("German");
+        bob.Click(bob.Rows($"{GUILD}/Pages/Roles/List/View/Rows")[3]);
+        bob.Click($"{GUILD}/Pages/Roles/Foot/Edit");
+        bob.ChooseLanguage("English");
+        bob.Click("Guild/RoleRights/Box/Buttons/Confirm");
+        Assert.That(bob.Do(static () => UIGuild.Guild!.GetRole(3).roleName), Is.EqualTo("Member 3"), "not its translation");
         bob.Click(bob.Rows($"{GUILD}/Pages/Roles/List/View/Rows")[2]);
         bob.Click($"{GUILD}/Pages/Roles/Foot/Edit");
         bob.Enter("Guild/RoleRights/Box/Form/Name", "Reeve");

@@ -30,7 +30,8 @@ public class TradeScreenTests
         cid.Click("Trade/Body/Buttons/Gold");
         cid.Hand.Type("9999");
         cid.ConfirmInput();
-        Assert.That(bob.TextOf("Trade/Body/Offers/Other/Gold/Text"), Is.EqualTo("300"));
+        bob.ChooseLanguage("German");
+        Assert.That(bob.TextOf("Trade/Body/Offers/Other/Gold/Text"), Is.EqualTo("300"), "in any language");
         Assert.That(bob.RowTexts("Trade/Body/Offers/Other/Slots/View/Slots", "Amount"), Is.EqualTo(new[] { "5" }));
         cid.Click(cid.Rows("Trade/Body/Offers/Other/Slots/View/Slots").Single());
         Assert.That(cid.Shows("Trade/Details") && cid.TextOf("Trade/Details/Head/Words/Title").Contains("Ash Bow"));
@@ -98,6 +99,7 @@ public class TradeScreenTests
         session.Peers.FrameSeconds = 0.1;
         session.Run(17);
         Assert.That(cid.TextOf("TradeRequest/Time"), Does.StartWith("2 seconds"));
+        cid.ChooseLanguage("German");
         session.Run(2);
         Assert.That(cid.Shows("TradeRequest"), Is.False);
     }

@@ -55,7 +55,8 @@ public partial class UICharacterItem
 
         // Read from the record (its level and durability), not from the displayed level.
         var (armorElement, armor) = Filled?.GetArmorAmount() ?? default;
-        uiArmorAmount?.ShowIf(DefendItem != null, new UIArmorAmountData(armorElement, armor));
+        uiArmorAmount?.ShowIf(
+            DefendItem?.ArmorAmount.amount.GetAmount(Level) is not (null or 0), new UIArmorAmountData(armorElement, armor));
         var (damageElement, damage) = Filled?.GetDamageAmount(null) ?? default;
         uiDamageAmount?.ShowIf(WeaponItem != null, new UIDamageElementAmountData(damageElement, damage));
     }

@@ -53,8 +53,9 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
         var unfinished = isTasksComplete ? formatKeyTitleTasksComplete : formatKeyTitleOnGoing;
         Quest.ShowTitle(uiTextTitle, isComplete ? formatKeyTitleComplete : unfinished);
         Quest.ShowDescription(uiTextDescription, formatKeyDescription);
-        uiTextRewardExp?.text = formatKeyRewardExp.Format((Quest?.rewardExp ?? 0).ToText());
-        uiTextRewardGold?.text = formatKeyRewardGold.Format((Quest?.rewardGold ?? 0).ToText());
+        var (exp, gold) = (Quest?.rewardExp ?? 0, Quest?.rewardGold ?? 0);
+        uiTextRewardExp?.ShowIf(exp != 0, formatKeyRewardExp.Format(exp.ToText()));
+        uiTextRewardGold?.ShowIf(gold != 0, formatKeyRewardGold.Format(gold.ToText()));
         if (showRewardItemList)
             ShowRewardItems();
         uiRewardItemRoot?.SetActive(showRewardItemList && Quest?.rewardItems.Count > 0);

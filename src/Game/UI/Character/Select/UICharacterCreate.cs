@@ -123,6 +123,7 @@ public class UICharacterCreate : UIBase
 
     protected override void OnActivated()
     {
+        inputCharacterName?.characterLimit = GameInstance.Singleton.maxCharacterNameLength;
         buttonCreate?.onClick.AddOnce(OnClickCreate);
         CacheCharacterSelectionManager.eventOnSelect?.AddOnce(OnSelectCharacter);
         CacheCharacterClassSelectionManager.eventOnSelect?.AddOnce(OnSelectCharacterClass);

@@ -100,7 +100,9 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
     }
 
     private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) =>
-        text?.text = cost == null || Level < 1 ? LanguageManager.GetUnknowDescription() : format.Format(cost.Value.ToText());
+        text?.ShowIf(cost != 0, cost == null || Level < 1
+            ? LanguageManager.GetUnknowDescription()
+            : format.Format(cost.Value.ToText()));
 
     private void ShowEffects()
     {
@@ -108,7 +110,7 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
         uiTextSummon?.ShowIf(summon.monsterEntity != null, formatKeySummon.Format(
             summon.monsterEntity?.Title, summon.level.GetAmount(Level).ToText(),
             summon.amountEachTime.GetAmount(Level).ToText(),
-            summon.maxStack.GetAmount(Level).ToText(), summon.duration.GetAmount(Level).ToText()));
+            summon.maxStack.GetAmount(Level).ToText(), summon.duration.GetAmount(Level).ToSecondsText()));
         var mount = Skill?.IsActive == true ? Skill.GetMount().mountEntity : null;
         uiTextMount?.ShowIf(mount != null, formatKeyMount.Format(mount?.Title));
         if (Skill?.IsCraftItem == true)

@@ -37,7 +37,8 @@ public class UIBuff : UISelectionEntry<UIBuffData>
 
     protected override void UpdateData()
     {
-        ShowAmount(uiTextDuration, formatKeyDuration, Buff.GetDuration(Level));
+        float duration = Buff.GetDuration(Level);
+        uiTextDuration?.ShowIf(duration != 0, formatKeyDuration.Format(duration.ToSecondsText()));
         ShowAmount(uiTextRecoveryHp, formatKeyRecoveryHp, Buff.GetRecoveryHp(Level));
         ShowAmount(uiTextRecoveryMp, formatKeyRecoveryMp, Buff.GetRecoveryMp(Level));
         ShowAmount(uiTextRecoveryStamina, formatKeyRecoveryStamina, Buff.GetRecoveryStamina(Level));

@@ -10,6 +10,9 @@ public static class NumberText
         // A decimal rounds halves away from zero; a float would round them to the even neighbour.
         decimal.CreateSaturating(value).ToString(format, World.Current.Get<Separators>().Format);
 
+    /// <summary>How long something lasts, exact because levels differ by fractions. Countdowns show whole seconds.</summary>
+    public static string ToSecondsText(this float seconds) => seconds.ToText("#,0.##");
+
     private sealed class Separators
     {
         private readonly NumberFormatInfo format = new();

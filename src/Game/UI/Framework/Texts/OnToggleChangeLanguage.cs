@@ -12,10 +12,8 @@ public sealed class OnToggleChangeLanguage : Component
         LanguageManager.ChangeLanguage(languageKey);
         foreach (var panel in World.FindAll<UIBase>())
         {
-            if (!panel.IsVisible())
-                continue;
-            panel.OnLanguageChange();
-            (panel as IUISelectionEntry)?.ForceUpdate();
+            if (panel.IsVisible())
+                panel.OnLanguageChange();
         }
     }
 

@@ -12,7 +12,7 @@ internal struct ShownCountdown
 
     public void Start(float seconds) => rest = seconds;
 
-    /// <param name="totalText">{0}: seconds, as in <paramref name="restText"/>, which is hidden at zero.</param>
+    /// <param name="totalText">{0}: seconds, as in <paramref name="restText"/>. Both are hidden at zero.</param>
     public void Run(
         float serverRest, float deltaTime, float total, (TextWrapper? Text, UILocaleKeySetting Format) totalText,
         (TextWrapper? Text, UILocaleKeySetting Format) restText, Image? gage = null)
@@ -21,16 +21,11 @@ internal struct ShownCountdown
         if (rest <= 0)
             rest = serverRest <= 1 ? 0 : serverRest;
         rest = Math.Max(0, rest - deltaTime);
-        Write(ref shownTotal, total, totalText);
-        Write(ref shownRest, rest, restText);
+        if (shownTotal.Change(total))
+            totalText.Text?.ShowIf(total > 0, totalText.Format.Format(total.ToSecondsText()));
+        if (shownRest.Change(MathF.Round(rest, MidpointRounding.AwayFromZero)))
+            restText.Text?.text = restText.Format.Format(rest.ToText());
         restText.Text?.SetSceneObjectActive(rest > 0);
         gage?.fill = total > 0 ? rest / total : 0;
-    }
-
-    private static void Write(
-        ref ShownValue<float> shown, float seconds, (TextWrapper? Text, UILocaleKeySetting Format) text)
-    {
-        if (shown.Change(MathF.Round(seconds, MidpointRounding.AwayFromZero)))
-            text.Text?.text = text.Format.Format(seconds.ToText());
     }
 }

@@ -227,7 +227,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         FindSocialDialogs();
         FindUnsetPanels();
         foreach (var panel in blockControllerUis)
-            panel.SceneObject.GetOrAdd<UIBlockController>();
+            panel.CacheRoot.GetOrAdd<UIBlockController>();
         DevExtUtils.InvokeInstanceDevExtMethods(this, "OnCreate");
     }
 

@@ -33,6 +33,7 @@ public class UISendMail : UIBase
 
     protected override void OnActivated()
     {
+        inputReceiverName?.characterLimit = GameInstance.Singleton.maxCharacterNameLength;
         inputReceiverName?.text = "";
         inputTitle?.text = "";
         inputContent?.text = "";

@@ -60,11 +60,19 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
     protected override void UpdateData()
     {
         lastData?.UnrenderUI(this);
-        Data.ShowTitle(uiTextTitle, formatKeyTitle);
-        Data.ShowDescription(uiTextDescription, formatKeyDescription);
+        ShowTexts();
         Data.ShowIcon(imageIcon);
         Data?.RenderUI(this);
         lastData = Data;
+    }
+
+    /// <summary>A shop that opened anew would forget what is chosen to buy or sell.</summary>
+    protected internal override void OnLanguageChange()
+    {
+        if (Data?.IsShop == true)
+            ShowTexts();
+        else
+            base.OnLanguageChange();
     }
 
     protected override void OnActivated()
@@ -77,5 +85,11 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
     {
         base.OnDeactivated();
         Offers.OnDeactivated();
+    }
+
+    private void ShowTexts()
+    {
+        Data.ShowTitle(uiTextTitle, formatKeyTitle);
+        Data.ShowDescription(uiTextDescription, formatKeyDescription);
     }
 }

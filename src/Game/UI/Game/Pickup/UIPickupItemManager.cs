@@ -21,6 +21,9 @@ public class UIPickupItemManager : Component
         ItemDropEntityDetector.onUpdateList += OnUpdate;
     }
 
+    /// <summary>The detector reports only changes.</summary>
+    protected override void OnBegin() => OnUpdate();
+
     protected override void OnDestroyed()
     {
         ItemDropEntityDetector.onUpdateList -= OnUpdate;

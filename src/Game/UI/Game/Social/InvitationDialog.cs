@@ -19,6 +19,14 @@ public abstract class InvitationDialog : OtherPlayerDialog
         endsAt = World.RealTime + GameInstance.Singleton.dealingRequestDuration - TRAVEL;
     }
 
+    /// <summary>The time to answer runs on.</summary>
+    protected internal override void OnLanguageChange()
+    {
+        double end = endsAt;
+        base.OnLanguageChange();
+        endsAt = end;
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();

@@ -114,6 +114,13 @@ public class UIDealing : OtherPlayerDialog
         UpdateAnotherDealingItems([]);
     }
 
+    /// <summary>The offers stay.</summary>
+    protected internal override void OnLanguageChange()
+    {
+        UpdateDealingGold(dealingGold);
+        UpdateAnotherDealingGold(anotherDealingGold);
+    }
+
     protected override void UpdateUI()
     {
         // A partner who has only walked out of sight still trades on the server, and no button would be left to end it.

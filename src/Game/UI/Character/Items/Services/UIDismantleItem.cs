@@ -50,10 +50,12 @@ public class UIDismantleItem : ItemServiceDialog
         base.UpdateData();
     }
 
+    protected internal override void OnLanguageChange() => OnDismantleItemAmountConfirmed(DismantleAmount);
+
     protected override void ShowService(CharacterItem? item)
     {
         long gold = (long)(item?.GetItem()?.DismantleReturnGold ?? 0) * DismantleAmount;
-        uiTextReturnGold?.text = formatKeyReturnGold.Format(gold.ToText());
+        uiTextReturnGold?.ShowIf(gold != 0, formatKeyReturnGold.Format(gold.ToText()));
         var returned = item == null
             ? []
             : GameDataHelpers.CombineItems(ItemServices.GetDismantleReturnItems(item, DismantleAmount), null);

@@ -8,6 +8,7 @@ public class UIRepairItem : ItemServiceDialog
     public UILocaleKeySetting formatKeyDurability = UIFormatKeys.UI_FORMAT_ITEM_DURABILITY;
     public TextWrapper? uiTextRequireGold;
     public TextWrapper? uiTextDurability;
+    public bool inactiveRequireGoldIfZero;
 
     public bool CanRepair { get; private set; }
 
@@ -21,6 +22,7 @@ public class UIRepairItem : ItemServiceDialog
             && item.GetItem()!.CanRepair(player, item.durability, out maxDurability, out price);
         var (gold, durability) = maxDurability > 0 ? (OwningCharacter!.Gold, item!.durability) : default;
         uiTextRequireGold.ShowPrice(gold, price.requireGold, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
+        uiTextRequireGold?.SetSceneObjectActive(!inactiveRequireGoldIfZero || price.requireGold != 0);
         uiTextDurability?.text = formatKeyDurability.Format(durability.ToText(), maxDurability.ToText());
     }
 }

@@ -149,6 +149,7 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
     protected override void OnActivated()
     {
         base.OnActivated();
+        inputFieldMessage?.characterLimit = GameInstance.Singleton.SocialSystemSetting.maxGuildMessageLength;
         RoleList.OnActivated();
         SkillList.OnActivated();
         Refill();

@@ -20,6 +20,7 @@ public class UIGuildCreate : UIBase
     protected override void OnActivated()
     {
         var setting = GameInstance.Singleton.SocialSystemSetting;
+        inputFieldGuildName?.characterLimit = setting.maxGuildNameLength;
         textRequireGold.ShowPrice(
             BasePlayerCharacterController.OwningCharacter?.Gold ?? 0, setting.createGuildRequiredGold,
             formatKeyRequireGold, formatKeyRequireGoldNotEnough);

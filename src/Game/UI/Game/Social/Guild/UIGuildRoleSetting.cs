@@ -9,12 +9,14 @@ public class UIGuildRoleSetting : UIBase
     public InputFieldWrapper? inputFieldShareExpPercentage;
 
     private byte guildRole;
+    private string shownName = "";
 
     public void Show(byte guildRole, string roleName, bool canInvite, bool canKick, byte shareExpPercentage)
     {
         Show();
-        this.guildRole = guildRole;
+        (this.guildRole, shownName) = (guildRole, roleName);
         inputFieldRoleName?.contentType = ContentType.Standard;
+        inputFieldRoleName?.characterLimit = GameInstance.Singleton.SocialSystemSetting.maxGuildRoleNameLength;
         inputFieldRoleName?.text = roleName;
         toggleCanInvite?.isOn = canInvite;
         toggleCanKick?.isOn = canKick;
@@ -36,7 +38,7 @@ public class UIGuildRoleSetting : UIBase
             return;
         }
         // A name that was only translated stays as it is for members with another language.
-        if (BaseGameNetworkManager.ClientGuild?.GetRole(guildRole) is { } role && role.Title == roleName)
+        if (roleName == shownName && BaseGameNetworkManager.ClientGuild?.GetRole(guildRole) is { } role)
             roleName = role.roleName;
         BasePlayerCharacterController.OwningCharacter?.CallServerSetGuildRole(
             guildRole, roleName, toggleCanInvite?.isOn == true, toggleCanKick?.isOn == true, shareExpPercentage);

@@ -81,6 +81,6 @@ public class UIGuildSkill : SkillEntry<UIGuildSkillData>
         ShowBonus(uiTextIncreaseShareGoldGainPercentage, UIFormatKeys.UI_FORMAT_INCREASE_SHARE_GOLD_GAIN_PERCENTAGE,
             skill?.GetIncreaseShareGoldGainPercentage(Level));
         ShowBonus(uiTextDecreaseExpLostPercentage, UIFormatKeys.UI_FORMAT_DECREASE_EXP_PENALTY_PERCENTAGE,
-            skill?.GetDecreaseExpLostPercentage(Level));
+            100 * skill?.GetDecreaseExpLostPercentage(Level));
     }
 }
