@@ -116,11 +116,15 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         }
         startFollowEnemyElasped = null;
         entity.StopMove();
-        TurnTo(targetPosition);
+        TurnTo(targetPosition, turnToEnemySpeed * World.DeltaTime);
         if (isBusy)
             return true;
         if (queueSkill != null && !IsCoolingDown(queueSkill))
+        {
+            // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
+            TurnTo(targetPosition, 180);
             entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
+        }
         else
             entity.CallServerAttack(isLeftHand: false);
         ClearActionState();
@@ -241,7 +245,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             RandomWanderDestination();
     }
 
-    private void TurnTo(Vector3 targetPosition)
+    private void TurnTo(Vector3 targetPosition, float mostDegrees)
     {
         var direction = MathEx.Normalize(targetPosition - CurrentPosition);
         if (direction == Vector3.Zero)
@@ -250,8 +254,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
         {
             rotation = MathEx.TurnTowards(
-                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0),
-                turnToEnemySpeed * World.DeltaTime);
+                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0), mostDegrees);
         }
         CacheEntity.SetLookRotation(rotation);
     }

@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.UI;
+
 namespace Vantrel.Game.Tests.Entities;
 
 public class ItemDropTests
@@ -94,6 +96,32 @@ public class ItemDropTests
             Assert.That(ann.NonEquipItems.Single().amount, Is.EqualTo(2 * visit));
             Assert.That(arena.Game.Clients[0].World.FindAll<ItemDropEntity>(), Is.Empty);
             arena.Game.Run(5);
+        }
+    }
+
+    [Test]
+    public void WhoeverComesIntoSightSeesAnEmptiedChestAsTheOthersDo()
+    {
+        using var session = new Session(guests: 1);
+        var (ann, bob) = (session.Host, session.Seats[1]);
+        var chest = FindChest(ann)!;
+        ann.OnServer(player => player.Teleport(chest.Transform.Position));
+        Assert.That(FindChest(bob), Is.Null, "he is far away");
+        ann.Do(() => ann.Player.CallServerPickupItem(chest.ObjectId));
+        session.Run(1);
+        bob.OnServer(player => player.Teleport(chest.Transform.Position));
+        session.Run(1);
+        Assert.That(Describe(FindChest(bob)!), Is.EqualTo(Describe(chest)).And.Contains("open"));
+
+        static ItemDropEntity? FindChest(Seat seat) =>
+            seat.Do(seat.World.FindAll<ItemDropEntity>).Find(static drop => drop.SceneObject.Name == "QuayChest");
+
+        static string Describe(ItemDropEntity chest)
+        {
+            float angle = MathEx.ToEuler(chest.SceneObject.Find("Chest/Lid")!.Transform.LocalRotation).X;
+            return $"{(MathF.Abs(MathEx.AngleChange(0, angle)) > 70 ? "open" : "shut")}, "
+                + $"can be chosen: {chest.SceneObject.Get<BoxCollider>()!.IsEnabled}, "
+                + $"has a plate: {chest.SceneObject.Find("Over")!.IsActive}";
         }
     }
 

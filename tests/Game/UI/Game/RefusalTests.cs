@@ -38,6 +38,25 @@ public class RefusalTests
         Assert.That(session.Host.Shows("Hints/Riding/NoFight"));
     }
 
+    /// <summary>Monsters come no nearer than the side of the cart or of the boat.</summary>
+    [TestCase("Cart", ExpectedResult = "Billhook SmokeCenser AshBow FlashlockCarbine")]
+    [TestCase("Punt", ExpectedResult = "WatchBlade GuttingKnife Billhook SmokeCenser AshBow FlashlockCarbine")]
+    public string ARiderIsToldThatHisWeaponIsTooShort(string vehicle)
+    {
+        using var session = new Session(map: "Reedmoor");
+        session.Host.OnServer(player => player.EnterVehicle(
+            player.World.FindAll<VehicleEntity>().First(found => found.SceneObject.Name == vehicle), seatIndex: 2));
+        string[] weapons = ["WatchBlade", "GuttingKnife", "Billhook", "SmokeCenser", "AshBow", "FlashlockCarbine"];
+        return string.Join(' ', weapons.Where(weapon =>
+        {
+            session.Host.OnServer(player => player.EquipWeapons =
+                new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId(weapon)) });
+            bool isTooShort = session.Host.Shows("Hints/Riding/NoReach");
+            Assert.That(session.Host.Do(session.Host.Player.CanAttack), Is.EqualTo(!isTooShort), weapon);
+            return !isTooShort;
+        }));
+    }
+
     [Test]
     public void BuildingOffAPlotIsRefusedWithTheReason()
     {
