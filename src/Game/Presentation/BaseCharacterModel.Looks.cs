@@ -111,10 +111,13 @@ public abstract partial class BaseCharacterModel
             return;
         foreach (var (container, copy) in shown.Places)
         {
-            if (copy.IsAlive())
+            if (copy == null)
+                container.DeactivateInstantiatedObjects();
+            else if (copy.IsAlive())
                 World.Destroy(copy);
-            container.DeactivateInstantiatedObjects();
-            container.SetActiveDefaultModel(true);
+            // A hat and a mask may share a socket.
+            container.SetActiveDefaultModel(!shownItems.Values.Any(item =>
+                item.Places.Any(place => place.Container.transform == container.transform)));
         }
     }
 
@@ -174,6 +177,9 @@ public abstract partial class BaseCharacterModel
         else if (animActionType == AnimActionType.AttackLeftHand)
             GetLeftHandEquipmentEntity()?.PlayWeaponLaunchEffect();
     }
+
+    public override Transform? FindEffectSocket(string name) =>
+        ModelManager?.HandsModel?.CacheEffectContainers.GetValueOrDefault(name).transform ?? base.FindEffectSocket(name);
 
     /// <summary>Called for each newly attached equipment model.</summary>
     protected virtual void AddingNewModel(SceneObject newModel, EquipmentContainer equipmentContainer) { }

@@ -33,8 +33,8 @@ public abstract partial class BaseCharacterModel
 
     public ExtraMovementState ExtraMovementState { get; private set; }
 
-    /// <summary>Facing direction of a 2D model.</summary>
-    public Vector2 Direction2D { get; private set; }
+    /// <summary>Facing direction of a 2D model, which decides how long its actions take.</summary>
+    public Vector2 Direction2D { get; set; }
 
     /// <summary>Links the manager on this object or above it, unless one is set.</summary>
     /// <returns>Whether it found one now.</returns>

@@ -39,6 +39,10 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
     /// <summary>Null until the owner has used the first-person view.</summary>
     public BaseCharacterModel? FpsModel { get; set; }
 
+    /// <summary>The one whose hands are seen, with what they hold and cast.</summary>
+    public BaseCharacterModel? HandsModel =>
+        IsFps && FpsModel is { SceneObject.ActiveInHierarchy: true } ? FpsModel : ActiveModel;
+
     public bool IsHide => hideRequests != 0;
 
     /// <summary>First-person view. Setting it doesn't update visibility: <see cref="SetIsFps"/> does.</summary>

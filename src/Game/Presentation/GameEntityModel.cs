@@ -69,17 +69,19 @@ public class GameEntityModel : Component
         foreach (var template in effects)
         {
             if (string.IsNullOrEmpty(template?.effectSocket)
-                || !CacheEffectContainers.TryGetValue(template.effectSocket, out var container)
-                || PoolSystem.GetInstance(
-                    template, container.transform!.Position, container.transform.Rotation) is not { } effect)
+                || FindEffectSocket(template.effectSocket) is not { } socket
+                || PoolSystem.GetInstance(template, socket.Position, socket.Rotation) is not { } effect)
                 continue;
-            effect.FollowingTarget = container.transform;
+            (effect.FollowingTarget, effect.Body) = (socket, this);
             effect.SceneObject.SetLayerRecursively(GameInstance.Singleton.characterLayer, includeInactive: true);
             AddingNewEffect(effect);
             made.Add(effect);
         }
         return made;
     }
+
+    /// <summary>Where its effects are seen at present; none without that socket.</summary>
+    public virtual Transform? FindEffectSocket(string name) => CacheEffectContainers.GetValueOrDefault(name).transform;
 
     protected virtual void AddingNewEffect(GameEffect newEffect) { }
 }

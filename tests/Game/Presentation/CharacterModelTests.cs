@@ -236,6 +236,12 @@ public class CharacterModelTests
         Run(0.15);
         (isCast ? figure.StopSkillCastAnimation : (Action)figure.StopActionAnimation)();
         Assert.That(ShowsAfter(0.25), Is.False);
+        Start();
+        Run(0.2);
+        figure.SceneObject.SetActive(false);
+        Run(0.5);
+        figure.SceneObject.SetActive(true);
+        Assert.That(ShowsAfter(0.2), Is.False, "it has ended unseen");
 
         void Start()
         {

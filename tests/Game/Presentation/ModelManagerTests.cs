@@ -9,7 +9,12 @@ public class ModelManagerTests : GameTest
             <equipmentModels><item equipSocket="Hand" model="ClubModel"/></equipmentModels>
           </WeaponItem>
           <template name="ClubModel"/>
-          <template name="Arms"><Puppet/></template>
+          <template name="Arms">
+            <Puppet><effectContainers><item effectSocket="Hand" transform="#Hand"/></effectContainers></Puppet>
+            <object name="Hand"/>
+          </template>
+          <template name="Glow"><GameEffect effectSocket="Hand" isLoop="true"/></template>
+          <template name="Ring"><GameEffect effectSocket="Feet" isLoop="true"/></template>
           <template name="Traveller">
             <Duellist/>
             <CharacterModelManager mainModel="#Body" fpsModelTemplate="Arms" fpsModelPositionOffsets="0 -1 0">
@@ -18,6 +23,9 @@ public class ModelManagerTests : GameTest
             <object name="Body">
               <Puppet hiddingObjects="#Body/Skin">
                 <equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers>
+                <effectContainers>
+                  <item effectSocket="Hand" transform="#Body/Hand"/><item effectSocket="Feet" transform="#Body"/>
+                </effectContainers>
               </Puppet>
               <object name="Skin"/><object name="Hand"/>
             </object>
@@ -84,5 +92,22 @@ public class ModelManagerTests : GameTest
         Assert.That((manager.MainModel.VisibleState, arms.SceneObject.IsActive), Is.EqualTo((EVisibleState.Fps, true)));
         manager.SetIsFps(false);
         Assert.That((manager.MainModel.VisibleState, arms.SceneObject.IsActive), Is.EqualTo((EVisibleState.Visible, false)));
+    }
+
+    /// <summary>The arms have no feet.</summary>
+    [Test]
+    public void EffectsAtTheHandsAreWhereTheHandsAreSeen()
+    {
+        manager.SceneObject.Get<BaseGameEntity>()!.IsEnabled = false;
+        manager.SceneObject.Find("Body/Hand")!.Transform.Position = Vector3.UnitY;
+        manager.InstantiateFpsModel(new SceneObject("Camera") { Transform = { Position = Vector3.UnitZ * 9 } }.Transform);
+        var effects = manager.MainModel!.InstantiateEffect([World.Asset<GameEffect>("Glow"), World.Asset<GameEffect>("Ring")])!;
+        foreach (bool isFps in new[] { false, true, false })
+        {
+            manager.SetIsFps(isFps);
+            World.Frame(0.02);
+            Assert.That(effects.Select(static effect => effect.Transform.Position),
+                Is.EqualTo(new[] { isFps ? new Vector3(0, -1, 9) : Vector3.UnitY, Vector3.Zero }));
+        }
     }
 }

@@ -43,7 +43,7 @@ public partial class ShooterPlayerCharacterController
     /// <summary>Aim assist applies only to living damageable entities.</summary>
     public bool AvoidAimAssist(RaycastHit hitInfo) =>
         hitInfo.Collider.SceneObject.Get<IGameEntity>()?.Entity is not DamageableEntity entity
-        || entity == PlayerCharacterEntity || entity.IsDead();
+        || IsOwn(entity) || entity.IsDead();
 
     public LayerMask GetAimAssistLayerMask()
     {
@@ -68,6 +68,10 @@ public partial class ShooterPlayerCharacterController
         return false;
     }
 
+    /// <summary>The character, or the vehicle round it.</summary>
+    private bool IsOwn(BaseGameEntity entity) =>
+        entity == PlayerCharacterEntity || entity == PlayerCharacterEntity?.PassengingVehicleEntity;
+
     private void UpdateCenterRay()
     {
         var camera = CameraControls.CacheCameraTransform;
@@ -80,7 +84,9 @@ public partial class ShooterPlayerCharacterController
     private void UpdateTarget_BattleMode()
     {
         ReadFireButtons();
-        bool isAttacking = IsPressingAttack;
+        // Until the hit, however short the press was.
+        bool isAttacking =
+            IsPressingAttack || Character.AnimActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand;
         float aimDistance = centerOriginToCharacterDistance + (IsUsingHotkey() ? 0 : GetReach(ref isAttacking));
         aimPosition = centerRay.At(aimDistance);
         int count = PhysicUtils.SortedRaycastNonAlloc3D(
@@ -110,11 +116,11 @@ public partial class ShooterPlayerCharacterController
     {
         var found = hit.Collider.SceneObject;
         if (found.Get<IUnHittable>() != null || found.Get<IGameEntity>()?.Entity is not { } entity
-            || entity.IsHide() || entity == PlayerCharacterEntity)
+            || entity.IsHide() || IsOwn(entity))
             return;
         bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
         bool isSelectable = entity is IDamageableEntity damageable
-            ? canAimThere && !(isAttacking && damageable.IsDead())
+            ? canAimThere && !(isAttacking && (damageable.IsDead() || !damageable.CanReceiveDamageFrom(Character)))
             : IsInActivationReach(entity);
         if (!isSelectable)
             return;

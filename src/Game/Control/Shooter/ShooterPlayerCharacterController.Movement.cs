@@ -18,7 +18,7 @@ public partial class ShooterPlayerCharacterController
     public bool unToggleCrawlWhenJump;
 
     /// <summary>
-    /// Attacks and skills face where the camera looks instead of the aim point, which has to lie in front.
+    /// Attacks and skills face where the camera looks, or what can be hit there. The aim point has to lie in front.
     /// </summary>
     public bool turnForwardWhileDoingAction = true;
 
@@ -147,7 +147,9 @@ public partial class ShooterPlayerCharacterController
     private void SetTargetLookDirectionWhileDoingAction()
     {
         if (!IsFps)
-            TurnTowards(turnForwardWhileDoingAction ? cameraForward : aimDirection, turnSpeedWileDoingAction);
+            TurnTowards(
+                turnForwardWhileDoingAction && SelectedEntity is not DamageableEntity ? cameraForward : aimDirection,
+                turnSpeedWileDoingAction);
     }
 
     private void TurnTowards(Vector3 direction, float speed)

@@ -122,7 +122,6 @@ public abstract partial class BaseCharacterEntity
     protected virtual void OnBuffsOperation(SyncListOperation operation, int index)
     {
         CharacterModel?.SetBuffs(Buffs);
-        FpsModel?.SetBuffs(Buffs);
         QueueChange(ref buffsChange, operation, index);
     }
 

@@ -67,6 +67,8 @@ public abstract partial class BaseCharacterEntity
         ModelManager.UpdatePassengingVehicle(PassengingVehicleType, PassengingVehicle.seatIndex);
         ModelManager.SetIsHide(CharacterModelManager.HIDE_SETTER_ENTITY, IsHide());
         model = CharacterModel ?? model;
+        // Also on a server that shows nothing: hits come when the model says.
+        CharacterModel?.Direction2D = Direction2D;
         ForShownModels(this, static (model, character) =>
         {
             model.SetIsDead(character.IsDead());

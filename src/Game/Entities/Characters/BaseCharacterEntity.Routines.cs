@@ -90,8 +90,11 @@ public abstract partial class BaseCharacterEntity
         ForShownModels((Character: this, animationIndex, speed), static (model, played) => model.PlayActionAnimation(
             played.Character.AnimActionType, played.Character.AnimActionDataId, played.animationIndex, played.speed));
 
-    private void PlayWeaponLaunchEffect() =>
-        ForShownModels(AnimActionType, static (model, animActionType) => model.PlayWeaponLaunchEffect(animActionType));
+    private void PlayWeaponLaunchEffect()
+    {
+        if (IsClient)
+            ModelManager.HandsModel?.PlayWeaponLaunchEffect(AnimActionType);
+    }
 
     /// <param name="PlaySpeed">Besides the movement's own rate.</param>
     /// <param name="CastDuration">Seconds before the movement begins, however quick the character is.</param>

@@ -111,7 +111,7 @@ public sealed partial class DamageInfo
             var found = physics.GetRaycastColliderSceneObject(i);
             if (found.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.WATER)
                 return null;
-            if (found.Get<IUnHittable>() != null)
+            if (hit.Passes(found, physics.GetRaycastPoint(i), direction))
                 continue;
             distance = Math.Min(distance, physics.GetRaycastDistance(i));
             if (found.Get<DamageableHitBox>() == null && !GameInstance.Singleton.IsDamageableLayer(found.Layer))

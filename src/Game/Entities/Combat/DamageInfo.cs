@@ -62,9 +62,7 @@ public sealed partial class DamageInfo
             return customDamageInfo?.GetDamageEffectTransform(attacker, isLeftHand);
         if (damageType == DamageType.Melee || !attacker.World.HasGraphics)
             return GetDamageTransform(attacker, isLeftHand);
-        var model = attacker.ModelManager.IsFps && attacker.FpsModel is { SceneObject.ActiveInHierarchy: true } fpsModel
-            ? fpsModel
-            : attacker.CharacterModel;
+        var model = attacker.ModelManager.HandsModel;
         var hand = isLeftHand ? model?.GetLeftHandMissileDamageTransform() : model?.GetRightHandMissileDamageTransform();
         return hand ?? attacker.MissileDamageTransform;
     }

@@ -11,6 +11,11 @@ public readonly record struct Hit(
     BaseSkill? Skill,
     short SkillLevel)
 {
+    /// <summary>Whether a shot goes on there as through air.</summary>
+    public bool Passes(SceneObject found, Vector3 point, Vector3 direction) =>
+        found.Get<IUnHittable>() != null
+        || found.GetInParents<VehicleEntity>() is { } vehicle && vehicle.LetsPass(Attacker, point, direction);
+
     /// <summary>Whether what a search has found can be hurt by this attacker.</summary>
     /// <param name="isShot">A ray or a missile has met it.</param>
     public bool TryGetHitBox(SceneObject found, [NotNullWhen(true)] out DamageableHitBox? hitBox, bool isShot = false)

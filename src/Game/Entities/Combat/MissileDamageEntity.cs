@@ -22,6 +22,9 @@ public class MissileDamageEntity : BaseDamageEntity
 
     private double missileEnd;
 
+    private Vector3 Direction =>
+        GameInstance.Singleton.dimensionType == DimensionType.Dimension2D ? -Transform.Up : Transform.Forward;
+
     /// <param name="lockingTarget">It flies through all others.</param>
     public virtual void Setup(in Hit hit, float missileDistance, float missileSpeed, DamageableEntity? lockingTarget)
     {
@@ -46,9 +49,7 @@ public class MissileDamageEntity : BaseDamageEntity
     {
         if (isExploded)
             return;
-        var direction = GameInstance.Singleton.dimensionType == DimensionType.Dimension2D
-            ? -Transform.Up
-            : Transform.Forward;
+        var direction = Direction;
         float distance = missileSpeed * World.DeltaTime;
         var physics = Hit.Attacker.AttackPhysicFunctions;
         bool hadEnded = destroying;
@@ -74,7 +75,7 @@ public class MissileDamageEntity : BaseDamageEntity
     {
         if (destroying
             || other.Layer is BuiltInLayers.TRANSPARENT_EFFECTS or BuiltInLayers.IGNORE_RAYCAST or BuiltInLayers.WATER
-            || other.Get<IUnHittable>() != null || other == Hit.Attacker.SceneObject)
+            || other == Hit.Attacker.SceneObject || Hit.Passes(other, point, Direction))
             return;
         bool isTarget = FindTargetHitBox(other, isShot: true, out var target);
         if (!isTarget && IsPassed(other.Layer))

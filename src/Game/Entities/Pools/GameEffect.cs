@@ -25,10 +25,13 @@ public class GameEffect : FxPoolDescriptor
         set => followingTarget = value ?? followingTarget;
     }
 
+    /// <summary>Whose socket it follows. Asked again in each frame: in a first-person view the hands are others.</summary>
+    public GameEntityModel? Body { get; set; }
+
     public override void OnGetInstance()
     {
         // Clear the previous user's target: not every caller sets one.
-        followingTarget = null;
+        (followingTarget, Body) = (null, null);
         base.OnGetInstance();
     }
 
@@ -66,6 +69,8 @@ public class GameEffect : FxPoolDescriptor
 
     protected override void OnAfterFrame()
     {
+        if (Body.IsAlive())
+            FollowingTarget = Body.FindEffectSocket(effectSocket);
         if (followingTarget == null)
             return;
         if (followingTarget.IsAlive())

@@ -184,12 +184,11 @@ public class AnimatorCharacterModel : BaseRemakeCharacterModel
         }
     }
 
+    /// <summary>Also while it is inactive, or it would still act when it is seen again.</summary>
     private void Lower(int flag, int allLayersFlag)
     {
-        if (!IsAnimated)
-            return;
-        animator!.SetBool(flag, false);
-        animator.SetBool(allLayersFlag, false);
+        animator?.SetBool(flag, false);
+        animator?.SetBool(allLayersFlag, false);
     }
 
     private void Trigger(MovementClip clip, int trigger)

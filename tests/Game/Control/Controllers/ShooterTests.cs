@@ -94,18 +94,58 @@ public class ShooterTests
         Join();
         var rates = new[] { head, body }.Select(height =>
         {
-            var monster = session.Peers.Server.Spawn<MonsterCharacterEntity>(template, set: copy =>
-            {
-                copy.Transform.Position = Player.Transform.Position + Vector3.UnitZ * 7;
-                copy.Transform.EulerAngles = new Vector3(0, 180, 0);
-            });
-            monster.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
-            session.Run(0.5);
+            var monster = SpawnIdle(template, Player.Transform.Position + Vector3.UnitZ * 7);
             double rate = FireAt(monster, height);
             session.Host.Do(() => monster.Teleport(monster.Transform.Position + Vector3.UnitX * 5));
             return rate;
         });
         Assert.That(rates.ToList(), Is.EqualTo(new[] { 2, 1 }));
+    }
+
+    [Test]
+    public void FromTheCartItAimsAtWhatIsBeyondIt()
+    {
+        Join("Reedmoor");
+        var cart = session.Host.Do(session.Host.World.FindAll<VehicleEntity>)
+            .Single(static vehicle => vehicle.SceneObject.Name == "Cart");
+        guest.MoveTo(cart.Transform.Position + Vector3.UnitX * 3);
+        guest.OnServer(player => player.EnterVehicle(cart, seatIndex: 2));
+        foreach (float turn in new[] { 0, 90, 180 })
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, turn, 0));
+            Assert.That(FireAt(SpawnIdle("TallowBrute", cart.Transform.Position + way * 7), 1.4f), Is.EqualTo(1), $"{turn}");
+        }
+    }
+
+    /// <summary>The friend is under the crosshair too, as those on the same cart often are.</summary>
+    [Test]
+    public void AShotPastAFriendGoesWhereTheCrosshairIs()
+    {
+        Join("Reedmoor");
+        var foe = SpawnIdle("TallowBrute", Player.Transform.Position + Vector3.UnitZ * 9);
+        guest.AimAt(foe.Transform.Position + Vector3.UnitY * 1.4f);
+        var view = View.CacheCameraTransform;
+        session.Host.MoveTo((view.Position + view.Forward * 4.5f) with { Y = Player.Transform.Position.Y });
+        Assert.That(guest.Do(() => Shooter.SelectedEntity?.ObjectId), Is.EqualTo(session.Host.Player.ObjectId));
+        bool isHit = false;
+        foe.onReceivedDamage += (_, _, _, _, _, _, _) => isHit = true;
+        guest.Tap(KeyCode.Mouse0);
+        session.Run(1.5);
+        Assert.That(isHit);
+    }
+
+    /// <summary>Over the shoulder the view passes the character, which so has to look elsewhere than the camera.</summary>
+    [Test]
+    public void ABlowHitsWhatTheCrosshairIsOnHoweverNear([Values("WatchBlade", "GuttingKnife")] string weapon)
+    {
+        Join();
+        guest.Wield(weapon);
+        var foe = SpawnIdle("Snuffer", Player.Transform.Position + Vector3.UnitZ * 5);
+        foreach (float distance in new[] { 0.9f, 1.2f, 1.6f })
+        {
+            guest.MoveTo(foe.Transform.Position - Vector3.UnitZ * distance);
+            Assert.That(FireAt(foe, 1.1f), Is.EqualTo(1), $"{distance}");
+        }
     }
 
     [TestCase("FlashlockMusket", ExpectedResult = false)]
@@ -157,6 +197,28 @@ public class ShooterTests
                     Assert.That(arms.GetRightHandAttackAnimation(type.DataId, i, out _), $"{type} {i}");
             }
         });
+    }
+
+    /// <summary>The hidden body has hands and a weapon, too.</summary>
+    [Test]
+    public void ACastHasOneLightAndAShotOneFlashInEitherView([Values] bool isFps)
+    {
+        Join();
+        int skill = BaseGameData.MakeDataId("WaxBolt");
+        guest.OnServer(player => player.Skills.Add(CharacterSkill.Create(skill, 1)));
+        guest.Wield("FlashlockCarbine", ammo: 3);
+        if (isFps)
+            guest.Tap(KeyCode.V);
+        guest.Do(() => Player.CallServerUseSkill(skill, false));
+        session.Run(0.3);
+        Assert.That(CountEffects("CastLight"), Is.EqualTo(1));
+        session.Run(2);
+        guest.Hold(KeyCode.Mouse0);
+        session.Run(0.15);
+        Assert.That(CountEffects("Pan"), Is.EqualTo(1));
+
+        int CountEffects(string name) => guest.Do(guest.World.FindAll<GameEffect>).Count(effect =>
+            effect.SceneObject.ActiveInHierarchy && effect.SceneObject.Name.StartsWith(name));
     }
 
     [Test]
@@ -244,6 +306,16 @@ public class ShooterTests
         if (map == "TallowRing")
             guest.MoveTo(new Vector3(-3, 0, -12));
         session.Run(0.5);
+    }
+
+    /// <summary>A monster that does nothing and looks south.</summary>
+    private MonsterCharacterEntity SpawnIdle(string template, Vector3 position)
+    {
+        var monster = session.Peers.Server.Spawn<MonsterCharacterEntity>(template, set: copy =>
+            (copy.Transform.Position, copy.Transform.EulerAngles) = (position, new Vector3(0, 180, 0)));
+        monster.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        session.Run(0.5);
+        return monster;
     }
 
     /// <summary>Attacks the server's entity once, at that height above its feet.</summary>

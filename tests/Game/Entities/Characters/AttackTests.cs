@@ -95,6 +95,25 @@ public class AttackTests
         return arena.AttackThree(weapon, turn);
     }
 
+    /// <summary>Also on a server that shows nothing.</summary>
+    [TestCase(0, -1, ExpectedResult = 1)]
+    [TestCase(1, 0, ExpectedResult = 2)]
+    public float OnAFlatMapABlowLastsAsLongAsTheClipOfItsSide(float x, float y)
+    {
+        using var arena = new Arena(
+            clients: 0, """<template name="Painted"><Duellist/><CharacterModel2D/></template>""", isFlat: true);
+        var attacker = arena.Game.Server.Spawn<Duellist>("Painted", set: static copy =>
+        {
+            copy.Begin("Warden", "Blade");
+            copy.MovementSecure = MovementSecure.ServerAuthoritative;
+            copy.SceneObject.Get<CharacterModel2D>()!.defaultAttackAnimation2D =
+                new() { down = new Clip { Length = 1 }, right = new Clip { Length = 2 } };
+        });
+        arena.Game.Server.Do(() => attacker.SetDirection2D(new Vector2(x, y)));
+        arena.Game.Run(0.1);
+        return arena.Game.Server.Do(() => attacker.GetAnimationData(AnimActionType.AttackRightHand, 0, 0).TotalDuration);
+    }
+
     [TestCase("Gun", "<BoxCollider size='4 4 0.02'/>", 1.7f, "Default",
         ExpectedResult = "90 100 100", Description = "a thin wall")]
     [TestCase("Bow", "<BoxCollider size='4 4 0.02'/>", 0.6f, "Default", ExpectedResult = "100 100 100")]

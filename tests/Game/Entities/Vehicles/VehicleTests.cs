@@ -14,6 +14,12 @@ public class VehicleTests
           <SphereCollider radius="0.5"/><object name="Step" position="2 0 0"/>
         </template>
         <use template="Cart" name="Rock"><VehicleEntity canBeAttacked="false"/></use>
+        <template name="Wagon">
+          <VehicleEntity><seats><item passengingTransform="#Bench" canAttack="true"/></seats></VehicleEntity>
+          <SphereCollider radius="2"/><object name="Bench" position="0 0.5 -0.5"/>
+          <object name="Boards" position="0 1 1"><BoxCollider size="2 2 0.1"/></object>
+        </template>
+        <use template="Wagon" name="WarWagon"><VehicleEntity canBeAttacked="true"><hp baseAmount="100"/></VehicleEntity></use>
         """;
 
     /// <summary>The cart has 100 HP. The wreck stays for 2 seconds and respawns 5 real-time seconds later.</summary>
@@ -54,6 +60,51 @@ public class VehicleTests
         string Look() => server.Do(() => server.World.FindAll<VehicleEntity>().Any()
             ? $"{cart.CurrentHp} of {cart.MaxHp}, {(driver.IsRiding || guest.IsRiding ? "ridden" : "empty")}"
             : "gone");
+    }
+
+    /// <summary>
+    /// A foe stands 5 m before a wagon and a friend behind it, to one side. The collider is round the rider, but stops what
+    /// is meant for the friend.
+    /// </summary>
+    /// <returns>Who was hit.</returns>
+    [TestCase("Wagon", "Bow", "rider", "foe", ExpectedResult = "foe")]
+    [TestCase("Wagon", "Burst", "rider", "foe", ExpectedResult = "foe")]
+    [TestCase("Wagon", "Gun", "rider", "friend", ExpectedResult = "friend")]
+    [TestCase("WarWagon", "Bow", "rider", "friend", ExpectedResult = "friend")]
+    [TestCase("WarWagon", "Blade", "rider", "foe", ExpectedResult = "", Description = "nobody strikes what carries him")]
+    [TestCase("Wagon", "Bow", "foe", "rider", ExpectedResult = "rider")]
+    [TestCase("Wagon", "Burst", "foe", "rider", ExpectedResult = "rider")]
+    [TestCase("Wagon", "Seeker", "foe", "rider", ExpectedResult = "rider")]
+    [TestCase("Wagon", "Gun", "foe", "rider", ExpectedResult = "rider")]
+    [TestCase("WarWagon", "Bow", "foe", "rider", ExpectedResult = "rider")]
+    [TestCase("WarWagon", "Gun", "foe", "rider", ExpectedResult = "rider")]
+    [TestCase("Wagon", "Bow", "foe", "friend", ExpectedResult = "")]
+    [TestCase("WarWagon", "Bow", "foe", "friend", ExpectedResult = "wagon")]
+    [TestCase("Wagon", "Bow", "foe", "friend", false, ExpectedResult = "", Description = "cover, also when it is parked")]
+    public string ShotsPassAVehicleFromItsRidersAndToThem(
+        string kind, string weapon, string shooter, string target, bool isRidden = true)
+    {
+        using var arena = new Arena(clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Wagon" position="0 0 0"/>""");
+        var (game, server) = (arena.Game, arena.Game.Server);
+        var all = new Dictionary<string, DamageableEntity>
+        {
+            ["rider"] = arena.Spawn(-1, Vector3.UnitX * 50, weapon, 5, 5),
+            ["foe"] = arena.Spawn(-1, Vector3.UnitZ * 5, weapon, 5, 5),
+            ["friend"] = arena.Spawn(-1, new Vector3(3, 0, -5)),
+            ["wagon"] = server.World.FindAll<VehicleEntity>().Single(),
+        };
+        var attacker = (Duellist)all[shooter];
+        server.Do(() => Assert.That(!isRidden || ((Duellist)all["rider"]).EnterVehicle((VehicleEntity)all["wagon"], 0)));
+        game.Run(0.3);
+        var before = all.Values.Select(static entity => entity.CurrentHp).ToList();
+        server.Do(() =>
+        {
+            attacker.SetTargetEntity(all[target]);
+            (attacker.HasAimPosition, attacker.AimPosition) = (true, all[target].Transform.Position + Vector3.UnitY);
+            attacker.ServerAttack(false);
+        });
+        game.Run(1.5);
+        return string.Join(' ', all.Keys.Where((name, i) => all[name].CurrentHp < before[i]));
     }
 
     /// <summary>The exit is 2 m to the right. Whoever stood up inside a wall would end on top of it.</summary>

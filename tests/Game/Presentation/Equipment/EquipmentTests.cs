@@ -9,6 +9,10 @@ public class EquipmentTests : GameTest
             <equipmentModels><item equipSocket="Head" model="CapModel" localScale="0 0 0"/></equipmentModels>
           </ArmorItem>
           <ArmorItem name="Charm" armorType="Hat"/>
+          <ArmorType name="Mask"/>
+          <ArmorItem name="Visor" armorType="Mask">
+            <equipmentModels><item equipSocket="Head" model="ClubModel"/></equipmentModels>
+          </ArmorItem>
           <WeaponItem name="Lamp">
             <equipmentModels>
               <item equipSocket="Hand" useInstantiatedObject="true" instantiatedObjectIndex="1"/>
@@ -84,6 +88,9 @@ public class EquipmentTests : GameTest
         }), Is.EqualTo(new[] { "Band", "Plume", "" }));
         Assert.That(body.SceneObject.Find("Head/CapModel(Clone)"), Is.SameAs(cap), "the same item is not made anew");
 
+        Wear(Make("Cap", 1), Make("Visor", 1));
+        Wear(Make("Cap", 1));
+        Assert.That(Shown("Head"), Is.EqualTo("CapModel(Clone)"), "without the visor there is still no hair");
         Wear(Make("Charm", 1));
         Assert.That(Shown("Head"), Is.EqualTo("Hair"));
     }

@@ -3,12 +3,13 @@ namespace Vantrel.Game.Tests.UI;
 /// <summary>What the rules refuse without a game message is explained on the HUD.</summary>
 public class RefusalTests
 {
-    [TestCase("Candlewharf", "Reedmoor", true)]
-    [TestCase("Reedmoor", "Candlewharf", true)]
-    [TestCase("GreywickKeep", null, false, Description = "to the camp, on the same map")]
-    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads(string map, string? destination, bool isTold)
+    [TestCase("HillWayfarer", "Candlewharf", "Reedmoor", true)]
+    [TestCase("HillDuellist", "Reedmoor", "Candlewharf", true)]
+    [TestCase("ReedMarksman", "Reedmoor", "Candlewharf", true)]
+    [TestCase("ReedMarksman", "GreywickKeep", null, false, Description = "to the camp, on the same map")]
+    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads(string body, string map, string? destination, bool isTold)
     {
-        using var session = new Session(guests: 1, map: map);
+        using var session = new Session(guests: 1, map: map, body: body);
         Assert.That(session.Seats[1].Shows("Hints/Guest"), Is.False, "the arch is far away");
         var arch = session.Host.Do(() => session.Host.World.FindAll<WarpPortalEntity>()
             .First(portal => portal.warpToMapInfo?.Id == destination).Transform.Position);
@@ -35,6 +36,25 @@ public class RefusalTests
         using var session = new Session();
         session.Host.OnServer(static player => player.Mount(player.World.Asset<VehicleEntity>("MoorRam")));
         Assert.That(session.Host.Shows("Hints/Riding/NoFight"));
+    }
+
+    /// <summary>Monsters come no nearer than the side of the cart or of the boat.</summary>
+    [TestCase("Cart", ExpectedResult = "Billhook SmokeCenser AshBow FlashlockCarbine")]
+    [TestCase("Punt", ExpectedResult = "WatchBlade GuttingKnife Billhook SmokeCenser AshBow FlashlockCarbine")]
+    public string ARiderIsToldThatHisWeaponIsTooShort(string vehicle)
+    {
+        using var session = new Session(map: "Reedmoor");
+        session.Host.OnServer(player => player.EnterVehicle(
+            player.World.FindAll<VehicleEntity>().First(found => found.SceneObject.Name == vehicle), seatIndex: 2));
+        string[] weapons = ["WatchBlade", "GuttingKnife", "Billhook", "SmokeCenser", "AshBow", "FlashlockCarbine"];
+        return string.Join(' ', weapons.Where(weapon =>
+        {
+            session.Host.OnServer(player => player.EquipWeapons =
+                new EquipWeapons { rightHand = CharacterItem.Create(BaseGameData.MakeDataId(weapon)) });
+            bool isTooShort = session.Host.Shows("Hints/Riding/NoReach");
+            Assert.That(session.Host.Do(session.Host.Player.CanAttack), Is.EqualTo(!isTooShort), weapon);
+            return !isTooShort;
+        }));
     }
 
     [Test]

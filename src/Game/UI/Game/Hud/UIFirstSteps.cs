@@ -28,6 +28,9 @@ public sealed class UIFirstSteps : Component
     /// <summary>Part of the riding hint, for seats from which one can neither attack nor use skills.</summary>
     public SceneObject? noFightSign;
 
+    /// <summary>Likewise, for a weapon that reaches nobody from the seat.</summary>
+    public SceneObject? noReachSign;
+
     private Vector3? start;
 
     protected override void OnFrame()
@@ -38,8 +41,9 @@ public sealed class UIFirstSteps : Component
         signs?.SetActive(hasToWalk);
         // While a building is placed, a click does that.
         bool isPlacing = BasePlayerCharacterController.Singleton?.ConstructingBuildingEntity != null;
-        bool canFight = player is not { IsRiding: true, PassengingVehicleSeat: { canAttack: false, canUseSkill: false } };
-        fightSign?.SetActive(player is { Level: 1, Exp: 0, IsInSafeArea: false } && !hasToWalk && !isPlacing && canFight
+        var seat = player.PassengingVehicleSeat;
+        bool canAttack = player.PassengingVehicleEntity?.IsAttackable(player.PassengingVehicle.seatIndex) != false;
+        fightSign?.SetActive(player is { Level: 1, Exp: 0, IsInSafeArea: false } && !hasToWalk && !isPlacing && canAttack
             && IsEnemyNear(player));
         hotkeySign?.SetActive(player is { Level: 1, Exp: > 0, Hotkeys.Count: 0 }
             && player.NonEquipItems.Any(static item => item.GetItem() is PotionItem));
@@ -47,7 +51,8 @@ public sealed class UIFirstSteps : Component
         attributeSign?.SetActive(isBeginner && player.StatPoint > 0);
         skillSign?.SetActive(isBeginner && player is { StatPoint: <= 0, SkillPoint: > 0 });
         ridingSign?.SetActive(player.IsRiding);
-        noFightSign?.SetActive(!canFight);
+        noFightSign?.SetActive(!canAttack && seat is { canAttack: false, canUseSkill: false });
+        noReachSign?.SetActive(!canAttack && seat.canAttack);
     }
 
     private static bool IsEnemyNear(BasePlayerCharacterEntity player) =>
