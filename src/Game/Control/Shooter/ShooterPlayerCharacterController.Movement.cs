@@ -149,7 +149,7 @@ public partial class ShooterPlayerCharacterController
         if (IsFps)
             return;
         var direction = turnForwardWhileDoingAction ? cameraForward : aimDirection;
-        // A blow hits what has its middle before the character, and what is wide has that far from the crosshair.
+        // A blow hits what has its middle before the character. At a gate, that may be far from the crosshair.
         if (turnForwardWhileDoingAction && SelectedEntity is DamageableEntity target)
             direction = (target.Transform.Position - CacheTransform.Position) with { Y = 0 };
         TurnTowards(direction, turnSpeedWileDoingAction);
