@@ -18,24 +18,13 @@ public class BalanceTests : GameTest
     [TestCase("Snuffer", 20, 7, 13)]
     public void AFightWithAnEqualIsShort(string monsterName, short level, float leastSeconds, float mostSeconds)
     {
-        World.LoadContent(World.FindContentFolder());
-        new SceneObject("Network").Add<LanRpgNetworkManager>();
-        Game.inventorySystem = InventorySystem.LimitSlots;
-        Game.baseSlotLimit = 40;
-        GameInstance.AddAttributes(World.Assets<Attribute>());
-        GameInstance.AddCharacters(World.Assets<BaseCharacter>());
+        LoadCharacters();
         var monster = new SceneObject("Monster").Add<BarePlayer>();
         monster.DataId = World.Asset<MonsterCharacter>(monsterName).DataId;
         monster.Level = level;
-        foreach (var (name, (attribute, secondsPerHit)) in classes)
+        foreach (var (name, (_, secondsPerHit)) in classes)
         {
-            var player = new SceneObject(name).Add<BarePlayer>();
-            player.SetNewPlayerCharacterData(name, BaseGameData.MakeDataId(name), 0);
-            player.Level = level;
-            int own = player.IndexOfAttribute(BaseGameData.MakeDataId(attribute));
-            player.Attributes[own] = CharacterAttribute.Create(player.Attributes[own].dataId, (short)(level * 5 / 2));
-            player.EquipWeapons.rightHand!.level = (short)Math.Min(5, 1 + level / 4);
-            player.MarkToMakeCaches();
+            var player = MakePlayer(name, level);
             float seconds = monster.GetCaches().MaxHp / GetDamage(player, monster) * secondsPerHit;
             Assert.That(seconds, Is.InRange(leastSeconds, mostSeconds), name);
             float chance = Game.GameplayRule.GetHitChance(monster, player);
@@ -43,6 +32,29 @@ public class BalanceTests : GameTest
             Assert.That(
                 Game.GameplayRule.GetHitChance(monster, player), Is.LessThan(chance), "the stronger is hit less often");
         }
+    }
+
+    /// <summary>Compared with a plain shot of which everything hits, as soon as the skill can be had at that level.</summary>
+    [TestCase(1, 1)]
+    [TestCase(5, 13)]
+    public void AScatterShotIsWorthItsCostWithEveryFlashlock(short skillLevel, short level)
+    {
+        LoadCharacters();
+        GameInstance.AddItems(World.Assets<BaseItem>());
+        var fowler = MakePlayer("Fowler", level);
+        var skill = World.Asset<Skill>("ScatterShot");
+        foreach (var weapon in World.Assets<WeaponItem>().Where(weapon => weapon.WeaponType == skill.availableWeapons[0]))
+        {
+            var held = CharacterItem.Create(weapon, fowler.EquipWeapons.rightHand!.level);
+            fowler.EquipWeapons = new EquipWeapons { rightHand = held };
+            fowler.MarkToMakeCaches();
+            float plain = Average(held.GetDamageAmount(fowler).Amount) * (weapon.FireSpread + 1);
+            float special = skill.GetAttackDamages(fowler, skillLevel, false).Values.Sum(Average);
+            Assert.That(special / plain, Is.GreaterThan(1.25f), weapon.Name);
+            Assert.That(skill.GetUseAmmoAmount(), Is.InRange(1, weapon.AmmoCapacity), weapon.Name);
+        }
+
+        static float Average(MinMaxFloat amount) => (amount.min + amount.max) / 2;
     }
 
     /// <summary>Yields are truncated to integers, so an amount below 1 gives nothing.</summary>
@@ -63,9 +75,11 @@ public class BalanceTests : GameTest
     }
 
     /// <summary>Each world by itself, since nobody carries things from one to the other.</summary>
-    [TestCase("Wickland", "Newcomer", "People")]
-    [TestCase("PaintedWickland", "PaintedNewcomer", "PaintedPeople")]
-    public void EverythingIsObtainable(string databaseName, string newcomers, string people)
+    /// <param name="exceptions">Given only by command.</param>
+    [TestCase("Wickland", "Newcomer", "People", "")]
+    [TestCase("PaintedWickland", "PaintedNewcomer", "PaintedPeople",
+        "AmberRing SpoiledEel OxheartSeed CleanLedger BookOfForgetting MothDust")]
+    public void EverythingIsObtainable(string databaseName, string newcomers, string people, string exceptions)
     {
         World.LoadContent(World.FindContentFolder());
         new SceneObject("Network").Add<LanRpgNetworkManager>();
@@ -91,7 +105,8 @@ public class BalanceTests : GameTest
         }
         Assert.Multiple(() =>
         {
-            Assert.That(items.Except(GameInstance.Items.Values).Select(item => item.Name), Is.Empty);
+            Assert.That(
+                string.Join(' ', items.Except(GameInstance.Items.Values).Select(item => item.Name)), Is.EqualTo(exceptions));
             Assert.That(
                 from harvestable in GameInstance.Harvestables.Values
                 from tool in harvestable.harvestEffectivenesses
@@ -171,6 +186,28 @@ public class BalanceTests : GameTest
             items.Where(item => worth[item] > cost[item])
                 .Select(item => $"{item.Name} costs {cost[item]}, fetches {worth[item]}"),
             Is.Empty);
+    }
+
+    private void LoadCharacters()
+    {
+        World.LoadContent(World.FindContentFolder());
+        new SceneObject("Network").Add<LanRpgNetworkManager>();
+        Game.inventorySystem = InventorySystem.LimitSlots;
+        Game.baseSlotLimit = 40;
+        GameInstance.AddAttributes(World.Assets<Attribute>());
+        GameInstance.AddCharacters(World.Assets<BaseCharacter>());
+    }
+
+    private BarePlayer MakePlayer(string className, short level)
+    {
+        var player = new SceneObject(className).Add<BarePlayer>();
+        player.SetNewPlayerCharacterData(className, BaseGameData.MakeDataId(className), 0);
+        player.Level = level;
+        int own = player.IndexOfAttribute(BaseGameData.MakeDataId(classes[className].Attribute));
+        player.Attributes[own] = CharacterAttribute.Create(player.Attributes[own].dataId, (short)(level * 5 / 2));
+        player.EquipWeapons.rightHand!.level = (short)Math.Min(5, 1 + level / 4);
+        player.MarkToMakeCaches();
+        return player;
     }
 
     /// <summary>The average damage of one attack, misses included.</summary>

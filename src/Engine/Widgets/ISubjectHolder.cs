@@ -5,6 +5,9 @@ namespace Vantrel.Engine.Widgets;
 /// </summary>
 public interface ISubjectHolder
 {
-    /// <summary>Equal for as long as it is the same thing, whatever changes about it.</summary>
+    /// <summary>
+    /// Equal for as long as it is the same thing, whatever changes about it. Null if a quick click may hit another thing of its
+    /// kind than was meant.
+    /// </summary>
     object? Subject { get; }
 }

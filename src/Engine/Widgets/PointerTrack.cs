@@ -16,6 +16,9 @@ internal sealed class PointerTrack(Ui ui, int id)
 
     public bool IsDown { get; private set; }
 
+    /// <summary>Its press was refused: what it holds may still act, but it doesn't click.</summary>
+    public bool IsRefused { get; set; }
+
     public SceneObject? Dragged { get; private set; }
 
     /// <param name="top">The front-most object at that point.</param>
@@ -24,11 +27,12 @@ internal sealed class PointerTrack(Ui ui, int id)
         (IsDown, start, position, isDragging) = (true, point, point, false);
         ui.PressedAt(top);
         released = PointerHandlers.Find(top, PointerHooks.OnPointerUp);
-        clicked = PointerHandlers.Find(top, PointerHooks.OnPointerClick);
+        clicked = IsRefused ? null : PointerHandlers.Find(top, PointerHooks.OnPointerClick);
         clickedSubjects = PressGuard.SubjectsOf(clicked);
         Dragged = PointerHandlers.Find(top, PointerHooks.OnDrag | PointerHooks.OnBeginDrag);
         pressed = top?.GetInParents<Selectable>();
         pressed?.IsPressed = true;
+        IsRefused = false;
         Send(PointerHandlers.Find(top, PointerHooks.OnPointerDown), PointerHooks.OnPointerDown);
     }
 

@@ -82,7 +82,7 @@ public sealed partial class Ui
         else if (FindNeighbour(control, direction) is { } next)
         {
             Focus(next);
-            keyGuard.Follow(default, next.SceneObject);
+            keyGuard.Follow(Center(next.SceneObject), next.SceneObject);
         }
         else
             WindowOf(control)?.SceneObject.GetInChildren<ScrollView>()?.OnWheel(direction.Y);

@@ -52,7 +52,7 @@ public sealed partial class Ui
         var next = candidates[(at + step + candidates.Count) % candidates.Count];
         EditedField?.EndEdit();
         Selected = next.SceneObject;
-        keyGuard.Follow(default, next.SceneObject);
+        keyGuard.Follow(Center(next.SceneObject), next.SceneObject);
         (next as InputField)?.EditAll();
     }
 

@@ -107,15 +107,22 @@ public sealed partial class Ui
             tapGuard.Follow(touch.Position, pressed);
             if (tapGuard.TryPress())
                 pointer.Press(touch.Position, pressed);
-            else if (world.Input.WentDown(KeyCode.Mouse0))
-                world.Input.Use(KeyCode.Mouse0);
+            else
+            {
+                pointer.IsRefused = tapGuard.IsOnWorld;
+                if (world.Input.WentDown(KeyCode.Mouse0))
+                    world.Input.Refuse(KeyCode.Mouse0);
+            }
         }
         else
             pointer.Move(touch.Position);
         if (touch.FingerId == tappingFinger && touch.Phase == TouchPhase.Moved)
             tapGuard.Follow(touch.Position, TopAtFinger(touch.Position));
         if (touch.Phase != TouchPhase.Ended)
+        {
+            Hold(pointer, tapGuard, touch.Position);
             return;
+        }
         pointer.Release(TopAtFinger(touch.Position));
         // Each touch has a new id.
         pointers.Remove(touch.FingerId);
@@ -132,8 +139,9 @@ public sealed partial class Ui
             mouseGuard.Follow(point, wasCursorLocked ? null : TopAtMouse());
         wasCursorLocked = input.IsCursorLocked;
         // A release and a press can arrive in the same frame, in either order.
-        if (mouse.IsDown && input.WentUp(KeyCode.Mouse0))
+        if (mouse.IsDown && (input.WentUp(KeyCode.Mouse0) || !input.IsHeld(KeyCode.Mouse0)))
             mouse.Release(TopAtMouse());
+        mouse.IsRefused &= input.IsRefused(KeyCode.Mouse0);
         if (input.WentDown(KeyCode.Mouse0) && MayPress(KeyCode.Mouse0))
         {
             var pressed = TopAtMouse();
@@ -146,6 +154,7 @@ public sealed partial class Ui
         }
         ClickOther(input, KeyCode.Mouse1);
         ClickOther(input, KeyCode.Mouse2);
+        Hold(mouse, mouseGuard, point);
 
         // A gamepad hovers over its focused control; a lifted finger hovers over nothing.
         bool isPointing = input.IsMousePointing || input.IsStickPointing;
@@ -166,10 +175,29 @@ public sealed partial class Ui
     {
         // A release in this frame may have changed what is there.
         mouseGuard.Look(TopAtMouse());
-        if (mouseGuard.TryPress())
+        if (mouseGuard.TryPress() || mouseGuard.IsOnWorld && button != KeyCode.Mouse0)
             return true;
-        world.Input.Use(button);
+        world.Input.Refuse(button);
+        Track(MOUSE).IsRefused |= mouseGuard.IsOnWorld;
         return false;
+    }
+
+    /// <summary>
+    /// A refused press costs the click, not the hold: what is still held when the pause ends acts from then on.
+    /// </summary>
+    private void Hold(PointerTrack pointer, PressGuard guard, Vector2 point)
+    {
+        if (guard.IsOpen)
+        {
+            if (pointer.IsRefused)
+                pointer.Press(point, world.Input.IsCursorLocked ? null : TopAt(point));
+            return;
+        }
+        for (var button = KeyCode.Mouse0; button <= KeyCode.Mouse2; button++)
+        {
+            if (world.Input.IsRefused(button))
+                world.Input.Refuse(button);
+        }
     }
 
     /// <summary>Right and middle buttons only click.</summary>

@@ -58,6 +58,16 @@ public sealed partial class Ui
     }
 
     /// <summary>
+    /// For what costs something without a further question, though its button stays: the second press of a double click
+    /// does nothing.
+    /// </summary>
+    public void RefuseSecondPress()
+    {
+        foreach (var guard in (PressGuard[])[mouseGuard, tapGuard, keyGuard])
+            guard.RefuseSecondPress();
+    }
+
+    /// <summary>
     /// Selects the pressed control, ends editing elsewhere and closes other drop-downs. The bare background of the edited
     /// field's own window isn't elsewhere.
     /// </summary>

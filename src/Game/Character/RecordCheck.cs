@@ -119,8 +119,12 @@ public static class RecordCheck
         character.Currencies = [.. character.Currencies.DistinctBy(static currency => currency.dataId)];
         character.Hotkeys = [.. character.Hotkeys.DistinctBy(static hotkey => hotkey.hotkeyId)];
         var gear = new CharacterSums();
-        gear.AddEquipment(character);
-        gear.AddEquipmentSets(character);
+        // The sum costs much.
+        if (character.Summons.Any(static summon => summon.GetSkill() != null))
+        {
+            gear.AddEquipment(character);
+            gear.AddEquipmentSets(character);
+        }
         character.Summons =
         [
             .. character.Summons

@@ -24,6 +24,72 @@ public class SecondClickTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("Front Back "));
     }
 
+    /// <summary>Also where nothing changes, and on a slow machine.</summary>
+    [Test]
+    public void ThePauseCountsFromTheFirstPress(
+        [Values] Device device, [Values(0.02, 0.1)] double frame, [Values] bool costs)
+    {
+        ShowPair();
+        Get<Button>("Front").onClick.Add(() =>
+        {
+            if (costs)
+                World.Ui.RefuseSecondPress();
+            else
+                Find("Front").SetActive(false);
+        });
+        double start = World.RealTime;
+        foreach (double press in (double[])[0, 0.25, 0.4])
+        {
+            while (World.RealTime - start < press - frame / 2)
+                World.Frame(frame);
+            Press(device, new Hand(World, () => World.Frame(frame)));
+        }
+        Assert.That(pressed, Is.EqualTo(costs ? "Front Front " : "Front Back "));
+    }
+
+    /// <summary>An invitation opens over the button just before the player presses it again.</summary>
+    [Test]
+    public void WhatComesUpByItselfRightAfterAPressWaitsFromItsAppearance()
+    {
+        ShowPair();
+        Find("Front").SetActive(false);
+        Wait();
+        Press(Device.Mouse);
+        Run(0.2);
+        Find("Front").SetActive(true);
+        Run(0.16);
+        Press(Device.Mouse);
+        Assert.That(pressed, Is.EqualTo("Back "));
+    }
+
+    /// <summary>The button goes down 0.1 s after a click has closed the window there, and stays down for half a second.</summary>
+    [TestCase(KeyCode.Mouse0, ExpectedResult = "held from 0.3 s")]
+    [TestCase(KeyCode.Mouse1, ExpectedResult = "down held from 0.1 s up")]
+    public string ARefusedPressCostsTheClickAndNotTheHold(KeyCode button)
+    {
+        ShowPair();
+        Find("Back").SetActive(false);
+        Get<Button>("Front").onClick.Add(() => Find("Front").SetActive(false));
+        double start = World.RealTime;
+        Press(Device.Mouse);
+        Run(0.06);
+        string seen = "";
+        World.Input.Next.WentDown.Add(button);
+        for (int i = 0; i < 30; i++)
+        {
+            if (i == 25)
+                World.Input.Next.WentUp.Add(button);
+            Frame();
+            if (World.Input.WentDown(button))
+                seen += "down ";
+            if (World.Input.IsHeld(button) && !seen.Contains("held"))
+                seen += $"held from {World.RealTime - start:0.0} s";
+            if (World.Input.WentUp(button))
+                seen += " up";
+        }
+        return seen;
+    }
+
     /// <summary>On a slow machine, both presses are older than they look.</summary>
     [TestCase(KeyCode.GamepadSouth)]
     [TestCase(KeyCode.Return)]
@@ -162,27 +228,31 @@ public class SecondClickTests : WidgetTest
         Wait();
     }
 
-    private void Press(Device device)
+    private void Press(Device device) => Press(device, Hand);
+
+    private void Press(Device device, Hand hand)
     {
         switch (device)
         {
             case Device.Mouse:
-                Hand.Press(Middle + new Vector2(taps++ % 3));
-                Hand.Release();
+                hand.Press(Middle + new Vector2(taps++ % 3));
+                hand.Release();
                 break;
             case Device.Finger:
-                Hand.Touch(++taps, Middle + new Vector2(taps % 3 * 9));
-                Hand.Lift(taps);
+                hand.Touch(++taps, Middle + new Vector2(taps % 3 * 9));
+                hand.Lift(taps);
                 break;
             default:
-                Hand.Tap(device == Device.Gamepad ? KeyCode.GamepadSouth : KeyCode.Return);
+                hand.Tap(device == Device.Gamepad ? KeyCode.GamepadSouth : KeyCode.Return);
                 break;
         }
     }
 
-    private void Wait()
+    private void Wait() => Run(0.32);
+
+    private void Run(double seconds)
     {
-        for (int i = 0; i < 16; i++)
+        for (double end = World.RealTime + seconds - 0.01; World.RealTime < end;)
             Frame();
     }
 

@@ -7,6 +7,8 @@ public class FailedWriteTests
         <JunkItem name="Wax"/>
         <template name="Wall"><BuildingEntity buildingTypes="Ground"/></template>
         <BuildingItem name="WallKit" buildingEntity="Wall"/>
+        <template name="Box"><StorageEntity/><SphereCollider radius="0.2"/></template>
+        <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         """;
 
     private static readonly StorageId Chest = new(StorageType.Player, "id-Ann");
@@ -79,15 +81,74 @@ public class FailedWriteTests
             host.Manager.CloseStorage(ann);
         }
 
-        string ReadAll() => host.Do(() =>
+        string ReadAll() => host.Do(FailedWriteTests.ReadAll);
+    }
+
+    /// <summary>The program may end after any file. Ann's box, which holds wax, is torn down.</summary>
+    /// <returns>What is in the files at last.</returns>
+    [TestCase("Ann picks it up", ExpectedResult = "Wax | - | -")]
+    [TestCase("Ann picks it up later", ExpectedResult = "Wax | - | -")]
+    [TestCase("Ann picks it up, but can't save", ExpectedResult = "- | Wax | Box")]
+    [TestCase("Ann has just emptied it", ExpectedResult = "Wax | - | -")]
+    [TestCase("Bob picks it up", ExpectedResult = "- | - | -", Description = "into a file of his own")]
+    [TestCase("it lies until it is gone", ExpectedResult = "- | - | -")]
+    [TestCase("Ann ends the game", ExpectedResult = "- | Wax | Box")]
+    [TestCase("Ann goes to another map", ExpectedResult = "- | Wax | Box")]
+    public string WhatATornDownStorageHeldIsInAFileUntilItIsGone(string deed)
+    {
+        var saves = new WatchedSaves();
+        using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: peer =>
         {
-            var (stored, built) = (new StorageSaveData(), new WorldSaveData());
-            stored.LoadPersistentData("id-Ann");
-            built.LoadPersistentData("id-Ann", "Moor");
-            var carried = GameInstance.Singleton.SaveSystem.LoadCharacters().Single().NonEquipItems;
-            string storedItems = Write(stored.storageItems.Select(static entry => entry.characterItem));
-            return $"{Write(carried)} | {storedItems} | {(built.buildings.Count > 0 ? "Wall" : "-")}";
+            GameInstance.AddItems([peer.World.Asset<BaseItem>("Wax")]);
+            GameInstance.AddBuildingEntities([peer.World.Asset<BuildingEntity>("Box")]);
+            GameInstance.Singleton.itemDropEntityTemplate = peer.World.Asset<ItemDropEntity>("Heap");
+            GameInstance.Singleton.itemDropLayer.Set(9);
+            if (peer.Manager.SelectedCharacter!.CharacterName == "Ann")
+                GameInstance.Singleton.saveSystem = saves;
         });
+        var (game, host, ann) = (hamlet.Game, hamlet.Host, hamlet.Find("Ann"));
+        var boxId = new StorageId(StorageType.Building, "box");
+        host.Do(() =>
+        {
+            host.Manager.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = boxId.storageOwnerId,
+                EntityId = BaseGameData.MakeDataId("Box"),
+                CurrentHp = 1,
+                Position = ann.Transform.Position,
+                CreatorId = deed.StartsWith("Bob") ? "id-Bob" : "id-Ann",
+            }, initialize: false);
+            host.Manager.IncreaseStorageItems(boxId, Make("Wax"));
+        });
+        game.Run(3);
+        Assert.That(saves.States[^1], Is.EqualTo("- | Wax | Box"));
+        saves.States.Clear();
+        game.ExpectsErrors = deed.EndsWith("can't save");
+        if (game.ExpectsErrors)
+            Directory.CreateDirectory(Path.Combine(host.World.Folder!, $"{Files["bag"]}.unfinished"));
+        host.Do(() =>
+        {
+            if (deed == "Ann has just emptied it")
+                host.Manager.MoveItemFromStorage(ann, boxId, 0, 1, -1);
+            host.Manager.DestroyBuildingEntity(boxId.storageOwnerId);
+        });
+        game.Run(deed.EndsWith("later") ? 5 : 0.1);
+        host.Do(() =>
+        {
+            if (deed.Contains("picks"))
+                hamlet.Find(deed[..3]).CallServerPickupNearbyItems();
+            else if (deed == "Ann ends the game")
+                host.Manager.StopHost();
+            else if (deed == "Ann goes to another map")
+                host.Manager.WarpCharacter(ann, "Fen", Vector3.Zero, false, Vector3.Zero);
+        });
+        game.Run(deed.StartsWith("it lies") ? 65 : 5);
+        string left = host.Do(ReadAll);
+        Assert.That(game.TakeErrors(), Has.Count.EqualTo(game.ExpectsErrors ? 1 : 0));
+        Assert.That(
+            saves.States.Where(static state => !state.StartsWith("Wax") && !state.EndsWith("Wax | Box")),
+            left == "- | - | -" ? Is.Not.Empty : Is.Empty);
+        return left;
     }
 
     [Test]
@@ -107,8 +168,51 @@ public class FailedWriteTests
         Assert.That(game.TakeErrors(), Has.One.Contains("Nothing is saved any more"));
     }
 
+    /// <returns>What the host's character carries, what is stored and what is built.</returns>
+    private static string ReadAll()
+    {
+        var (stored, built) = (new StorageSaveData(), new WorldSaveData());
+        stored.LoadPersistentData("id-Ann");
+        built.LoadPersistentData("id-Ann", "Moor");
+        var carried = GameInstance.Singleton.SaveSystem.LoadCharacters().SingleOrDefault()?.NonEquipItems ?? [];
+        string storedItems = Write(stored.storageItems.Select(static entry => entry.characterItem));
+        string structure = built.buildings.Select(static building => building.EntityId == BaseGameData.MakeDataId("Box"))
+            .Select(static isBox => isBox ? "Box" : "Wall").SingleOrDefault("-");
+        return $"{Write(carried)} | {storedItems} | {structure}";
+    }
+
     private static CharacterItem Make(string name) => CharacterItem.Create(BaseGameData.MakeDataId(name));
 
     private static string Write(IEnumerable<CharacterItem> items) =>
         string.Join(' ', items.Select(static item => item.GetItem()!.Id).DefaultIfEmpty("-"));
+
+    /// <summary>Notes what is in the files after each write.</summary>
+    private sealed class WatchedSaves : DefaultGameSaveSystem
+    {
+        public List<string> States { get; } = [];
+
+        public override void SaveWorld(IPlayerCharacterData host, IDictionary<string, BuildingEntity> buildings)
+        {
+            base.SaveWorld(host, buildings);
+            Note();
+        }
+
+        public override void SaveStorage(IPlayerCharacterData host, IDictionary<StorageId, List<CharacterItem>> storages)
+        {
+            base.SaveStorage(host, storages);
+            Note();
+        }
+
+        public override void SaveCharacter(IPlayerCharacterData character)
+        {
+            base.SaveCharacter(character);
+            Note();
+        }
+
+        private void Note()
+        {
+            World.Current.Files.Settle();
+            States.Add(ReadAll());
+        }
+    }
 }

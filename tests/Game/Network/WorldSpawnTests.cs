@@ -38,7 +38,9 @@ public class WorldSpawnTests
         Assert.That(progress, Is.EqualTo(new[] { 0, 0.0625f, 0.125f, 0.1875f, 0.25f, 0.25f, 0.5f, 0.75f, 0.875f, 1 }));
         var portals = hamlet.Host.World.FindAll<WarpPortalEntity>();
         Assert.That(portals.Select(portal => portal.warpToMapInfo?.Id), Is.EqualTo(new[] { "Fen", null, null }));
-        var marda = hamlet.Game.Clients[0].CopyOf(hamlet.Host.World.FindAll<NpcEntity>().Single());
-        Assert.That((marda.Title, marda.Transform.Position), Is.EqualTo(("Marda Tallowhand", new Vector3(2, 0, 3))));
+        var guest = hamlet.Game.Clients[0];
+        var marda = guest.CopyOf(hamlet.Host.World.FindAll<NpcEntity>().Single());
+        Assert.That(
+            (guest.Do(() => marda.Title), marda.Transform.Position), Is.EqualTo(("Marda Tallowhand", new Vector3(2, 0, 3))));
     }
 }

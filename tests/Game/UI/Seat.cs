@@ -25,6 +25,8 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
             ? character!
             : throw new AssertionException($"The server has no {Player}.");
 
+    private bool AimsAtCrosshair => Do(static () => BasePlayerCharacterController.Singleton!.AimsAtCrosshair);
+
     public SceneObject Hud => Do(static () => BaseUISceneGameplay.Singleton!.SceneObject);
 
     /// <summary>A part of the HUD by its path; fails the test when there is none.</summary>
@@ -124,25 +126,31 @@ public sealed class Seat(World world, BaseGameNetworkManager server, Action<doub
         run(ANSWER);
     }
 
-    /// <summary>
-    /// Points at a place in the world, with the cursor or with the crosshair. In several steps: the camera may still follow
-    /// the character, and moves round the shoulder as it turns.
-    /// </summary>
+    /// <summary>Points at a place in the world, with the cursor or with the crosshair.</summary>
     public void AimAt(Vector3 point)
     {
-        var controller = Do(static () => BasePlayerCharacterController.Singleton!);
-        var view = controller.CacheGameplayCameraControls!;
+        // In several steps: the camera may still follow the character, and moves round the shoulder as it turns.
         for (int step = 0; step < 20; step++)
         {
-            if (controller.AimsAtCrosshair)
-            {
-                var angles = MathEx.ToEuler(MathEx.LookRotation(point - view.CacheCameraTransform.Position));
-                (view.xRotation, view.yRotation) = (MathEx.AngleChange(0, angles.X), angles.Y);
+            PointAt(point);
+            if (AimsAtCrosshair)
                 run(2 * FRAME);
-            }
             else
-                Hand.MoveTo(Do(() => view.CacheCamera!.WorldToScreenPoint(point)).AsVector2());
+                frame();
         }
+    }
+
+    /// <summary>The same from where the camera is now, in the next frame.</summary>
+    public void PointAt(Vector3 point)
+    {
+        var view = Do(static () => BasePlayerCharacterController.Singleton!.CacheGameplayCameraControls!);
+        if (!AimsAtCrosshair)
+        {
+            world.Input.Next.Pointer = Do(() => view.CacheCamera!.WorldToScreenPoint(point)).AsVector2();
+            return;
+        }
+        var angles = MathEx.ToEuler(MathEx.LookRotation(point - view.CacheCameraTransform.Position));
+        (view.xRotation, view.yRotation) = (MathEx.AngleChange(0, angles.X), angles.Y);
     }
 
     /// <summary>Clicks an entry of the open dialog's menu.</summary>

@@ -9,6 +9,11 @@ public abstract class BaseGameSaveSystem : DataAsset
     public IReadOnlyList<string> UnreadableFiles { get; protected set; } = [];
 
     /// <summary>
+    /// Storages that are gone but saved with the world all the same, as no character's file has yet what they held.
+    /// </summary>
+    public List<BuildingSaveData> TornDownStorages { get; } = [];
+
+    /// <summary>
     /// Called when a server starts, and when it leaves a map after saving it. The world must not be saved from then
     /// until <see cref="PreSpawnEntities"/> has loaded it.
     /// </summary>

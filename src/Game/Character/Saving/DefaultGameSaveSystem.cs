@@ -52,6 +52,7 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
             if (building.IsAlive() && !building.IsDead())
                 worldSaveData.buildings.Add(building.CloneTo(new BuildingSaveData()));
         }
+        worldSaveData.buildings.AddRange(TornDownStorages);
         worldSaveData.SavePersistentData(hostPlayerCharacterData.Id, CurrentMap);
     }
 

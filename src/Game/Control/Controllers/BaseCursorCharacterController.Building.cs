@@ -18,6 +18,8 @@ public abstract partial class BaseCursorCharacterController
     /// <summary>Snaps to multiples of 90 degrees.</summary>
     public bool buildRotationSnap;
 
+    public override float BuildHeight => buildGridSnap && !Is2D ? buildGridOffsets.Y : 0;
+
     public override Vector3? UpdateBuildAimControls(Vector2 aimAxes, BuildingEntity? template)
     {
         if (template == null)
@@ -88,11 +90,13 @@ public abstract partial class BaseCursorCharacterController
     {
         for (int i = 0; i < count; i++)
         {
-            if (!TrySetBuildingArea(PhysicFunctions.GetRaycastObject(i)))
+            if (!building.TryStandOn(PhysicFunctions.GetRaycastObject(i)))
                 continue;
             var point = PhysicFunctions.GetRaycastPoint(i);
             var place = PullIntoReach(building, point);
             building.Position = GetBuildingPlacePosition(place);
+            if (building.BuildingArea is not { snapBuildingObject: true })
+                building.FindArea(BuildHeight);
             return Vector3.Distance(place, point) > PULLED;
         }
         if (!Is2D)

@@ -22,6 +22,9 @@ public abstract partial class BasePlayerCharacterController
 
     public BuildingEntity? TargetBuildingEntity => TargetEntity as BuildingEntity;
 
+    /// <summary>Metres over the ground at which it places structures. The server reads it on the template.</summary>
+    public virtual float BuildHeight => 0;
+
     /// <summary>The id of the item to build from; its inventory index may change before the player confirms.</summary>
     protected string BuildingItemId { get; set; } = "";
 
@@ -132,21 +135,6 @@ public abstract partial class BasePlayerCharacterController
         else if (InputManager.GetButtonDown("RotateRight"))
             BuildYRotate += buildRotateAngle;
         return building;
-    }
-
-    /// <summary>Puts the preview on the area that was hit, or on none when that is plain ground.</summary>
-    /// <returns>False for the preview itself and for areas of another type: the ray passes through them.</returns>
-    protected bool TrySetBuildingArea(SceneObject found)
-    {
-        if (ConstructingBuildingEntity is not { } building)
-            return false;
-        var area = found.Get<BuildingArea>();
-        bool isTaken = area == null
-            ? found.Get<IGameEntity>()?.Entity != building
-            : !area.IsPartOfBuildingEntity(building) && building.BuildingTypes.Contains(area.buildingType);
-        if (isTaken)
-            building.BuildingArea = area;
-        return isTaken;
     }
 
     private void Ask(Action<BasePlayerCharacterEntity, uint> request)

@@ -24,7 +24,7 @@ public partial class PlayerCharacterController
             UpdateTargetEntityPosition(from, to, distance);
             return;
         }
-        PlayerCharacterEntity.StopMove();
+        StopInReach();
         action();
         OnDoActionOnEntity();
     }
@@ -44,7 +44,7 @@ public partial class PlayerCharacterController
             UpdateTargetEntityPosition(from, to, distance);
             return;
         }
-        character.StopMove();
+        StopInReach();
         TurnCharacterToEntity(entity);
         RequestAttack();
         OnAttackOnEntity();
@@ -64,7 +64,7 @@ public partial class PlayerCharacterController
         }
         // After an attack skill the character keeps attacking with its weapon.
         TargetActionType = queued.Skill.IsAttack ? TargetActionType.Attack : TargetActionType.Activate;
-        character.StopMove();
+        StopInReach();
         TurnCharacterToEntity(entity);
         RequestUsePendingSkill();
         OnUseSkillOnEntity();
@@ -87,6 +87,13 @@ public partial class PlayerCharacterController
             return;
         character.PointClickMovement(FindPlace(goal, measuringPosition, targetPosition, distance));
         PreviousPointClickPosition = goal;
+    }
+
+    /// <summary>Whoever is pushed away from there may walk to the same place again.</summary>
+    private void StopInReach()
+    {
+        PlayerCharacterEntity!.StopMove();
+        PreviousPointClickPosition = null;
     }
 
     protected bool IsSentTo(Vector3 goal) =>

@@ -6,9 +6,13 @@ public partial class PlayerCharacterController
     /// <summary>The pointer was over the UI; the attack key must be released before it attacks again.</summary>
     private bool avoidAttackWhileCursorOverUI;
 
-    /// <summary>Called every frame while the key is held; the character refuses attacks while it is busy.</summary>
+    /// <summary>
+    /// Called every frame while the key is held; the character refuses attacks while it is busy. A queued skill comes first.
+    /// </summary>
     public void UpdateWASDAttack()
     {
+        if (QueueUsingSkill is { Level: > 0 })
+            return;
         var character = PlayerCharacterEntity!;
         Destination = null;
         if (TryGetSelectedTargetAsAttackingEntity(out var selected))

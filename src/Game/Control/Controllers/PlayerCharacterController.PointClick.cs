@@ -40,7 +40,7 @@ public partial class PlayerCharacterController
         // The first of two quick clicks has chosen the target. The camera has moved since, so something else lies there.
         bool isRepeated = TargetEntity.IsAlive() && World.RealTime < mouseDownTime + DOUBLE_CLICK_DURATION
             && IsPointerAtLastPress;
-        if (World.Input.WentDown(KeyCode.Mouse0) && !isRepeated)
+        if (World.Input.HoldBegan(KeyCode.Mouse0) && !isRepeated)
         {
             (isPressingWorld, mouseDownTime, mouseDownPosition) = (true, World.RealTime, InputManager.MousePosition);
             pressedBuilding = FindBuilding();
@@ -51,8 +51,8 @@ public partial class PlayerCharacterController
         bool isLong = World.RealTime - mouseDownTime > DETECT_MOUSE_HOLD_DURATION;
         if (!isPressingWorld || !isLong && !isReleased)
             return;
-        // A hold chooses once.
-        isPressingWorld = !isLong;
+        // Each press chooses once.
+        isPressingWorld = false;
         if (ConstructingBuildingEntity != null)
         {
             MoveBuildingByTap();

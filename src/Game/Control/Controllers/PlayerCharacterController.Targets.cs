@@ -54,7 +54,8 @@ public partial class PlayerCharacterController
         (distance, fov) = (CurrentGameInstance.conversationDistance, 360);
         if (QueueUsingSkill is { } queued)
         {
-            distance = queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, isLeftHand);
+            // Once more: where a skill strikes with the weapon, its cast distance holds the stopping distance twice.
+            distance = queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, isLeftHand) - StoppingDistance;
             fov = queued.Skill.GetCastFov(PlayerCharacterEntity!, queued.Level, isLeftHand);
         }
         distance -= StoppingDistance;

@@ -44,7 +44,7 @@ public abstract class BaseMobileGestureArea : Component, IMobileInputArea
         {
             bool isOver = World.Ui.HitsAt(input.Pointer) is [var front, ..] && front.SceneObject == SceneObject;
             bool isHeld = input.IsHeld(KeyCode.Mouse0);
-            isMouseBusy = isHeld && (input.WentDown(KeyCode.Mouse0) ? !isOver : isMouseBusy);
+            isMouseBusy = isHeld && (input.HoldBegan(KeyCode.Mouse0) ? !isOver : isMouseBusy);
             UpdateMouse(isOver && !isMouseBusy && MobileMovementJoystick.JoystickTouches.Count == 0 ? input.Pointer : null);
             return;
         }

@@ -40,6 +40,7 @@ public partial class ShooterPlayerCharacterController
             FindConstructingBuildingArea(new Ray(above, -Vector3.UnitY), GROUND_SEARCH_DISTANCE, out _);
         }
         building.Position = aimPosition;
+        building.FindArea(BuildHeight);
         return building.Position;
     }
 
@@ -51,7 +52,8 @@ public partial class ShooterPlayerCharacterController
         int count = PhysicUtils.SortedRaycastNonAlloc3D(ray, raycasts, distance, CurrentGameInstance.GetBuildLayerMask());
         for (int i = 0; i < count && !hitGround; i++)
         {
-            hitGround = IsInFront(raycasts[i].Point) && TrySetBuildingArea(raycasts[i].Transform.SceneObject);
+            hitGround = IsInFront(raycasts[i].Point)
+                && ConstructingBuildingEntity?.TryStandOn(raycasts[i].Transform.SceneObject) == true;
             if (hitGround)
                 aimPosition = raycasts[i].Point;
         }

@@ -17,6 +17,7 @@ public static class PhysicFunctionsExtensions
     }
 
     /// <summary>Sees only colliders on the layer of the target's own object.</summary>
+    /// <param name="includeUnHittable">False: only what a blow can hit, so no heads that are there for shots.</param>
     public static bool IsGameEntityInDistance<T>(
         this IPhysicFunctions functions, T targetEntity, Vector3 position, float distance, bool includeUnHittable)
         where T : class, IGameEntity
@@ -26,7 +27,8 @@ public static class PhysicFunctionsExtensions
         {
             var found = functions.GetOverlapObject(i);
             if (found.Get<IGameEntity>()?.Entity == targetEntity.Entity
-                && (includeUnHittable || found.Get<IUnHittable>() == null))
+                && (includeUnHittable
+                    || found.Get<IUnHittable>() == null && found.Get<DamageableHitBox>() is not { isOnlyShot: true }))
                 return true;
         }
         return false;

@@ -9,6 +9,9 @@ public partial class BuildingEntity
     private const float LATENCY_DISTANCE = 3;
     private const float ROUNDING = 0.1f;
 
+    /// <summary>Metres over a place in which another area or structure covers it.</summary>
+    private const float HEADROOM = 0.5f;
+
     /// <summary>Areas on which it may stand.</summary>
     [Authored] private List<string> buildingTypes = [];
 
@@ -57,18 +60,49 @@ public partial class BuildingEntity
     /// <summary>Whether a preview may stay where it is.</summary>
     public bool CanBuild() => FindFault() == GameMessage.Type.None;
 
-    /// <summary>On the server: the same test for a place that the builder's own preview has found free.</summary>
-    /// <param name="parentObjectId">Of the structure on which it stands; 0 for none.</param>
-    public GameMessage.Type FindFaultForBuilder(uint parentObjectId)
+    /// <summary>Puts the preview on an area that was met, or on none when that is plain ground.</summary>
+    /// <returns>False for previews and for areas of another type: the search passes through them.</returns>
+    public bool TryStandOn(SceneObject found)
     {
-        var physics = FindPhysicFunctions;
-        int count = physics.OverlapObjects(Position, ROUNDING, CurrentGameInstance.GetBuildLayerMask());
-        for (int i = 0; i < count && BuildingArea == null; i++)
+        var area = found.Get<BuildingArea>();
+        bool isMet = area == null
+            ? found.Get<IGameEntity>()?.Entity is not BuildingEntity { IsBuildMode: true }
+            : IsFor(area);
+        if (isMet)
+            BuildingArea = area;
+        return isMet;
+    }
+
+    /// <summary>Finds the uppermost area at the preview's place: for its builder, and once more on the server.</summary>
+    /// <param name="height">Metres over the area at which the builder's controller places structures.</param>
+    public void FindArea(float height)
+    {
+        BuildingArea = null;
+        var (physics, place) = (FindPhysicFunctions, Position - Vector3.UnitY * height);
+        int count = physics.RaycastDown(place, CurrentGameInstance.GetBuildLayerMask(), 2 * HEADROOM);
+        for (int i = 0; i < count; i++)
         {
-            if (physics.GetOverlapObject(i).Get<BuildingArea>() is { } area && area.GetEntityObjectId() == parentObjectId
-                && !area.IsPartOfBuildingEntity(this) && buildingTypes.Contains(area.buildingType))
-                BuildingArea = area;
+            if (!TryStandOn(physics.GetRaycastObject(i)))
+                continue;
+            if (MathF.Abs(physics.GetRaycastPoint(i).Y - place.Y) > ROUNDING)
+                BuildingArea = null;
+            return;
         }
+    }
+
+    /// <summary>On the server: the same test for a place that the builder's own preview has found free.</summary>
+    /// <param name="parentObjectId">
+    /// Of the structure on which it stands; 0 for none. Tells apart areas that snap structures to the same place.
+    /// </param>
+    /// <inheritdoc cref="FindArea" path="/param"/>
+    public GameMessage.Type FindFaultForBuilder(uint parentObjectId, float height)
+    {
+        // Their colliders, at which the builder has pointed, may lie elsewhere.
+        BuildingArea = World.FindAll<BuildingArea>().Find(area => area.snapBuildingObject && IsFor(area)
+            && area.GetEntityObjectId() == parentObjectId
+            && Vector3.Distance(area.Transform.Position, Position) <= ROUNDING);
+        if (BuildingArea == null)
+            FindArea(height);
         SnapToArea();
         return FindFault(isForBuilder: true);
     }
@@ -89,6 +123,9 @@ public partial class BuildingEntity
         bool IsPassing(BaseGameEntity? obstacle) => isForBuilder && obstacle != null
             && (obstacle.IsShownMoving || obstacle.MovementTransform == Builder.MovementTransform);
     }
+
+    private bool IsFor(BuildingArea area) =>
+        !area.IsPartOfBuildingEntity(this) && buildingTypes.Contains(area.buildingType);
 
     private void SnapToArea()
     {

@@ -12,6 +12,9 @@ public class StorageEntity : OpenableBuildingEntity
     public Storage storage;
     public bool canUseByEveryone;
 
+    /// <summary>In which its items lie on the ground once it is destroyed. On the server.</summary>
+    public List<ItemDropEntity> Drops { get; } = [];
+
     /// <summary>Not while it holds something, which would be lost with it. Only the server knows that.</summary>
     public override bool CanReceiveDamageFrom(IGameEntity? attacker) =>
         base.CanReceiveDamageFrom(attacker)
@@ -31,6 +34,11 @@ public class StorageEntity : OpenableBuildingEntity
         uint[] looters = CurrentGameManager.TryGetPlayerCharacterById(CreatorId, out var creator) ? [creator.ObjectId] : [];
         var items = CurrentGameManager.GetStorageEntityItems(this).Where(static item => !item.IsEmptySlot()).ToArray();
         foreach (var heap in items.Chunk((items.Length - 1) / MOST_DROPS + 1))
-            ItemDropEntity.DropItem(this, heap[0], looters)?.DropItems.AddRange(heap[1..]);
+        {
+            if (ItemDropEntity.DropItem(this, heap[0], looters) is not { } drop)
+                continue;
+            drop.DropItems.AddRange(heap[1..]);
+            Drops.Add(drop);
+        }
     }
 }

@@ -10,15 +10,18 @@ public abstract partial class BaseCharacterEntity
     public event AttackRoutineDelegate? onAttackRoutine;
 
     private double lastActionTime = double.NegativeInfinity;
+    private double lastEmptyAttackTime = double.NegativeInfinity;
 
     public bool CallServerAttack(bool isLeftHand) => ValidateRequestAttack(isLeftHand) && Call(ServerAttack, isLeftHand);
 
     public bool ValidateRequestAttack(bool isLeftHand)
     {
-        if (!CanAttack() || !IsTimeForAction())
+        if (!CanAttack() || World.RealTime - lastEmptyAttackTime < ACTION_DELAY)
             return false;
+        // An empty weapon delays no other action: whoever holds the attack button could use neither skills nor items.
         if (ValidateAmmo(this.GetAvailableWeapon(ref isLeftHand), 1))
-            return true;
+            return IsTimeForAction();
+        lastEmptyAttackTime = World.RealTime;
         QueueGameMessage(GameMessage.Type.NoAmmo);
         return false;
     }

@@ -70,8 +70,8 @@ public abstract partial class BaseCharacterEntity
     /// <param name="pay">Called after all checks to pay an extra cost, such as an item.</param>
     private protected void BeginSkill(BaseSkill skill, short level, bool isLeftHand, Vector3? aimPosition, Func<bool> pay)
     {
-        GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out var weapon);
-        if (skill.IsAttack && !ValidateAmmo(weapon, 1) || !pay())
+        GetUsingSkillData(skill, ref isLeftHand, out var animActionType, out int animationDataId, out _);
+        if (!pay())
             return;
         GetRandomAnimationData(animActionType, animationDataId, out int animationIndex);
         IsAttackingOrUsingSkill = true;

@@ -7,6 +7,9 @@ public sealed class WaveDamageEntity : BaseDamageEntity
     public float destroyDelay;
 
     private readonly HashSet<BaseGameEntity> struck = [];
+
+    /// <summary>The wave is seen on the ground, but reaches as far from here as the attacker has walked up to.</summary>
+    private Vector3 origin;
     private float distance;
     private float fov;
     private float speed;
@@ -19,6 +22,7 @@ public sealed class WaveDamageEntity : BaseDamageEntity
     {
         Setup(hit);
         (this.distance, this.fov, this.speed, launchTime, isDestroying) = (distance, fov, speed, World.RealTime, false);
+        origin = hit.Attacker.MeleeDamageTransform.Position;
         struck.Clear();
     }
 
@@ -28,8 +32,7 @@ public sealed class WaveDamageEntity : BaseDamageEntity
             return;
         float reach = Math.Min((float)(World.RealTime - launchTime) * speed, distance);
         var physics = Hit.Attacker.AttackPhysicFunctions;
-        int count =
-            physics.OverlapObjects(Transform.Position, reach, GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
+        int count = physics.OverlapObjects(origin, reach, GameInstance.Singleton.GetDamageableLayerMask(), sort: true);
         for (int i = 0; i < count; i++)
         {
             if (Hit.TryGetHitBox(physics.GetOverlapObject(i), out var hitBox)

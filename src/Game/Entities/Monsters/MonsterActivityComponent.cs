@@ -8,6 +8,11 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
     private const float ARRIVED_DISTANCE = 1;
 
+    /// <summary>
+    /// Of the distance from which a summon follows. A place farther from its summoner would send it running again.
+    /// </summary>
+    private const float FARTHEST_PLACE = 0.85f;
+
     // Seconds from one walk to the next.
     public float randomWanderDelayMin = 2;
     public float randomWanderDelayMax = 5;
@@ -111,11 +116,15 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         }
         startFollowEnemyElasped = null;
         entity.StopMove();
-        TurnTo(targetPosition);
+        TurnTo(targetPosition, turnToEnemySpeed * World.DeltaTime);
         if (isBusy)
             return true;
         if (queueSkill != null && !IsCoolingDown(queueSkill))
+        {
+            // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
+            TurnTo(targetPosition, 180);
             entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
+        }
         else
             entity.CallServerAttack(isLeftHand: false);
         ClearActionState();
@@ -150,7 +159,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         var offset = CurrentGameInstance.dimensionType == DimensionType.Dimension2D
             ? new Vector3(x, z, 0)
             : new Vector3(x, 0, z);
-        var destination = CacheEntity.Summoner?.GetSummonPosition() ?? CacheEntity.SpawnPosition + offset;
+        var destination = CacheEntity.Summoner is { } summoner
+            ? summoner.Transform.Position + ChoosePlaceBeside(summoner)
+            : CacheEntity.SpawnPosition + offset;
         CacheEntity.SetTargetEntity(null);
         SetWanderDestination(destination);
         randomedWanderDelay = World.Random.Float(randomWanderDelayMin, randomWanderDelayMax);
@@ -159,10 +170,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     protected virtual void FollowSummoner()
     {
         var summoner = CacheEntity.Summoner!;
-        var home = summoner.Transform.Position;
-        followOffset ??= summoner.GetSummonPosition() - home;
+        followOffset ??= ChoosePlaceBeside(summoner);
         CacheEntity.SetTargetEntity(null);
-        SetDestination(home + followOffset.Value, 0);
+        SetDestination(summoner.Transform.Position + followOffset.Value, 0);
     }
 
     /// <summary>The first one in sight that it would attack.</summary>
@@ -187,6 +197,10 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         Vector3.Distance(measuringPosition, targetPosition) <= distance
         || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(
             entity, measuringPosition, distance, includeUnHittable: false);
+
+    private Vector3 ChoosePlaceBeside(BaseCharacterEntity summoner) => MathEx.ClampLength(
+        summoner.GetSummonPosition() - summoner.Transform.Position,
+        CurrentGameInstance.minFollowSummonerDistance * FARTHEST_PLACE);
 
     /// <summary>
     /// Stays true until it has stopped beside the summoner; a distance check alone would make it stop and start.
@@ -231,7 +245,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             RandomWanderDestination();
     }
 
-    private void TurnTo(Vector3 targetPosition)
+    private void TurnTo(Vector3 targetPosition, float mostDegrees)
     {
         var direction = MathEx.Normalize(targetPosition - CurrentPosition);
         if (direction == Vector3.Zero)
@@ -240,8 +254,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
         {
             rotation = MathEx.TurnTowards(
-                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0),
-                turnToEnemySpeed * World.DeltaTime);
+                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0), mostDegrees);
         }
         CacheEntity.SetLookRotation(rotation);
     }

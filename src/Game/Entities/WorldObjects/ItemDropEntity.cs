@@ -38,7 +38,11 @@ public class ItemDropEntity : BaseGameEntity
     /// <summary>Raised on every client when somebody takes it.</summary>
     public ContentEvent onItemDropDestroy = new();
 
+    /// <summary>Raised on a client that first sees it taken.</summary>
+    public ContentEvent onInitialItemDropDestroy = new();
+
     private readonly SyncField<ItemDropData> itemDropData = new();
+    private readonly SyncField<bool> isPickedUp = new();
 
     private List<ItemDrop>? cacheRandomItems;
     private SpawnOrigin<ItemDropEntity> origin;
@@ -48,7 +52,6 @@ public class ItemDropEntity : BaseGameEntity
 
     /// <summary>When it spawned on this peer: clients time the loot lock themselves.</summary>
     private double dropTime;
-    private bool isPickedUp;
 
     public Transform CacheModelContainer => modelContainer ??= Transform;
 
@@ -64,6 +67,8 @@ public class ItemDropEntity : BaseGameEntity
 
     /// <summary>True when the items were dropped; false when the drop rolls its own.</summary>
     public bool PutOnPlaceholder { get; private set; }
+
+    public bool IsPickedUp => isPickedUp.Value;
 
     public string ItemTitle => Language.GetText(itemTitles, itemTitle);
 
@@ -171,16 +176,16 @@ public class ItemDropEntity : BaseGameEntity
 
     /// <summary>During the loot lock only the looters may pick it up. Drops of the map have no lock.</summary>
     public bool IsAbleToLoot(BaseCharacterEntity character) =>
-        !isPickedUp
+        !IsPickedUp
         && (!ItemDropData.putOnPlaceholder || looters.Contains(character.ObjectId)
             || World.RealTime - dropTime > CurrentGameInstance.itemLootLockDuration);
 
     /// <summary>Called on the server after its items were taken.</summary>
     public void PickedUp()
     {
-        if (!IsServer || isPickedUp)
+        if (!IsServer || IsPickedUp)
             return;
-        isPickedUp = true;
+        isPickedUp.Value = true;
         CallAllOnItemDropDestroy();
         origin.Leave(this, destroyDelay, destroyRespawnDelay, InitDropItems);
     }
@@ -201,6 +206,7 @@ public class ItemDropEntity : BaseGameEntity
         base.EntityAwake();
         (SceneObject.Tag, SceneObject.Layer) = (CurrentGameInstance.itemDropTag, CurrentGameInstance.itemDropLayer);
         itemDropData.Changed += OnItemDropDataChange;
+        isPickedUp.Changed += OnIsPickedUpChange;
     }
 
     protected override void OnSetup()
@@ -221,7 +227,7 @@ public class ItemDropEntity : BaseGameEntity
     {
         if (!IsServer)
             return;
-        isPickedUp = false;
+        isPickedUp.Value = false;
         if (!PutOnPlaceholder)
             DropItems = RollItems();
         if (DropItems is not [var first, ..] || first.GetItem() == null)
@@ -259,6 +265,12 @@ public class ItemDropEntity : BaseGameEntity
             if (drop.item != null)
                 items.Add(CharacterItem.Create(drop.item, 1, drop.amount));
         }
+    }
+
+    private void OnIsPickedUpChange(bool isInitial, bool isPickedUp)
+    {
+        if (isInitial && isPickedUp)
+            onInitialItemDropDestroy.Invoke();
     }
 
     protected virtual void OnItemDropDataChange(bool isInitial, ItemDropData data)

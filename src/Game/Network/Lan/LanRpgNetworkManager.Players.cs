@@ -73,9 +73,7 @@ public partial class LanRpgNetworkManager
     {
         try
         {
-            var character = new PlayerCharacterData().DeserializeCharacterData(reader);
-            RecordCheck.RemoveSurplus(character);
-            return character;
+            return new PlayerCharacterData().DeserializeCharacterData(reader);
         }
         catch (MalformedPacketException)
         {
@@ -117,6 +115,7 @@ public partial class LanRpgNetworkManager
         }
         if (RecordCheck.FindFault(character, isHosts: GetPlayer(connectionId)!.IsLocal) is { } recordFault)
             return Refuse(connectionId, $"its character can't play here, {recordFault}");
+        RecordCheck.RemoveSurplus(character);
         if (character.CurrentMapName != CurrentMapInfo?.Id)
             character.CurrentPosition = teleportPosition ?? CurrentMapInfo?.StartPosition ?? Vector3.Zero;
         var entity = World.Instantiate(template, character.CurrentPosition, Quaternion.Identity);

@@ -6,8 +6,11 @@ public partial class LanRpgNetworkManager
 {
     private const double SECONDS_BETWEEN_WARNINGS = 300;
 
-    /// <summary>Items moved from storages to inventories since the host's character was last saved.</summary>
-    private readonly List<(StorageId From, CharacterItem Item)> takenOutItems = [];
+    /// <summary>
+    /// Items moved from storages to inventories since the host's character was last saved, and those that lie on the ground
+    /// where a storage has been torn down.
+    /// </summary>
+    private readonly List<(StorageId From, CharacterItem Item, ItemDropEntity? Drop)> takenOutItems = [];
     private IDisposable? characterLock;
     private double nextWarningTime;
 
@@ -53,25 +56,49 @@ public partial class LanRpgNetworkManager
     /// <summary>
     /// A file that loses an item is replaced only after the one that gains it: a crash or a failed write between two files
     /// may double an item, but loses none. Bags lose items to buildings and storages, so the character comes last. What was
-    /// taken out of a storage stays in its file until the character's file has it.
+    /// taken out of a storage stays in its file until the character's file has it, and the storage in the world's.
     /// </summary>
     /// <returns>Whether the world and its storages are saved.</returns>
     private bool TrySaveWorldWith(IPlayerCharacterData host)
     {
-        var storages = takenOutItems.Count == 0 ? storageItems : GetStoragesWithTakenOutItems();
-        if (!TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
-            || !TrySave(() => SaveSystem.SaveStorage(host, storages)))
+        if (!TrySaveWorld(host))
             return false;
         // If it fails just now, saving the character reports that, and nothing later does.
         var worldFlush = SaveFiles.Current.LastFlush;
         bool isCharacterSaved = TrySaveCharacter(host);
-        if (takenOutItems.Count == 0)
+        if (takenOutItems.TrueForAll(static taken => IsLying(taken.Drop)))
             return !worldFlush.IsFaulted;
         if (!isCharacterSaved || !TrySave(FinishWrites))
             return false;
-        takenOutItems.Clear();
-        return TrySave(() => SaveSystem.SaveStorage(host, storageItems));
+        takenOutItems.RemoveAll(static taken => !IsLying(taken.Drop));
+        SaveSystem.TornDownStorages.RemoveAll(storage => !IsTakenFrom(new StorageId(StorageType.Building, storage.Id)));
+        return TrySaveWorld(host);
     }
+
+    private bool TrySaveWorld(IPlayerCharacterData host) =>
+        TrySave(() => SaveSystem.SaveWorld(host, buildingEntities))
+        && TrySave(() => SaveSystem.SaveStorage(
+            host, takenOutItems.Count == 0 ? storageItems : GetStoragesWithTakenOutItems()));
+
+    /// <summary>Keeps a torn-down storage and what it held in their files until the characters' have it.</summary>
+    private void KeepInFiles(StorageEntity storage)
+    {
+        foreach (var drop in storage.Drops)
+        {
+            foreach (var item in drop.DropItems)
+                takenOutItems.Add((IdOf(storage), item.Clone(generateNewId: true), drop));
+        }
+        if (!IsTakenFrom(IdOf(storage)))
+            return;
+        var record = storage.CloneTo(new BuildingSaveData());
+        // It has no HP left, or no time.
+        (record.CurrentHp, record.RemainsLifeTime) = (storage.MaxHp, storage.LifeTime);
+        SaveSystem.TornDownStorages.Add(record);
+    }
+
+    private bool IsTakenFrom(StorageId storageId) => takenOutItems.Exists(taken => taken.From == storageId);
+
+    private static bool IsLying(ItemDropEntity? drop) => drop.IsAlive() && !drop.IsPickedUp;
 
     /// <summary>Throws if a file keeps its old content.</summary>
     private void FinishWrites()
@@ -83,7 +110,7 @@ public partial class LanRpgNetworkManager
     private Dictionary<StorageId, List<CharacterItem>> GetStoragesWithTakenOutItems()
     {
         var storages = storageItems.ToDictionary(static entry => entry.Key, static entry => entry.Value.ToList());
-        foreach (var (from, item) in takenOutItems)
+        foreach (var (from, item, _) in takenOutItems)
         {
             // An emptied storage may be gone.
             if (!storages.TryGetValue(from, out var items))

@@ -71,7 +71,7 @@ public partial class LanRpgNetworkManager
             if (!playerCharacter.IncreasingItemsWillOverwhelming(moving.dataId, amount)
                 && playerCharacter.IncreaseItems(Part(moving, amount)))
             {
-                takenOutItems.Add((storageId, Part(moving, amount)));
+                takenOutItems.Add((storageId, Part(moving, amount), null));
                 items.DecreaseItemsByIndex(storageItemIndex, amount, GetStorage(storageId).slotLimit > 0);
             }
             else
@@ -121,8 +121,11 @@ public partial class LanRpgNetworkManager
     /// <summary>Nobody could get at its storage any more.</summary>
     public override void DestroyBuildingEntity(string id)
     {
+        TryGetBuildingEntity<StorageEntity>(id, out var storage);
         base.DestroyBuildingEntity(id);
         storageItems.Remove(new StorageId(StorageType.Building, id));
+        if (storage != null)
+            KeepInFiles(storage);
     }
 
     public override void DepositGold(BasePlayerCharacterEntity playerCharacter, int amount)
@@ -194,7 +197,7 @@ public partial class LanRpgNetworkManager
             && items[storageItemIndex].amount > items[storageItemIndex].GetMaxStack())
             return false;
         if (!items[storageItemIndex].IsEmptySlot())
-            takenOutItems.Add((storageId, items[storageItemIndex].Clone(generateNewId: true)));
+            takenOutItems.Add((storageId, items[storageItemIndex].Clone(generateNewId: true), null));
         (bag[inventoryIndex], items[storageItemIndex]) = (items[storageItemIndex], bag[inventoryIndex]);
         return true;
     }

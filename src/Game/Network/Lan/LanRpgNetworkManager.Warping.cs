@@ -61,6 +61,7 @@ public partial class LanRpgNetworkManager
         buildingEntities.Clear();
         storageItems.Clear();
         takenOutItems.Clear();
+        SaveSystem.TornDownStorages.Clear();
 
         // Before SetMapInfo: a character's saved position depends on the current map.
         foreach (var (connectionId, character) in playerCharacters)

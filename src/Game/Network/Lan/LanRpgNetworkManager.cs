@@ -153,6 +153,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         TrySave(FinishWrites);
         storageItems.Clear();
         takenOutItems.Clear();
+        SaveSystem.TornDownStorages.Clear();
         usingStorageCharacters.Clear();
         teleportPosition = null;
         pendingSpawnPlayerCharacters.Clear();

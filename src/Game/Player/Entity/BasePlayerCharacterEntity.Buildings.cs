@@ -23,9 +23,14 @@ public abstract partial class BasePlayerCharacterEntity
             || NonEquipItems[itemIndex].GetBuildingItem()?.BuildingEntity is not { } template
             || !GameInstance.BuildingEntities.ContainsKey(template.Identity.TemplateId))
             return;
-        var preview = World.Instantiate(template, position, rotation);
+        // A structure turns only about the upright.
+        float yaw = CurrentGameInstance.dimensionType == DimensionType.Dimension2D ? 0 : MathEx.ToEuler(rotation).Y;
+        var preview = World.Instantiate(template, position, MathEx.Euler(0, yaw, 0));
         preview.SetupAsBuildMode(this);
-        var fault = preview.FindFaultForBuilder(parentObjectId);
+        var controller = IsOwnerClient
+            ? BasePlayerCharacterController.Singleton
+            : ControllerTemplate ?? CurrentGameInstance.defaultControllerTemplate;
+        var fault = preview.FindFaultForBuilder(parentObjectId, controller?.BuildHeight ?? 0);
         World.Destroy(preview.SceneObject);
         if (fault != GameMessage.Type.None)
         {

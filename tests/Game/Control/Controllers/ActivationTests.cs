@@ -46,8 +46,8 @@ public class ActivationTests
         using var session = new Session();
         var seat = session.Host;
         seat.World.ScreenScale = pixelsPerUnit;
-        var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>)
-            .First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
+        var head = seat.Do(() => seat.World.FindAll<NpcQuestIndicator>()
+            .First(static sign => sign.npcEntity!.Title.StartsWith("Marda")));
         seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * unitsAboveHead);
         seat.Hand.Release();
         return seat.Controller<PlayerCharacterController>().TargetEntity == head.npcEntity;
@@ -191,7 +191,7 @@ public class ActivationTests
 
     /// <summary>The camera follows on the way there, and moves the other chest under the pointer.</summary>
     [Test]
-    public void AHoldReachesTheBuildingOnWhichItBegan()
+    public void AHoldReachesTheBuildingOnWhichItBegan([Values] bool hasJustClosedAWindow)
     {
         using var session = new Session();
         var seat = session.Host;
@@ -199,7 +199,21 @@ public class ActivationTests
         Build(session, "CommonChest", Vector3.UnitZ * 1.5f);
         seat.MoveTo(PLOT - Vector3.UnitZ * 5);
         session.Run(1);
-        seat.Hand.Press(seat.PointOf(near.Position + Vector3.UnitY * 0.45f));
+        var place = seat.PointOf(near.Position + Vector3.UnitY * 0.45f);
+        if (hasJustClosedAWindow)
+        {
+            seat.Do(() =>
+            {
+                var window = seat.World.Instantiate(seat.World.Asset<SceneObject>("TextButton"), seat.Hud);
+                window.Transform.Position = new Vector3(place, 0);
+                window.Get<Button>()!.onClick.Add(() => window.SetActive(false));
+            });
+            session.Run(0.5);
+            seat.Hand.Press(place);
+            seat.Hand.Release();
+            Assert.That(seat.Hud.Children[^1].IsActive, Is.False);
+        }
+        seat.Hand.Press(place);
         session.Run(4);
         seat.Hand.Release();
         Assert.That((seat.Shows("Building"), seat.Controller<PlayerCharacterController>().TargetEntity),

@@ -5,6 +5,11 @@ public class BuildingAimTests
     private const string HUTS = """
         <template name="Hut"><BuildingEntity buildDistance="8"/><BoxCollider size="1 1 1" center="0 0.5 0"/></template>
         <template name="Shed"><BuildingEntity/></template>
+        <template name="Lamp" layer="Building">
+          <BuildingEntity buildingTypes="Ground" buildDistance="8" destroyDelay="0"/>
+          <BuildingMaterial/><SphereCollider radius="0.1"/>
+        </template>
+        <BuildingItem name="Lamp" buildingEntity="Lamp" maxStack="99"/><layer name="Building" index="10"/>
         """;
 
     [TestCase(5, 3, false, ExpectedResult = "5 0 3")]
@@ -49,6 +54,57 @@ public class BuildingAimTests
         game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Item, "Shed", null));
         game.Run(0.1);
         Assert.That(game.Client.Do(game.World.FindAll<BuildingEntity>), Is.Empty);
+    }
+
+    /// <summary>On a plot of 6 by 6, or on a shelf whose collider lies above the place to which it snaps.</summary>
+    [TestCase(false, 0, false)]
+    [TestCase(false, 0, true)]
+    [TestCase(true, 0, false)]
+    [TestCase(true, 0.7f, false)]
+    [TestCase(true, -0.3f, false)]
+    public void TheServerBuildsWhereThePreviewMayStand(bool isOnGrid, float height, bool isShelf)
+    {
+        using var game = new Steered(content: HUTS);
+        foreach (var peer in new[] { game.Home, game.Client })
+        {
+            peer.Do(() =>
+            {
+                var plot = new SceneObject("Plot") { Layer = 10 }.Add<BuildingArea>();
+                (plot.buildingType, plot.snapBuildingObject, plot.Transform.Position) = ("Ground", isShelf, Vector3.UnitX);
+                var collider = plot.SceneObject.Add<BoxCollider>();
+                (collider.isTrigger, collider.size) = (true, isShelf ? new Vector3(2, 0.1f, 1) : new Vector3(6, 0.1f, 6));
+                collider.center = new Vector3(0, isShelf ? 0.5f : 0, 0);
+                var template = peer.World.Asset<BasePlayerCharacterController>("Steering");
+                foreach (var controller in new[] { template, BasePlayerCharacterController.Singleton }.OfType<Steering>())
+                {
+                    (controller.buildGridSnap, controller.buildGridSize) = (isOnGrid, 1.5f);
+                    controller.buildGridOffsets = new Vector3(0.5f, height, 0);
+                }
+                GameInstance.AddItems([peer.World.Asset<BaseItem>("Lamp")]);
+                GameInstance.AddBuildingEntities([peer.World.Asset<BuildingEntity>("Lamp")]);
+            });
+        }
+        game.OnServer(() => game.Server.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Lamp"), 1, 99)));
+        game.Run(0.3);
+        var (free, built) = (new List<Vector3>(), new List<Vector3>());
+        for (int i = 0; i < 25; i++)
+        {
+            Aim(game, "Lamp", new Vector3(i % 5 - 1.4f, 0, i / 5 - 1.9f) * 1.5f);
+            game.Run(0.05);
+            var preview = game.Controller.ConstructingBuildingEntity!;
+            if (!game.Client.Do(preview.CanBuild))
+                continue;
+            free.Add(preview.Position);
+            game.Client.Do(() => game.Own.CallServerConstructBuilding(
+                0, preview.Position, preview.Rotation, preview.BuildingArea!.GetEntityObjectId()));
+            game.Run(0.6);
+            if (game.Home.Manager.GetBuildingEntities().SingleOrDefault() is not { } building)
+                continue;
+            built.Add(building.Position);
+            game.OnServer(() => game.Home.Manager.DestroyBuildingEntity(building.Id));
+        }
+        Assert.That(free, Is.Not.Empty);
+        Assert.That(built, Is.EqualTo(free));
     }
 
     private static Vector3 Aim(Steered game, string template, Vector3 place)

@@ -78,15 +78,16 @@ public class PointClickTests
     }
 
     /// <summary>By then the camera follows the player, and the ground behind the hare lies under the pointer.</summary>
-    [Test]
-    public void TheSecondOfTwoQuickClicksKeepsWhatTheFirstHasChosen()
+    [TestCase(60, 0.2)]
+    [TestCase(10, 0, Description = "the second press comes in the frame after the first release")]
+    public void TheSecondOfTwoQuickClicksKeepsWhatTheFirstHasChosen(int framesASecond, double pause)
     {
-        using var game = new Steered();
+        using var game = new Steered(framesASecond: framesASecond);
         var hare = game.SpawnHare(new Vector3(-9, 0, 0));
         game.Controller.pointClickSetTargetImmediately = true;
         var place = game.PointOf(hare.Transform.Position + Vector3.UnitY);
         Click();
-        game.Run(0.2);
+        game.Run(pause);
         Click();
         Assert.That((game.Controller.TargetEntity, game.Controller.Destination), Is.EqualTo((hare, (Vector3?)null)));
 

@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.UI;
+
 namespace Vantrel.Game.Tests.Entities;
 
 public class ItemDropTests
@@ -39,12 +41,15 @@ public class ItemDropTests
     [TestCase("0 2.5 0", "9 0.1 9", 0.7f, ExpectedResult = "0", Description = "in a jump below it")]
     [TestCase("-1.9 1.5 0", "4 3 9", 3, ExpectedResult = "3", Description = "on the edge of a quay")]
     [TestCase("1.5 0.25 0", "2 0.5 9", 0, ExpectedResult = "0 0.5", Description = "beside a step")]
-    public string WhatIsDroppedLiesInReach(string solid, string size, float height)
+    [TestCase("9 0 0", "1 1 1", 3, true, ExpectedResult = "3", Description = "on deep water")]
+    public string WhatIsDroppedLiesInReach(string solid, string size, float height, bool isAfloat = false)
     {
         using var arena = Start(out var ann, out _, $"""
             <object name="Solid" position="{solid}"><BoxCollider size="{size}"/></object>
             """);
         ann.Transform.Position = Vector3.UnitY * height;
+        ann.MovementSecure = MovementSecure.ServerAuthoritative;
+        arena.Game.Server.Do(() => ann.SetMovement(isAfloat ? MovementState.IsUnderWater : MovementState.IsGrounded));
         return arena.Game.Server.Do(() => string.Join(' ', Enumerable.Range(0, 40)
             .Select(_ => MathF.Round(ItemDropEntity.DropItem(ann, Tallow, [])!.Transform.Position.Y, 1))
             .Distinct().Order()));
@@ -91,6 +96,32 @@ public class ItemDropTests
             Assert.That(ann.NonEquipItems.Single().amount, Is.EqualTo(2 * visit));
             Assert.That(arena.Game.Clients[0].World.FindAll<ItemDropEntity>(), Is.Empty);
             arena.Game.Run(5);
+        }
+    }
+
+    [Test]
+    public void WhoeverComesIntoSightSeesAnEmptiedChestAsTheOthersDo()
+    {
+        using var session = new Session(guests: 1);
+        var (ann, bob) = (session.Host, session.Seats[1]);
+        var chest = FindChest(ann)!;
+        ann.OnServer(player => player.Teleport(chest.Transform.Position));
+        Assert.That(FindChest(bob), Is.Null, "he is far away");
+        ann.Do(() => ann.Player.CallServerPickupItem(chest.ObjectId));
+        session.Run(1);
+        bob.OnServer(player => player.Teleport(chest.Transform.Position));
+        session.Run(1);
+        Assert.That(Describe(FindChest(bob)!), Is.EqualTo(Describe(chest)).And.Contains("open"));
+
+        static ItemDropEntity? FindChest(Seat seat) =>
+            seat.Do(seat.World.FindAll<ItemDropEntity>).Find(static drop => drop.SceneObject.Name == "QuayChest");
+
+        static string Describe(ItemDropEntity chest)
+        {
+            float angle = MathEx.ToEuler(chest.SceneObject.Find("Chest/Lid")!.Transform.LocalRotation).X;
+            return $"{(MathF.Abs(MathEx.AngleChange(0, angle)) > 70 ? "open" : "shut")}, "
+                + $"can be chosen: {chest.SceneObject.Get<BoxCollider>()!.IsEnabled}, "
+                + $"has a plate: {chest.SceneObject.Find("Over")!.IsActive}";
         }
     }
 

@@ -116,6 +116,7 @@ public class PlaceTests
     /// <returns>Whether he still sees what is put in.</returns>
     [TestCase(StorageType.Building, "waits", ExpectedResult = true)]
     [TestCase(StorageType.Building, "Ann locks it", ExpectedResult = false)]
+    [TestCase(StorageType.Building, "Ann sets a code", ExpectedResult = false)]
     [TestCase(StorageType.Building, "walks off", ExpectedResult = false)]
     [TestCase(StorageType.Building, "dies", ExpectedResult = false)]
     [TestCase(StorageType.Player, "Ann locks it", ExpectedResult = true)]
@@ -134,6 +135,8 @@ public class PlaceTests
         {
             if (deed == "Ann locks it")
                 hamlet.Find("Ann").CallServerLockBuilding(box.ObjectId);
+            else if (deed == "Ann sets a code")
+                hamlet.Find("Ann").CallServerSetBuildingPassword(box.ObjectId, "1234");
             else if (deed == "walks off")
                 bob.Teleport(new Vector3(40, 0, 0));
             else if (deed == "dies")
@@ -172,7 +175,9 @@ public class PlaceTests
         Assert.That(dropped, Has.Count.EqualTo(drops));
         Assert.That(dropped.Sum(static drop => drop.DropItems.Count), Is.EqualTo(stacks));
         Assert.That(dropped.Select(static drop => drop.Looters.Single()), Has.All.EqualTo(hamlet.Find("Bob").ObjectId));
-        Assert.That(CountSaved(), Is.Zero);
+        Assert.That(CountSaved(), Is.EqualTo(stacks));
+        game.Run(60);
+        Assert.That(CountSaved(), Is.Zero, "nobody has picked them up");
 
         int CountSaved() => host.Do(() =>
         {

@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.UI;
+
 namespace Vantrel.Game.Tests.Player;
 
 public class BuildingRequestTests
@@ -21,6 +23,12 @@ public class BuildingRequestTests
         </template>
         <template name="Shed" layer="Building">
           <BuildingEntity buildingTypes="Roof"/><BuildingMaterial/><BoxCollider size="2 1 2" center="0 1 0"/>
+        </template>
+        <template name="Deck">
+          <BuildingEntity/>
+          <object name="Top" layer="Building" position="0 0.1 0">
+            <BuildingArea buildingType="Ground"/><BoxCollider isTrigger="true" size="3 0.1 3"/>
+          </object>
         </template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         <BuildingItem name="Hut" buildingEntity="Hut" maxStack="9"/><BuildingItem name="Shed" buildingEntity="Shed"/>
@@ -122,8 +130,8 @@ public class BuildingRequestTests
     }
 
     /// <summary>
-    /// Bob, at (5, 0), asks for a hut without a preview, on a plot of 20 by 20. Ann's hut stands at (8, 0), and Cid is at
-    /// (2, 0).
+    /// Bob, at (5, 0), asks for a hut without a preview, on a plot of 20 by 20, and names no structure below it. Ann's hut
+    /// stands at (8, 0), her deck lies at (5, -5), and Cid is at (2, 0).
     /// </summary>
     /// <returns>What Bob is told, and what he still has.</returns>
     [TestCase(5, 4, ExpectedResult = "; Hut 2 Shed 1")]
@@ -131,6 +139,7 @@ public class BuildingRequestTests
     [TestCase(5, 7, ExpectedResult = "; Hut 2 Shed 1", Description = "he may have run from it")]
     [TestCase(5, 9, ExpectedResult = " [CharacterIsTooFar]; Hut 3 Shed 1")]
     [TestCase(5, 12, ExpectedResult = " [CannotBuildHere]; Hut 3 Shed 1", Description = "no plot")]
+    [TestCase(5, -5, ExpectedResult = " [CannotBuildHere]; Hut 3 Shed 1", Description = "it is hers")]
     [TestCase(5, 4, "Shed", ExpectedResult = " [CannotBuildHere]; Hut 3 Shed 1", Description = "wrong building type")]
     [TestCase(8, 1.5f, ExpectedResult = " [BuildingPlaceTaken]; Hut 3 Shed 1")]
     [TestCase(5, 4, "Hut", 2, ExpectedResult = " [BuildingPlaceTaken]; Hut 2 Shed 1", Description = "the first one is")]
@@ -148,6 +157,7 @@ public class BuildingRequestTests
         var (bob, cid) = (cast["Bob"], cast["Cid"]);
         cast.Hamlet.AddPlot();
         Build(cast, "neighbour", 8);
+        Build(cast, "deck", 5, -5, kind: "Deck");
         cast.Hamlet.Host.Do(() =>
         {
             cast["Ann"].Served.Teleport(new Vector3(40, 0, 0));
@@ -163,10 +173,49 @@ public class BuildingRequestTests
         for (int i = 0; i < times; i++)
         {
             bob.Peer.Do(() => bob.Own.CallServerConstructBuilding(
-                (short)(kind == "Hut" ? 0 : 1), new Vector3(x, 0, z), Quaternion.Identity, 0));
+                (short)(kind == "Hut" ? 0 : 1), new Vector3(x, 0, z), MathEx.Euler(80, 90, 0), 0));
             cast.Hamlet.Game.Run(0.3);
         }
+        Assert.That(
+            cast.Hamlet.Host.Manager.GetBuildingEntities().Select(static hut => hut.Transform.Up.Y),
+            Has.All.EqualTo(1).Within(0.001), "it turns only about the upright");
         return $"{bob.Notices}; {bob.Bag}";
+    }
+
+    [Test]
+    public void WhatMayStandOnAFloorCanBeBuiltThere()
+    {
+        using var session = new Session();
+        var (seat, place) = (session.Host, new Vector3(-14, 0.1f, -47));
+        seat.OnServer(player =>
+        {
+            player.Teleport(place - Vector3.UnitZ * 3);
+            BaseGameNetworkManager.Singleton.CreateBuildingEntity(new BuildingSaveData
+            {
+                Id = "floor",
+                EntityId = BaseGameData.MakeDataId("TimberFloor"),
+                CurrentHp = 400,
+                Position = place,
+                CreatorId = player.Id,
+            }, initialize: false);
+        });
+        var areas = seat.Do(seat.World.FindAll<BuildingArea>).Where(static area => area.entity != null).ToArray();
+        var built = new List<string>();
+        foreach (string item in (string[])["PlankWall", "PlankDoor", "Strongbox", "CommonChest", "CampLamp"])
+        {
+            var types = seat.World.Asset<BuildingEntity>(item).BuildingTypes;
+            var area = Array.Find(areas, area => types.Contains(area.buildingType))!;
+            seat.Give(item);
+            seat.Do(() => seat.Player.CallServerConstructBuilding(
+                (short)seat.IndexInBag(item), area.Transform.Position, Quaternion.Identity, area.GetEntityObjectId()));
+            session.Run(0.1);
+            var building = seat.Do(seat.World.FindAll<BuildingEntity>).Find(static found => found.ParentId == "floor");
+            if (building == null)
+                continue;
+            built.Add(item);
+            seat.Do(() => seat.World.DestroyNow(building.SceneObject));
+        }
+        Assert.That(built, Has.Count.EqualTo(5), string.Join(" ", built));
     }
 
     [Test]
@@ -191,14 +240,15 @@ public class BuildingRequestTests
             Is.EqualTo(new[] { 2, 2 }));
     }
 
-    private static BuildingEntity Build(Cast cast, string id, float x, string parent = "") => cast.Hamlet.Host.Do(() =>
+    private static BuildingEntity Build(
+        Cast cast, string id, float x, float z = 0, string parent = "", string kind = "Hut") => cast.Hamlet.Host.Do(() =>
         cast.Hamlet.Host.Manager.CreateBuildingEntity(new BuildingSaveData
         {
             Id = id,
             ParentId = parent,
-            EntityId = BaseGameData.MakeDataId("Hut"),
+            EntityId = BaseGameData.MakeDataId(kind),
             CurrentHp = 1,
-            Position = new Vector3(x, 0, 0),
+            Position = new Vector3(x, 0, z),
             CreatorId = "id-Ann",
         }, initialize: false))!;
 

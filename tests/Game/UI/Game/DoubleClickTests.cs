@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.Control;
+
 namespace Vantrel.Game.Tests.UI;
 
 /// <summary>All buttons in their real layouts: a second quick click must not hit what the first one has brought.</summary>
@@ -46,23 +48,17 @@ public class DoubleClickTests : GameTest
             "Inventory/Details/Ways/Refine");
 
         Assert.That(clicker.Tried, Is.SupersetOf(new[] { "Refine/Do", "Shop/Offer/Buy", "Inventory/Details/Ways/Sell" }));
-        Assert.That(clicker.Slips, Is.EquivalentTo(
-            from attribute in (string[])["Brawn", "Deftness", "Wits", "Grit"]
-            select $"Sheet/Body/Person/{attribute}/Add"), "only points are spent quickly");
+        var quick = from attribute in (string[])["Brawn", "Deftness", "Wits", "Grit"]
+                    select $"Sheet/Body/Person/{attribute}/Add";
+        Assert.That(
+            clicker.Slips, Is.EquivalentTo(quick.Append("Pickup/List/View/Page/Slots/ItemPlain(Clone)")),
+            "only points are spent quickly, and only what lies on the ground is taken quickly");
     }
 
     [Test]
     public void AtHome()
     {
-        // The start scene brings its own.
-        World.DestroyNow(Game.SceneObject);
-        World.LoadContent(GameContent.Folder);
-        World.LoadScene("Start");
-        while (World.FindAll<UISceneHome>().Count == 0)
-            World.Frame(FRAME);
-        // The loading screen still covers it.
-        Run(1);
-        var home = World.FindAll<UISceneHome>().Single();
+        var home = OpenHome();
         // Games that run elsewhere meanwhile stay out of its list.
         ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).CacheDiscovery.Targets = [];
         var clicker = new DoubleClicker(World, new Hand(World, () => World.Frame(FRAME)), Run)
@@ -73,8 +69,7 @@ public class DoubleClickTests : GameTest
             {
                 home.ClearHistory();
                 UISceneGlobal.Singleton!.uiMessageDialog!.Hide();
-                foreach (string name in (string[])["Ann", "Bob", "Cid"])
-                    Save(name);
+                SaveThree();
             },
         };
         clicker.Explore(static () => { });
@@ -82,17 +77,64 @@ public class DoubleClickTests : GameTest
         Assert.That(clicker.Slips, Is.Empty);
     }
 
-    /// <summary>Its button lies on the character's own feet.</summary>
+    [TestCase(KeyCode.Return, KeyCode.Tab)]
+    [TestCase(KeyCode.GamepadSouth, KeyCode.GamepadLeft)]
+    public void NobodyIsDeletedBeforeYesIsChosen(KeyCode press, KeyCode choose)
+    {
+        var home = OpenHome().SceneObject;
+        SaveThree();
+        var hand = new Hand(World, () => World.Frame(FRAME));
+        hand.Click(home.Find("Menu/Ways/Alone")!);
+        Run(0.5);
+        foreach (int left in (int[])[3, 2])
+        {
+            // The first use of a gamepad only brings its focus.
+            Tap(choose);
+            var delete = home.Find("Characters/Window/Body/Delete")!;
+            World.Ui.SelectFirst(delete);
+            World.Ui.Selected = delete;
+            Tap(press);
+            Assert.That(UISceneGlobal.Singleton!.uiMessageDialog!.IsVisible());
+            if (left < 3)
+                Tap(choose);
+            Tap(press);
+            Assert.That(World.Files.List("*.sav").Count(), Is.EqualTo(left));
+        }
+
+        void Tap(KeyCode key)
+        {
+            hand.Tap(key);
+            Run(0.5);
+        }
+    }
+
+    /// <summary>On foes up to 10 m away.</summary>
+    [TestCase("HillWayfarer", 1280, 720)]
+    [TestCase("HillWayfarer", 1024, 768)]
+    [TestCase("HillDuellist", 1280, 720)]
+    public void WhoeverGoesOnFightingAfterDeathDoesntWake(string body, int width, int height)
+    {
+        using var session = new Session(body: body);
+        var seat = session.Host;
+        seat.World.ScreenSize = new Vector2(width, height);
+        Kill(seat);
+        for (int i = 0; i < 24; i++)
+        {
+            var (sin, cos) = float.SinCos(i * float.Tau / 8);
+            var foe = seat.Player.Transform.Position + new Vector3(sin, 0, cos) * (2 + i / 8 * 4) + Vector3.UnitY;
+            seat.Hand.Press(seat.PointOf(foe));
+            seat.Hand.Release();
+            session.Run(0.2);
+        }
+        Assert.That(seat.Player.IsDead() && seat.Shows("Death"));
+    }
+
     [Test]
-    public void WhoeverGoesOnClickingAfterDeathDoesntWakeBeforeTheNoticeIsSeen()
+    public void TheDeathNoticeTakesNoClickBeforeItIsSeen()
     {
         using var session = new Session();
         var seat = session.Host;
-        seat.OnServer(static player =>
-        {
-            player.CurrentHp = 0;
-            player.ValidateRecovery();
-        });
+        Kill(seat);
         var button = Hand.MiddleOf(seat["Death/Box/Buttons/Respawn"]);
         double death = seat.World.RealTime;
         while (seat.Player.IsDead())
@@ -103,6 +145,12 @@ public class DoubleClickTests : GameTest
         }
         Assert.That(seat.World.RealTime - death, Is.InRange(1.8, 2.5));
     }
+
+    private static void Kill(Seat seat) => seat.OnServer(static player =>
+    {
+        player.CurrentHp = 0;
+        player.ValidateRecovery();
+    });
 
     private static void GiveBack(BasePlayerCharacterEntity player)
     {
@@ -116,11 +164,27 @@ public class DoubleClickTests : GameTest
         from item in player.NonEquipItems.Concat(player.EquipItems)
         select $"{item.dataId}+{item.level}×{item.amount}") + $" {player.Gold} {player.StatPoint} {player.SkillPoint}";
 
-    private static void Save(string name)
+    private static void SaveThree()
     {
         int body = GameInstance.PlayerCharacterEntities.Values.First().Identity.TemplateId;
-        GameInstance.Singleton.SaveSystem.SaveCharacter(new PlayerCharacterData { Id = $"id-{name}" }
-            .SetNewPlayerCharacterData(name, BaseGameData.MakeDataId("Warden"), body));
+        foreach (string name in (string[])["Ann", "Bob", "Cid"])
+        {
+            GameInstance.Singleton.SaveSystem.SaveCharacter(new PlayerCharacterData { Id = $"id-{name}" }
+                .SetNewPlayerCharacterData(name, BaseGameData.MakeDataId("Warden"), body));
+        }
+    }
+
+    private UISceneHome OpenHome()
+    {
+        // The start scene brings its own.
+        World.DestroyNow(Game.SceneObject);
+        World.LoadContent(GameContent.Folder);
+        World.LoadScene("Start");
+        while (World.FindAll<UISceneHome>().Count == 0)
+            World.Frame(FRAME);
+        // The loading screen still covers it.
+        Run(1);
+        return World.FindAll<UISceneHome>().Single();
     }
 
     private void Run(double seconds)

@@ -8,6 +8,9 @@ public partial class EveryBodyTests
 {
     private const string KEEP = "GreywickKeep";
 
+    /// <summary>Not one of the game's maps: open ground in place of the keep's.</summary>
+    private const string PLAIN = "Plain";
+
     /// <summary>In the order of a session's seats.</summary>
     private static readonly string[] BODIES = ["HillWayfarer", "ReedMarksman", "HillDuellist", "ReedDancer"];
 
@@ -178,9 +181,15 @@ public partial class EveryBodyTests
         if (!sessions.TryGetValue(map, out var session))
         {
             int made = 0;
-            session = new Session(BODIES.Length * (map == KEEP ? 2 : 1) - 1, map, prepare: peer =>
-                peer.Manager.SelectedCharacter!.EntityId = BaseGameData.MakeDataId(BODIES[made++ % BODIES.Length]));
+            session = new Session(BODIES.Length * (map == KEEP ? 2 : 1) - 1, map == PLAIN ? KEEP : map, prepare: peer =>
+            {
+                peer.Manager.SelectedCharacter!.EntityId = BaseGameData.MakeDataId(BODIES[made++ % BODIES.Length]);
+                if (map == PLAIN)
+                    LevelTheKeep(peer);
+            });
             sessions.Add(map, session);
+            if (map == PLAIN)
+                session.Peers.Server.Do(() => session.Seats.ToList().ForEach(static seat => seat.ServerCopy.GuildId = 1));
         }
         session.Peers.FrameSeconds = 1.0 / framesASecond;
         return session;

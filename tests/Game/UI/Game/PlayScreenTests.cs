@@ -365,4 +365,41 @@ public class PlayScreenTests
         guest.Click("Construct/Ways/Cancel");
         Assert.That(IsPlacing(), Is.False);
     }
+
+    /// <param name="next">From the bag, or on a hotkey.</param>
+    /// <returns>What is being placed or aimed then, and whether the bannock is eaten.</returns>
+    [TestCase("OatBannock", false, ExpectedResult = " eaten")]
+    [TestCase("CommonChest", false, ExpectedResult = "CommonChest")]
+    [TestCase("Strongbox", false, ExpectedResult = "", Description = "a second use cancels")]
+    [TestCase("OatBannock", true, ExpectedResult = " eaten")]
+    [TestCase("EmberRain", true, ExpectedResult = "EmberRain")]
+    public string WhatIsUsedWhileABuildingIsPlacedTakesEffect(string next, bool isOnHotkey)
+    {
+        guest.Give("CommonChest");
+        guest.OnServer(static player =>
+        {
+            player.CurrentFood = 20;
+            player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
+        });
+        var type = next == "EmberRain" ? HotkeyType.Skill : HotkeyType.Item;
+        guest.Do(() => Player.CallServerAssignHotkey("1", type, next));
+        Use("Strongbox");
+        if (isOnHotkey)
+            guest.Tap(KeyCode.Digit1);
+        else
+            Use(next);
+        session.Run(0.3);
+        var building = guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity);
+        var aimed = guest.Do(static () => UICharacterHotkeys.UsingHotkey?.Data);
+        return building?.SceneObject.Name.Replace("(Clone)", "") + (aimed?.type == HotkeyType.Skill ? aimed.relateId : "")
+            + (Player.CurrentFood > 20 ? " eaten" : "");
+
+        void Use(string item)
+        {
+            if (!guest.Shows("Inventory"))
+                guest.Tap(KeyCode.I);
+            guest.Click(Bag[guest.IndexInBag(item)]);
+            guest.Click("Inventory/Details/Ways/Use");
+        }
+    }
 }

@@ -331,13 +331,19 @@ public class ServiceScreenTests
         Assert.That(Count("WaterFlask") - before, Is.EqualTo(2));
     }
 
-    /// <summary>The second click comes after the answer to the first, and the button is still the same.</summary>
-    [Test]
-    public void ADoubleClickPaysOnce([Values("Shop/Offer/Buy", "Refine/Do", "Recipes/Details/Make")] string button)
+    /// <summary>The button is still the same when the second click comes.</summary>
+    /// <param name="delay">Else the second click comes after the answer to the first.</param>
+    [TestCase("Shop/Offer/Buy")]
+    [TestCase("Refine/Do")]
+    [TestCase("Recipes/Details/Make")]
+    [TestCase("CashShop/Details/Buy", 0.1, Description = "the answer is a message, which covers the button")]
+    public void ADoubleClickPaysOnce(string button, double delay = 0)
     {
         var countPaid = PrepareToPay(button);
-        DoubleClick(guest[button], delay: 0);
+        DoubleClick(guest[button], delay);
         Assert.That(countPaid(), Is.EqualTo(1));
+        session.Peers.Network.Delay = 0;
+        guest.TakeMessage();
         guest.Click(button);
         Assert.That(countPaid(), Is.EqualTo(2), "a click of its own");
     }
@@ -367,6 +373,12 @@ public class ServiceScreenTests
                 Visit(NpcDialogType.RefineItem);
                 guest.Drag(guest[RIGHT_HAND], guest["Refine"]);
                 return () => (1000 - Player.Gold) / 120;
+            case "CashShop":
+                guest.OnServer(static player => player.UserCash = 100);
+                guest.Tap(KeyCode.B);
+                guest.Click(guest["CashShop/Body/List/View/Rows"].Children
+                    .Single(static row => row.Get<UICashShopItem>()!.Data!.Id == "PurseOfGold"));
+                return () => (100 - Player.UserCash) / 20;
             default:
                 var bench = guest.World.FindAll<WorkbenchEntity>().First();
                 var recipe = guest.Do(() => bench.CacheItemCrafts.Values.First());

@@ -71,6 +71,9 @@ public partial class UICharacterHotkeys
     /// <summary>Uses a skill or item that isn't on a bar as if it were.</summary>
     public static void SetupAndUseOtherHotkey(HotkeyType type, string relateId)
     {
+        // A second use of the same cancels. Another takes effect, once the slot's present one has been cancelled.
+        if (UsingHotkey == OtherHotkey && (OtherHotkey.Data?.type, OtherHotkey.Data?.relateId) != (type, relateId))
+            SetUsingHotkey(null);
         OtherHotkey.Data = new CharacterHotkey { type = type, relateId = relateId };
         OtherHotkey.OnClickUse();
     }

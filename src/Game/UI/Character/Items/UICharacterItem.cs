@@ -101,9 +101,12 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     public IMountItem? MountItem => Filled?.GetMountItem();
     public ISkillItem? SkillItem => Filled?.GetSkillItem();
 
-    /// <summary>Null for an empty slot.</summary>
-    public override object? Subject => RecordId;
+    /// <summary>It lies on the ground, where it costs nothing to take another one than was meant.</summary>
+    public bool IsOnGround { get; set; }
 
+    public override object? Subject => IsOnGround ? null : RecordId;
+
+    /// <summary>Null for an empty slot.</summary>
     internal string? RecordId => Filled?.id;
 
     /// <summary>Null for an empty slot.</summary>

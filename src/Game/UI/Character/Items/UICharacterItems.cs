@@ -27,7 +27,7 @@ public class UICharacterItems : UIBase
         {
             Dialog = uiItemDialog,
             FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.RecordId,
             CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
             Listeners = (OnSelectCharacterItem, OnDeselectCharacterItem, OnItemDialogHide),
         };

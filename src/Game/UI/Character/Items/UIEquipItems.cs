@@ -30,7 +30,7 @@ public class UIEquipItems : OwningCharacterList<UICharacterItem>
         {
             Dialog = uiItemDialog,
             FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.RecordId,
             CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
         };
 

@@ -32,7 +32,7 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
         {
             Dialog = uiQuestDialog,
             FillDialog = entry => uiQuestDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.CharacterQuest?.dataId,
             OpensBefore = true,
         };
 

@@ -162,14 +162,13 @@ public class UICharacterList : UIBase
         string name = Markup.Escape(character.CharacterName);
         dialog.Show(
             name, string.Format(LanguageManager.GetText("DeleteCharacterForGood"), name),
-            showButtonOkay: false, showButtonYes: true, showButtonNo: true,
+            showButtonOkay: false, showButtonYes: true, showButtonNo: true, beginsWithNo: true,
             // A frame later, or the dialog would hide an error too.
             onClickYes: () => World.Start(this, async () =>
             {
                 await World.NextFrame();
                 DeleteCharacter(character);
             }));
-        World.Ui.SelectFirst(dialog.buttonNo?.SceneObject);
     }
 
     private void ShowUnreadable(IReadOnlyList<string> files)

@@ -20,7 +20,7 @@ public class UICharacterBuffs : UIBase
         {
             Dialog = uiBuffDialog,
             FillDialog = entry => uiBuffDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.Data?.GetKey(),
             OpensBefore = true,
         };
 

@@ -19,7 +19,7 @@ public class UICharacterCurrencies : UIBase
         {
             Dialog = uiCurrencyDialog,
             FillDialog = entry => uiCurrencyDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.Currency,
             CanSelect = static entry => entry.Currency != null,
             Listeners = (OnSelectCharacterItem, OnDeselectCharacterItem, OnItemDialogHide),
         };

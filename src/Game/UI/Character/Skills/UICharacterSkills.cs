@@ -22,7 +22,7 @@ public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
         {
             Dialog = uiSkillDialog,
             FillDialog = entry => uiSkillDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.CharacterSkill?.dataId,
         };
 
     private protected override PlayerParts WatchedParts =>

@@ -18,7 +18,7 @@ public class UICharacterSummons : OwningCharacterList<UICharacterSummon>
         {
             Dialog = uiSummonDialog,
             FillDialog = entry => uiSummonDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.CharacterSummon?.objectId,
             OpensBefore = true,
         };
 

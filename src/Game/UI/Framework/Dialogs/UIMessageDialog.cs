@@ -17,6 +17,7 @@ public class UIMessageDialog : UIBase, ISubjectHolder
     private Action? onClickYes;
     private Action? onClickNo;
     private Action? onClickCancel;
+    private bool beginsWithNo;
 
     public string Title
     {
@@ -56,6 +57,7 @@ public class UIMessageDialog : UIBase, ISubjectHolder
         set => SetShown(buttonCancel, value);
     }
 
+    /// <param name="beginsWithNo">For what can't be undone: a key or a gamepad has to choose "Yes" first.</param>
     public void Show(
         string title,
         string description,
@@ -66,14 +68,23 @@ public class UIMessageDialog : UIBase, ISubjectHolder
         Action? onClickOkay = null,
         Action? onClickYes = null,
         Action? onClickNo = null,
-        Action? onClickCancel = null)
+        Action? onClickCancel = null,
+        bool beginsWithNo = false)
     {
         (Title, Description) = (title, description);
         (ShowButtonOkay, ShowButtonYes, ShowButtonNo, ShowButtonCancel) =
             (showButtonOkay, showButtonYes, showButtonNo, showButtonCancel);
         (this.onClickOkay, this.onClickYes, this.onClickNo, this.onClickCancel) =
             (onClickOkay, onClickYes, onClickNo, onClickCancel);
+        if (beginsWithNo != this.beginsWithNo && buttonYes != null && buttonNo != null)
+            (buttonYes.isDefault, buttonNo.isDefault) = (buttonNo.isDefault, buttonYes.isDefault);
+        this.beginsWithNo = beginsWithNo;
         Show();
+        if (!beginsWithNo)
+            return;
+        World.Ui.SelectFirst(buttonNo?.SceneObject);
+        // For Tab and Return.
+        World.Ui.Selected = buttonNo?.SceneObject;
     }
 
     public void OnClickOkay() => Answer(onClickOkay);

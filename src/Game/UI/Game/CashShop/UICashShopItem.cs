@@ -16,12 +16,12 @@ public class UICashShopItem : GameDataEntry<CashShopItem?>
     /// <summary>The shop sets it for its list entries.</summary>
     public UICashShop? uiCashShop;
 
+    public override object? Subject => Data;
+
     public void OnClickBuy()
     {
-        if (Data == null)
-            return;
-        CountPayment();
-        uiCashShop?.Buy(Data.DataId);
+        if (Data != null)
+            uiCashShop?.Buy(Data.DataId);
     }
 
     /// <summary>A dead link, or a picture that is too large or unreadable, leaves the image empty.</summary>

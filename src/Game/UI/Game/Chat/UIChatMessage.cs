@@ -18,6 +18,8 @@ public class UIChatMessage : UISelectionEntry<ChatMessage>
     /// <summary>Set by the panel that made the entry.</summary>
     public UIChatHandler? uiChatHandler;
 
+    public override object? Subject => Data.sender;
+
     /// <summary>Begins a whisper to the sender.</summary>
     public void OnClickEntry()
     {

@@ -22,6 +22,8 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
 
     public ItemCraft ItemCraft => Data ?? ItemCraft.Empty;
 
+    public override object? Subject => Data;
+
     private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, ShowCosts);
 
     public void Setup(CrafterType crafterType, BaseGameEntity? targetEntity, ItemCraft data)
@@ -35,7 +37,7 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
     {
         if (CrafterType != CrafterType.Workbench || !TargetEntity.IsAlive() || ItemCraft.craftingItem is not { } item)
             return;
-        CountPayment();
+        World.Ui.RefuseSecondPress();
         OwningCharacter?.CallServerCraftItemByWorkbench(TargetEntity.ObjectId, item.DataId);
     }
 

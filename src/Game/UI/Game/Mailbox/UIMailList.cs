@@ -25,7 +25,7 @@ public class UIMailList : UIBase
         {
             Dialog = uiDialog,
             FillDialog = entry => (uiDialog!.uiMailList, uiDialog.MailId) = (this, entry.Data?.Id),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.Data?.Id,
             OpensBefore = true,
         };
 

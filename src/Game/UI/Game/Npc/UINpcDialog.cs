@@ -40,6 +40,8 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
     private DetailList<UINpcSellItem>? offers;
     private BaseNpcDialog? lastData;
 
+    public override object? Subject => Data;
+
     public UIList CacheMenuList => cacheMenuList ??= UIList.AddTo(this, uiMenuTemplate, uiMenuContainer);
 
     public UIList CacheSellItemList => cacheSellItemList ??= UIList.AddTo(this, uiSellItemTemplate, uiSellItemContainer);

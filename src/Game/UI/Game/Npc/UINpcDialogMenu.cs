@@ -7,6 +7,8 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
 
     public UINpcDialog? uiNpcDialog { get; set; }
 
+    public override object? Subject => Data;
+
     /// <summary>The server answers with the next page.</summary>
     public void OnClickMenu()
     {
@@ -26,14 +28,14 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
         if (UISceneGlobal.Singleton is not { uiMessageDialog: { } dialog })
             return;
         var (page, menuIndex) = (uiNpcDialog?.Data, Data.menuIndex);
-        dialog.Show(Data.title, question, showButtonOkay: false, showButtonYes: true, showButtonNo: true, onClickYes: () =>
-        {
-            // On another page, the index would choose something else.
-            if (this.IsAlive() && SceneObject.ActiveInHierarchy && uiNpcDialog?.Data == page)
-                Choose(menuIndex);
-        });
-        // A gamepad's next press must not confirm what the last one may have asked for by mistake.
-        World.Ui.SelectFirst(dialog.buttonNo?.SceneObject);
+        dialog.Show(
+            Data.title, question,
+            showButtonOkay: false, showButtonYes: true, showButtonNo: true, beginsWithNo: true, onClickYes: () =>
+            {
+                // On another page, the index would choose something else.
+                if (this.IsAlive() && SceneObject.ActiveInHierarchy && uiNpcDialog?.Data == page)
+                    Choose(menuIndex);
+            });
     }
 }
 

@@ -12,6 +12,8 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
     /// <summary>The index in the shop, which the buy request sends.</summary>
     public int IndexOfData { get; private set; }
 
+    public override object? Subject => Data;
+
     public void Setup(NpcSellItem data, int indexOfData)
     {
         IndexOfData = indexOfData;
@@ -28,7 +30,7 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
         int index = IndexOfData;
         if (item.MaxStack == 1)
         {
-            CountPayment();
+            World.Ui.RefuseSecondPress();
             Buy(index, 1);
         }
         else

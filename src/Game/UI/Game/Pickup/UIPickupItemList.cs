@@ -6,6 +6,13 @@ public class UIPickupItemList : UICharacterItems
     /// <summary>Selecting an entry picks it up at once.</summary>
     public bool pickUpOnSelect;
 
+    public override void UpdateData(ICharacterData? character, IList<CharacterItem>? characterItems)
+    {
+        base.UpdateData(character, characterItems);
+        for (int i = 0; i < CacheItemSelectionManager.Count; i++)
+            CacheItemSelectionManager.Get(i)!.IsOnGround = true;
+    }
+
     public void OnClickPickUpSelectedItem()
     {
         if (uint.TryParse(CacheItemSelectionManager.SelectedUI?.RecordId, out uint objectId))

@@ -5,6 +5,8 @@ public abstract class OtherPlayerDialog : UISelectionEntry<BasePlayerCharacterEn
 {
     public UICharacter? uiAnotherCharacter;
 
+    public override object? Subject => Data;
+
     protected static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
     protected override void UpdateData()

@@ -37,7 +37,7 @@ public class UIStorageItems : UIBase
         {
             Dialog = uiItemDialog,
             FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),
-            Key = static entry => entry.Subject,
+            Key = static entry => entry.RecordId,
             CanSelect = static entry => entry.CharacterItem.NotEmptySlot(),
         };
 

@@ -52,7 +52,7 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
         if (!CharacterItem.NotEmptySlot() || OwningCharacter is not { } player)
             return;
         activeItemId = CharacterItem.id;
-        CountPayment();
+        World.Ui.RefuseSecondPress();
         request(player);
     }
 

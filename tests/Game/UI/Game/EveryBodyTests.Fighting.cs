@@ -1,0 +1,343 @@
+using Vantrel.Game.Tests.Control;
+
+namespace Vantrel.Game.Tests.UI;
+
+// Fights. The bodies that aren't here differ from these in looks and buttons only.
+public partial class EveryBodyTests
+{
+    /// <summary>Between two players, in metres: no monster sees the next one.</summary>
+    private const float GAP = 40;
+
+    /// <summary>
+    /// The Wayfarer taps F once, six metres away. The others don't walk up by themselves: they point at the foe before them and
+    /// press F again and again.
+    /// </summary>
+    [Test]
+    public void FAloneHitsEveryKindOfMonster([Values("WatchBlade", "SmokeCenser", "AshBow")] string weapon)
+    {
+        var session = Enter(PLAIN, 60);
+        var server = session.Peers.Server;
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield(weapon);
+            seat.Give("GooseArrow", 99);
+        }
+        var players = session.Seats.Select(static seat => new Fighter(seat.ServerCopy)).ToArray();
+        var astray = new List<string>();
+        foreach (var kind in server.Do(static () => GameInstance.MonsterCharacterEntities.Values.ToArray()))
+        {
+            Place(session, static i => new Vector3(i * GAP, 0, 0));
+            var foes = players.Select((player, i) => player.Meet(server.Spawn<BaseMonsterCharacterEntity>(
+                kind.SceneObject.Name,
+                set: foe => foe.Transform.Position = new Vector3(i * GAP, 0, i == 0 ? 6 : 1.5f)))).ToArray();
+            session.Host.Tap(KeyCode.F);
+            for (int i = 0; i < 8; i++)
+            {
+                foreach (var (seat, foe) in session.Seats.Zip(foes).Skip(1))
+                {
+                    seat.PointAt(foe.Character.OpponentAimTransform.Position);
+                    (i % 2 == 0 ? seat.World.Input.Next.WentDown : seat.World.Input.Next.WentUp).Add(KeyCode.F);
+                }
+                session.Run(0.5);
+                // Choked or lame, they would have to wait.
+                server.Do(() => Array.ForEach(players, static player => player.Character.Buffs.Clear()));
+            }
+            foreach (var (player, foe) in players.Zip(foes))
+            {
+                if (player.Blows == 0 || player.IsInVain || foe.IsInVain)
+                    astray.Add($"{player} and {foe}");
+                server.Do(() => server.World.Destroy(foe.Character.SceneObject));
+            }
+        }
+        Assert.That(astray, Is.Empty);
+    }
+
+    [Test]
+    public void FAloneHitsInThePainting([Values("PaintedWayfarer", "PaintedPilgrim")] string body)
+    {
+        using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", body: body, startScene: "StartPainted");
+        session.Host.MoveTo(new Vector3(54, 21.6f, 0));
+        var player = new Fighter(session.Host.ServerCopy);
+        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("PaintedGutterling", set: static foe =>
+            foe.Transform.Position = new Vector3(51, 21.6f, 0)));
+        session.Host.Tap(KeyCode.F);
+        session.Run(6);
+        Assert.That(player.Blows > 0 && !player.IsInVain && !foe.IsInVain, $"{player} and {foe}");
+    }
+
+    /// <summary>Guards are as tall as he is, so the way back leads to the same point.</summary>
+    [Test]
+    public void TheWayfarerStepsUpAgainWhenHeIsPushedAway()
+    {
+        var session = Enter(PLAIN, 60);
+        Place(session, static i => new Vector3(i * GAP, 0, 0));
+        session.Host.Wield("WatchBlade");
+        var player = new Fighter(session.Host.ServerCopy);
+        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("KeepGuard", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(0, 0, 6);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        }));
+        session.Host.Tap(KeyCode.F);
+        session.Peers.Until(() => player.Hits > 0, "he strikes");
+        session.Host.MoveTo(player.Character.Transform.Position - Vector3.UnitZ);
+        int hits = player.Hits;
+        session.Run(3);
+        session.Peers.Server.Do(() => session.Peers.Server.World.Destroy(foe.Character.SceneObject));
+        Assert.That(player.Hits, Is.GreaterThan(hits + 1));
+    }
+
+    /// <summary>It comes from afar, or has stood beside its victim and looked elsewhere.</summary>
+    [Test]
+    public void AMonsterOpensWithASkillThatHits([Values(12, 4)] float distance)
+    {
+        var session = Enter(PLAIN, 25);
+        var server = session.Peers.Server;
+        var players = session.Seats.Select(static seat => new Fighter(seat.ServerCopy)).ToArray();
+        foreach (var kind in server.Do(static () => GameInstance.MonsterCharacterEntities.Values
+            .Where(static entity => entity.CharacterDatabase!.monsterSkills.Count > 0).ToArray()))
+        {
+            Place(session, static i => new Vector3(i * GAP, 0, 0));
+            var foes = players.Select((player, i) => player.Meet(server.Spawn<BaseMonsterCharacterEntity>(
+                kind.SceneObject.Name, set: foe => foe.Transform.Position = new Vector3(i * GAP + distance, 0, 0)))).ToArray();
+            server.Do(() =>
+            {
+                foreach (var (player, foe) in players.Zip(foes))
+                    ((BaseMonsterCharacterEntity)foe.Character).SetAttackTarget(player.Character);
+            });
+            session.Peers.Until(() => foes.All(static foe => foe.Blows > 0), "all have used it");
+            session.Run(0.6);
+            Assert.That(foes.Select(static foe => foe.Hits), Has.All.EqualTo(1), kind.SceneObject.Name);
+            server.Do(() => Array.ForEach(foes, foe => server.World.Destroy(foe.Character.SceneObject)));
+        }
+    }
+
+    /// <summary>
+    /// Both learned and lent by an item. What needs no ammunition is used with an empty weapon. Nobody walks up but the
+    /// Wayfarer.
+    /// </summary>
+    [Test]
+    public void EverySkillHitsWithEveryWeaponThatAllowsIt()
+    {
+        var session = Enter(PLAIN, 25);
+        var server = session.Peers.Server;
+        var astray = new List<string>();
+        foreach (var (skill, level, weapon, item) in server.Do(static () => ListAttacks().ToArray()))
+        {
+            var foes = server.Do(() => session.Seats.Select((seat, i) =>
+            {
+                var player = seat.ServerCopy;
+                Refresh(player);
+                player.Teleport(new Vector3(i * GAP, 0, 0));
+                player.Skills = item == null ? [CharacterSkill.Create(skill.DataId, level)] : [];
+                player.NonEquipItems = item == null ? [] : [CharacterItem.Create(item)];
+                var held = CharacterItem.Create(weapon);
+                held.ammo = skill.GetUseAmmoAmount();
+                player.EquipWeapons = new EquipWeapons { rightHand = held };
+                return server.Spawn<BaseMonsterCharacterEntity>("GutterlingSpitter", set: foe =>
+                {
+                    foe.Transform.Position = new Vector3(i * GAP, 0, i == 0 ? 5 : 1.2f);
+                    foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+                });
+            }).ToArray());
+            var unhurt = foes.ToHashSet();
+            foreach (var foe in foes)
+            {
+                foe.onReceiveDamage += (_, _, _, _, by, _) =>
+                {
+                    if (by == skill)
+                        unhurt.Remove(foe);
+                };
+            }
+            for (int i = 0; i < 4; i++)
+            {
+                session.Run(0.15);
+                foreach (var (seat, foe) in session.Seats.Zip(foes))
+                    seat.PointAt(foe.OpponentAimTransform.Position);
+            }
+            foreach (var (seat, foe) in session.Seats.Zip(foes))
+            {
+                seat.Do(() => BasePlayerCharacterController.Singleton!.UseHotkey(
+                    item == null ? HotkeyType.Skill : HotkeyType.Item, item?.Id ?? skill.Id,
+                    skill.HasCustomAimControls ? foe.Transform.Position : null));
+            }
+            for (int i = 0; i < 16 && unhurt.Count > 0; i++)
+                session.Run(0.25);
+            foreach (var (seat, foe) in session.Seats.Zip(foes))
+            {
+                if (unhurt.Contains(foe))
+                    astray.Add($"{seat.Player.SceneObject.Name}: {item ?? (object)skill} {level}, {weapon}");
+                server.Do(() => server.World.Destroy(foe.SceneObject));
+            }
+            session.Peers.Until(() => session.Seats.All(static seat => seat.Player.CanDoActions()), "all are free again");
+        }
+        Assert.That(astray, Is.Empty);
+    }
+
+    /// <summary>By the Wayfarer. Structures are placed elsewhere, and on this map the dead get up by themselves.</summary>
+    [Test]
+    public void EveryOtherSkillAndItemHasAnEffect()
+    {
+        var session = Enter(PLAIN, 25);
+        var (seat, player) = (session.Host, session.Host.ServerCopy);
+        var useless = new List<string>();
+        foreach (var (i, used) in seat.Do(static () => ListOtherUses().ToArray()).Index())
+        {
+            seat.OnServer(_ =>
+            {
+                Refresh(player);
+                (player.CurrentHp, player.CurrentFood, player.CurrentWater) = (10, 10, 10);
+                // Each in a place of its own: a Warm Ring stays for a while.
+                player.Teleport(Vector3.UnitX * i * -8);
+                player.Attributes = [CharacterAttribute.Create(BaseGameData.MakeDataId("Brawn"), 3)];
+                player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId(used is BaseSkill ? used.Id : "ThickSkin"), 1)];
+                player.NonEquipItems = [.. ((string[])["AlderLog", "Flax", used is BaseSkill ? "Tallow" : used.Id])
+                    .Select(static id => CharacterItem.Create(BaseGameData.MakeDataId(id)))];
+            });
+            string before = Describe(player);
+            seat.Do(() =>
+            {
+                var controller = BasePlayerCharacterController.Singleton!;
+                controller.SelectedEntity = seat.Player;
+                controller.UseHotkey(
+                    used is BaseSkill ? HotkeyType.Skill : HotkeyType.Item, used.Id, seat.Player.Transform.Position);
+            });
+            for (int wait = 0; wait < 20 && Describe(player) == before; wait++)
+                session.Run(0.25);
+            if (Describe(player) == before)
+                useless.Add(used.Id);
+            seat.OnServer(static player => player.ExitVehicle());
+            session.Peers.Until(player.CanDoActions, "the action is over");
+        }
+        Assert.That(useless, Is.Empty);
+    }
+
+    private static IEnumerable<BaseGameData> ListOtherUses() => ListSkills()
+        .Where(static skill => !skill.IsAttack && !skill.IsPassive && skill is not SimpleResurrectionSkill)
+        .Concat<BaseGameData>(GameInstance.Items.Values
+            .Where(static item => item.IsUsable() && !item.IsSkill() && !item.IsBuilding()));
+
+    /// <summary>What a skill or an item can change. HP, food and water also change by themselves, but not by so much.</summary>
+    private static string Describe(BasePlayerCharacterEntity player) => string.Join(' ',
+        player.Buffs.Count, player.Summons.Count, player.IsRiding, player.StatPoint, player.SkillPoint,
+        player.Attributes.Sum(static attribute => attribute.amount), player.Skills.Sum(static skill => skill.level),
+        player.NonEquipItems.Count(static item => item.GetItem() is AmmoItem),
+        player.CurrentHp / 30, player.CurrentFood / 30, player.CurrentWater / 30);
+
+    private static IEnumerable<BaseSkill> ListSkills() =>
+        GameInstance.PlayerCharacters.Values.SelectMany(static kind => kind.CacheSkillLevels.Keys).Distinct();
+
+    /// <summary>All attacks with all weapons, and once more at the highest level.</summary>
+    private static IEnumerable<(BaseSkill Skill, short Level, WeaponItem Weapon, BaseItem? Item)> ListAttacks()
+    {
+        var learned = ListSkills().Select(static skill => (Skill: skill, Item: (BaseItem?)null));
+        var lent = GameInstance.Items.Values.Where(static item => item.IsSkill())
+            .Select(static item => (Skill: ((ISkillItem)item).UsingSkill!, Item: (BaseItem?)item));
+        foreach (var (skill, item) in learned.Concat(lent).Where(static use => use.Skill.IsAttack))
+        {
+            WeaponItem[] weapons = [.. GameInstance.Items.Values.OfType<WeaponItem>()
+                .Where(weapon => skill.availableWeapons.Count == 0 || skill.availableWeapons.Contains(weapon.WeaponType))];
+            foreach (var weapon in weapons)
+                yield return (skill, 1, weapon, item);
+            if (item == null)
+                yield return (skill, skill.maxLevel, weapons[^1], item);
+        }
+    }
+
+    /// <summary>They hold the attack key down.</summary>
+    [Test]
+    public void AnEmptyBowKeepsNobodyFromSkillsAndDraughts()
+    {
+        var session = Enter(PLAIN, 60);
+        Place(session, static i => new Vector3(i * GAP, 0, 0));
+        var bolts = new HashSet<BasePlayerCharacterEntity>();
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield("AshBow");
+            seat.OnServer(player =>
+            {
+                Refresh(player);
+                player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("WaxBolt"), 1)];
+                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"))];
+                player.onUseSkillRoutine += (_, _, _, _, _, _, _) => bolts.Add(player);
+            });
+            seat.Hold(KeyCode.F);
+        }
+        session.Run(0.5);
+        foreach (var seat in session.Seats)
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
+        session.Run(0.5);
+        foreach (var seat in session.Seats)
+            seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "WaxBolt", null));
+        session.Run(3);
+        foreach (var seat in session.Seats)
+        {
+            seat.LetGo(KeyCode.F);
+            bool isDrunk = seat.ServerCopy.NonEquipItems.All(static item => item.IsEmptySlot());
+            Assert.That((isDrunk, bolts.Contains(seat.ServerCopy)), Is.EqualTo((true, true)), $"{seat.Player}");
+        }
+    }
+
+    private static void Refresh(BasePlayerCharacterEntity player)
+    {
+        foreach (var summon in player.Summons)
+            summon.UnSummon(player);
+        player.Summons.Clear();
+        player.Buffs.Clear();
+        player.SkillUsages.Clear();
+        foreach (var gauge in BaseCharacterEntity.Gauges)
+            player.SetGauge(gauge, player.GetGaugeLimit(gauge));
+    }
+
+    private static void LevelTheKeep(PeerWorld<LanRpgNetworkManager> peer)
+    {
+        peer.World.ReadContent($"""
+            <content>
+              <scene name="{PLAIN}">
+                <object name="Ground" position="0 -1 0"><BoxCollider size="400 2 400"/></object>
+                <object name="Ways"><NavigationMesh size="400 20 400"/></object>
+              </scene>
+            </content>
+            """);
+        GameInstance.MapInfos[KEEP].scene = new SceneReference { SceneName = PLAIN };
+        peer.Manager.onlineScene = PLAIN;
+        // Two metres beside its place there, a monster may be out of reach for whoever doesn't walk up.
+        foreach (var mind in peer.World.Assets<MonsterActivityComponent>())
+            mind.randomWanderDistance = 0;
+        foreach (var kind in peer.World.Assets<MonsterCharacter>())
+            kind.monsterSkills = [.. kind.monsterSkills.Select(static skill => skill with { useRate = 1 })];
+    }
+
+    /// <summary>Counts the blows of a character, and those that meet its opponent. It never dies.</summary>
+    private sealed class Fighter
+    {
+        private Fighter? opponent;
+
+        public Fighter(BaseCharacterEntity character)
+        {
+            Character = character;
+            character.onAttackRoutine += (_, _, _, _, _, _, _) => Blows++;
+            character.onUseSkillRoutine += (_, _, _, _, _, _, _) => Blows++;
+            character.onReceiveDamage += (_, attacker, _, _, _, _) =>
+                opponent!.Hits += attacker == opponent.Character ? 1 : 0;
+            character.onReceivedDamage += (_, _, _, _, _, _, _) => character.CurrentHp = character.MaxHp;
+        }
+
+        public BaseCharacterEntity Character { get; }
+
+        public int Blows { get; private set; }
+
+        public int Hits { get; private set; }
+
+        /// <summary>The first may miss who has just turned, and the last may be on its way.</summary>
+        public bool IsInVain => Hits < Blows / 2;
+
+        public Fighter Meet(BaseMonsterCharacterEntity foe)
+        {
+            (opponent, Blows, Hits) = (new Fighter(foe) { opponent = this }, 0, 0);
+            return opponent;
+        }
+
+        public override string ToString() => $"{Character.SceneObject.Name} {Hits} of {Blows}";
+    }
+}
