@@ -18,7 +18,7 @@ public partial class ShooterPlayerCharacterController
     public bool unToggleCrawlWhenJump;
 
     /// <summary>
-    /// Attacks and skills face where the camera looks, or what can be hit there. The aim point has to lie in front.
+    /// Attacks and skills face where the camera looks instead of the aim point, which has to lie in front.
     /// </summary>
     public bool turnForwardWhileDoingAction = true;
 
@@ -149,9 +149,10 @@ public partial class ShooterPlayerCharacterController
         if (IsFps)
             return;
         var direction = turnForwardWhileDoingAction ? cameraForward : aimDirection;
-        // A blow hits what has its middle before the character. At a gate, that may be far from the crosshair.
-        if (turnForwardWhileDoingAction && SelectedEntity is DamageableEntity target)
-            direction = (target.Transform.Position - CacheTransform.Position) with { Y = 0 };
+        // Over the shoulder, the view passes the character: a blow straight ahead would miss what is close.
+        if (SelectedEntity is DamageableEntity { Transform.Position: var place }
+            && !Character.IsPositionInFov(Character.GetAttackFov(isLeftHandAttacking) / 2, place, direction))
+            direction = MathEx.Normalize((place - CacheTransform.Position) with { Y = 0 });
         TurnTowards(direction, turnSpeedWileDoingAction);
     }
 
