@@ -15,6 +15,7 @@ internal sealed class GameWindow : IDisposable
     private readonly World world;
     private readonly List<WindowPart> parts = [];
     private PictureQuality quality;
+    private bool isClosed;
 
     /// <summary>Throws <see cref="DrawingException"/> on a machine that can't show one.</summary>
     public GameWindow(World world, int width, int height)
@@ -28,7 +29,7 @@ internal sealed class GameWindow : IDisposable
         Gl.KeepHeap();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Open(width, height, world.Folder);
+        Raylib.InitWindow(width, height, "Vantrel");
         if (!Raylib.IsWindowReady())
             throw new DrawingException("The graphics driver doesn't offer OpenGL 3.3, which Vantrel needs.");
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -55,12 +56,13 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Until the player closes the window or the game quits.</summary>
     public void Run()
     {
-        Raylib.SetTargetFPS(world.FrameRate);
-        for (long last = Stopwatch.GetTimestamp(); !world.HasQuit && !Raylib.WindowShouldClose();)
+        for (long last = Stopwatch.GetTimestamp(); !world.HasQuit && !isClosed;)
         {
             long now = Stopwatch.GetTimestamp();
             RunFrame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            Raylib.WaitTime(1.0 / world.FrameRate - Stopwatch.GetElapsedTime(now).TotalSeconds);
+            Poll();
         }
     }
 
@@ -88,8 +90,12 @@ internal sealed class GameWindow : IDisposable
         }
         if (screenshot != null)
             Save(screenshot);
-        Raylib.EndDrawing();
-        ReadDevices();
+        if (world.Input.WentDown(KeyCode.F12))
+            SaveScreenshot();
+        // EndDrawing would also save screenshots: it misses most presses of F12, and each run overwrites those of the last.
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        Poll();
     }
 
     public void Dispose()
@@ -102,23 +108,20 @@ internal sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>
-    /// raylib saves F12 screenshots into the working directory at the time the window opens, so it is changed for that call.
-    /// </summary>
-    private static void Open(int width, int height, string? folder)
+    /// <summary>Named by the time, so that it replaces none of another evening or of a game that runs beside this one.</summary>
+    private void SaveScreenshot()
     {
-        string before = Environment.CurrentDirectory;
+        string folder = Path.GetFullPath(Path.Combine(world.Folder ?? "", "screenshots"));
+        string file = Path.Combine(folder, $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fff}.png");
         try
         {
-            if (folder != null)
-                Environment.CurrentDirectory = Directory.CreateDirectory(Path.Combine(folder, "screenshots")).FullName;
+            Directory.CreateDirectory(folder);
+            Save(file);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or DrawingException)
         {
-            Log.Warning(nameof(GameWindow), $"Pictures can't be saved there: {fault.Message}");
+            Log.Warning(nameof(GameWindow), $"The screenshot isn't saved: {fault.Message}");
         }
-        Raylib.InitWindow(width, height, "Vantrel");
-        Environment.CurrentDirectory = before;
     }
 
     private static void Save(string file)
@@ -135,10 +138,10 @@ internal sealed class GameWindow : IDisposable
     private void Poll()
     {
         Raylib.PollInputEvents();
-        ReadDevices();
+        // The next poll forgets it.
+        isClosed |= Raylib.WindowShouldClose();
+        parts.ForEach(part => part.ReadDevices(world));
     }
-
-    private void ReadDevices() => parts.ForEach(part => part.ReadDevices(world));
 
     private void FollowSize()
     {

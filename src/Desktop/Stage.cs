@@ -30,6 +30,7 @@ internal static class Stage
         var camera = new SceneObject("Watcher").Add<Camera>();
         world.KeepAcrossScenes(camera.SceneObject);
         (camera.nearClipPlane, camera.farClipPlane) = (0.1f, 600);
+        camera.layers = new LayerMask(~world.FindLayer("MapMark"));
         (camera.Transform.Position, camera.Transform.Rotation) = (position, rotation);
     }
 

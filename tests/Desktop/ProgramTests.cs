@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Vantrel.Desktop.Drawing;
 
 namespace Vantrel.Desktop.Tests;
 
@@ -18,6 +19,18 @@ public class ProgramTests
         while (world.Singleton<GameInstance>() == null)
             world.Frame(0.1);
         Assert.That(world.Singleton<GameInstance>()!.NetworkSetting.networkPort, Is.EqualTo(7801));
+    }
+
+    /// <summary>They hang over their owners, metres wide.</summary>
+    [Test]
+    public void APictureFromElsewhereLeavesOutTheMinimapsMarks()
+    {
+        using var world = new World();
+        Program.Open(world, StartOptions.Read(["Reedmoor", "--from", "0 3 -8 10 0"]));
+        var template = world.Asset<SceneObject>("MapMarkSelf");
+        var view = SceneView.Of(world.Rendering.MainCamera!);
+        Assert.That(view.Sees(template));
+        Assert.That(view.Sees(template.GetInChildren<MeshRenderer>()!.SceneObject), Is.False);
     }
 
     [TestCase("DISPLAY", "", "",

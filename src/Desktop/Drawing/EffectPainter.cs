@@ -137,7 +137,7 @@ internal sealed class EffectPainter : IDisposable
         GpuCalls.Do(() => Rlgl.SetBlendMode(BlendMode.AlphaPremultiply));
         light.Set(program, view);
         stream.Flush();
-        GpuCalls.Do(() => Rlgl.SetBlendMode(BlendMode.Alpha));
+        GpuCalls.Do(() => Rlgl.SetBlendMode(BlendMode.CustomSeparate));
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);
     }
 

@@ -166,9 +166,11 @@ internal sealed class ScenePainter : IDisposable
         EndScene(world);
         if (isSupersampled)
         {
+            var place = camera.PixelArea;
             Raylib.DrawTexturePro(
                 supersampled.Texture, new Rectangle(0, 0, area.Width, -area.Height),
-                new Rectangle(0, 0, world.ScreenPixels.X, world.ScreenPixels.Y), default, 0, Raylib_cs.Color.White);
+                new Rectangle(place.X, world.ScreenPixels.Y - place.Y - place.Height, place.Width, place.Height),
+                default, 0, Raylib_cs.Color.White);
         }
     }
 
@@ -345,6 +347,10 @@ internal sealed class ScenePainter : IDisposable
     {
         GpuCalls.Do(Rlgl.DrawRenderBatchActive);
         GpuCalls.Do(Rlgl.DisableColorBlend);
+        // What is translucent leaves an opaque picture opaque: some pictures are themselves laid over others.
+        GpuCalls.Do(static () => Rlgl.SetBlendFactorsSeparate(
+            Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD));
+        GpuCalls.Do(static () => Rlgl.SetBlendMode(BlendMode.CustomSeparate));
         GpuCalls.Do(Rlgl.EnableDepthTest);
         GpuCalls.Do(Rlgl.EnableDepthMask);
         GpuCalls.Do(Rlgl.EnableBackfaceCulling);
@@ -358,6 +364,7 @@ internal sealed class ScenePainter : IDisposable
         GpuCalls.Do(Rlgl.DisableDepthTest);
         GpuCalls.Do(Rlgl.EnableDepthMask);
         GpuCalls.Do(Rlgl.EnableColorBlend);
+        GpuCalls.Do(static () => Rlgl.SetBlendMode(BlendMode.Alpha));
         GpuCalls.Do(Rlgl.DisableFramebuffer);
         GpuCalls.Do(() => Rlgl.Viewport(0, 0, (int)world.ScreenPixels.X, (int)world.ScreenPixels.Y));
     }

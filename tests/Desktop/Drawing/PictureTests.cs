@@ -18,15 +18,18 @@ public class PictureTests : WindowTest
 
     [Test]
     public void AnObjectIsDrawnAtItsProjectedPositionInEachQuality(
-        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality)
+        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality,
+        [Values(0, 0.2f)] float bar)
     {
         World.Rendering.Quality = quality;
+        camera.viewport = new Rect(0, bar, 1, 1 - bar);
         AddBox(new Vector3(1.5f, 1, 0), Color.Red);
         var point = camera.WorldToScreenPoint(new Vector3(1.5f, 1, 0));
         var picture = Draw();
         Assert.That(IsRed(picture, (int)point.X, (int)(HEIGHT - point.Y)));
         Assert.That(IsRed(picture, WIDTH / 2, HEIGHT / 2), Is.False);
         Assert.That(IsRed(picture, (int)(WIDTH - point.X), (int)(HEIGHT - point.Y)), Is.False, "not mirrored");
+        Assert.That(Light(picture[^1]) == 0, Is.EqualTo(bar > 0), "the bar below stays black");
     }
 
     [Test]
@@ -69,6 +72,28 @@ public class PictureTests : WindowTest
         AddBox(-Vector3.UnitZ, Color.Red).SceneObject.Get<MeshRenderer>()!.materials =
             [new Material { color = Color.White with { A = 0.95f } }];
         Assert.That(IsRed(Draw(), WIDTH / 2, HEIGHT / 2), "the nearer one covers it");
+    }
+
+    [Test]
+    public void WhiteThatFadesBeforeWhiteStaysWhite(
+        [Values(PictureQuality.Low, PictureQuality.Medium, PictureQuality.High)] PictureQuality quality,
+        [Values(0.9f, 0.5f, 0.2f)] float opacity)
+    {
+        World.Rendering.Quality = quality;
+        AddBox(new Vector3(0, 0, 0.01f), Color.White);
+        int middle = HEIGHT / 2 * WIDTH + WIDTH / 2;
+        int before = Light(Draw()[middle]);
+        AddBox(Vector3.Zero, Color.White).SceneObject.Opacity = opacity;
+        Assert.That(Light(Draw()[middle]), Is.EqualTo(before).Within(6));
+    }
+
+    /// <summary>Such as the minimap, through whose water the scene behind it would show.</summary>
+    [Test]
+    public void WhatFadesLeavesNoHoleInARenderTexture()
+    {
+        AddBox(new Vector3(0, 1, 0.1f), Color.Red);
+        AddBox(new Vector3(0, 1, 0), Color.Green).SceneObject.Opacity = 0.5f;
+        Assert.That(DrawTarget().Top.A, Is.EqualTo(255));
     }
 
     /// <summary>Such as the strands of a willow.</summary>
@@ -136,12 +161,7 @@ public class PictureTests : WindowTest
     public void ARenderTextureIsTheRightWayUp()
     {
         AddBox(new Vector3(0, 1, 0), Color.Red);
-        camera.hasSky = false;
-        camera.target = new Texture(64, 64);
-        Window.RunFrame(0.1);
-        var image = Raylib.LoadImageFromTexture(Window.Textures.Get(camera.target));
-        var (top, bottom) = (Raylib.GetImageColor(image, 32, 20), Raylib.GetImageColor(image, 32, 44));
-        Raylib.UnloadImage(image);
+        var (top, bottom) = DrawTarget();
         Assert.That((top.R > top.G * 2, top.A, bottom.A), Is.EqualTo((true, (byte)255, (byte)0)), "and nothing behind it");
     }
 
@@ -207,6 +227,18 @@ public class PictureTests : WindowTest
         };
         box.Transform.Position = place;
         return box.Transform;
+    }
+
+    /// <summary>A pixel of each half of a picture without a sky.</summary>
+    private (Pixel Top, Pixel Bottom) DrawTarget()
+    {
+        camera.hasSky = false;
+        camera.target = new Texture(64, 64);
+        Window.RunFrame(0.1);
+        var image = Raylib.LoadImageFromTexture(Window.Textures.Get(camera.target));
+        var found = (Raylib.GetImageColor(image, 32, 20), Raylib.GetImageColor(image, 32, 44));
+        Raylib.UnloadImage(image);
+        return found;
     }
 
     private Pixel DrawAt(float hour)

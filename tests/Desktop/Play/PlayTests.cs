@@ -132,6 +132,20 @@ public class PlayTests
         Look("alive");
     }
 
+    [Test]
+    public void EachScreenshotIsKeptAlsoWhenTheGameHasStartedAgain()
+    {
+        for (int evening = 0; evening < 2; evening++)
+        {
+            hand.Tap(KeyCode.F12);
+            hand.Tap(KeyCode.F12);
+            window.Dispose();
+            window = Program.OpenWindow(world, StartOptions.Read(["--quality", "low"]));
+        }
+        string[] pictures = Directory.GetFiles(Path.Combine(world.Folder!, "screenshots"), "*.png");
+        Assert.That(pictures, Has.Length.EqualTo(4));
+    }
+
     private void Arrive() => Until(
         () => Character?.IsDead() == false && UINetworkSceneLoading.Singleton is { rootObject.IsActive: false },
         "a living character is in the game and seen");

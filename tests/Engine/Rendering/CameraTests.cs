@@ -26,6 +26,20 @@ public class CameraTests
             Is.EqualTo(-1).Within(1e-4), "behind");
     }
 
+    [TestCase(0, 0.125f, 1, 0.75f, ExpectedResult = true, Description = "between bars")]
+    [TestCase(0, 0.2f, 1, 0.8f, ExpectedResult = true, Description = "above a panel")]
+    [TestCase(0, 0.8f, 1, 0.2f, ExpectedResult = false, Description = "a mirror at the upper edge")]
+    [TestCase(0.3f, 0.3f, 0.4f, 0.4f, ExpectedResult = false, Description = "a picture within the picture")]
+    public bool TheMainCameraMayLeaveBars(float x, float y, float width, float height)
+    {
+        using var world = new World();
+        using var entry = world.Enter();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.viewport = new Rect(x, y, width, height);
+        new SceneObject("Later").Add<Camera>();
+        return world.Rendering.MainCamera == camera;
+    }
+
     private static NUnit.Framework.Constraints.Constraint IsNear(Vector3 expected) =>
         Is.EqualTo(expected).Using<Vector3, Vector3>((a, b) => Vector3.Distance(a, b) < 1e-2f);
 }

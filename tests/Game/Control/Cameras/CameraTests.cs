@@ -135,6 +135,7 @@ public class CameraTests : GameTest
         (responsive.targetWidth, responsive.targetHeight) = (16, 9);
         World.Frame(0.02);
         var seen = responsive.SceneObject.Get<Camera>()!.viewport;
+        Assert.That(World.Rendering.MainCamera?.SceneObject, Is.SameAs(responsive.SceneObject));
         return FormattableString.Invariant($"{seen.X} {seen.Y} {seen.Width} {seen.Height}");
     }
 

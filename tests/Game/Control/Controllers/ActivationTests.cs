@@ -46,8 +46,8 @@ public class ActivationTests
         using var session = new Session();
         var seat = session.Host;
         seat.World.ScreenScale = pixelsPerUnit;
-        var head = seat.Do(seat.World.FindAll<NpcQuestIndicator>)
-            .First(static sign => sign.npcEntity!.Title.StartsWith("Marda"));
+        var head = seat.Do(() => seat.World.FindAll<NpcQuestIndicator>()
+            .First(static sign => sign.npcEntity!.Title.StartsWith("Marda")));
         seat.Hand.Press(seat.PointOf(head.Transform.Position) + Vector2.UnitY * unitsAboveHead);
         seat.Hand.Release();
         return seat.Controller<PlayerCharacterController>().TargetEntity == head.npcEntity;

@@ -86,7 +86,7 @@ public class TalkTests
         string page = "";
         own.onShowNpcDialog += id => page = id == 0 ? "the end" : GameInstance.NpcDialogs[id].Id;
         bob.Gold = 100;
-        var people = guest.World.FindAll<NpcEntity>().ToDictionary(npc => npc.Title);
+        var people = guest.Do(() => guest.World.FindAll<NpcEntity>().ToDictionary(static npc => npc.Title));
         foreach (string step in steps.Split(", "))
         {
             string[] words = step.Split(' ');
