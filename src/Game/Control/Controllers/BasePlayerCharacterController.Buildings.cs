@@ -130,6 +130,12 @@ public abstract partial class BasePlayerCharacterController
             DestroyConstructingBuilding();
         if (ConstructingBuildingEntity is not { } building)
             (building, constructingTemplate, BuildYRotate) = (InstantiateConstructingBuilding(template), template, 0);
+        if (BuildingItemId.Length > 0)
+        {
+            // The player has been asked about another place, or even another structure.
+            BuildingItemId = "";
+            HideConstructBuildingDialog();
+        }
         if (InputManager.GetButtonDown("RotateLeft"))
             BuildYRotate -= buildRotateAngle;
         else if (InputManager.GetButtonDown("RotateRight"))

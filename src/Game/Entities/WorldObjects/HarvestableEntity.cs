@@ -26,7 +26,7 @@ public class HarvestableEntity : DamageableEntity
     /// <summary>Raised on every process by each blow with the right tool.</summary>
     public ContentEvent onHarvested = new();
 
-    /// <summary>Raised on every client when it falls.</summary>
+    /// <summary>Raised on every client when it falls, or when a client first sees it felled.</summary>
     public ContentEvent onHarvestableDestroy = new();
 
     /// <summary>Areas make some bigger than others.</summary>
@@ -119,6 +119,7 @@ public class HarvestableEntity : DamageableEntity
         base.EntityAwake();
         (SceneObject.Tag, SceneObject.Layer) = (CurrentGameInstance.harvestableTag, CurrentGameInstance.harvestableLayer);
         size.Changed += OnSizeChange;
+        currentHp.Changed += OnCurrentHpChange;
     }
 
     protected override void OnSetup()
@@ -187,6 +188,12 @@ public class HarvestableEntity : DamageableEntity
             return;
         isDestroyed = false;
         CurrentHp = MaxHp;
+    }
+
+    private void OnCurrentHpChange(bool isInitial, int currentHp)
+    {
+        if (isInitial && currentHp <= 0)
+            onHarvestableDestroy.Invoke();
     }
 
     private void OnSizeChange(bool isInitial, float size)

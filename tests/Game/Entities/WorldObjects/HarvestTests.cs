@@ -18,7 +18,11 @@ public class HarvestTests
             </item>
           </harvestEffectivenesses>
         </Harvestable>
-        <template name="Alder"><HarvestableEntity harvestable="Alder" maxHp="15"/><CapsuleCollider/></template>
+        <template name="Alder">
+          <HarvestableEntity harvestable="Alder" maxHp="15" destroyDelay="8"/><CapsuleCollider/>
+          <on event="onHarvestableDestroy" target="#Stump" call="SetActive" arg="true"/>
+          <object name="Stump" active="false"/>
+        </template>
         <template name="Heap"><ItemDropEntity/></template>
         """;
 
@@ -44,5 +48,19 @@ public class HarvestTests
         int onGround = server.World.FindAll<ItemDropEntity>().Sum(drop => drop.DropItems.Sum(item => item.amount));
         int carried = player.NonEquipItems.Sum(item => item.amount);
         return $"{carried} carried, {onGround} on the ground, {player.Exp} exp, {alder.CurrentHp} left";
+    }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void WhoeverComesSeesWhetherATreeStands(bool isFelled)
+    {
+        using var arena = new Arena(clients: 1, CONTENT);
+        var alder = arena.Game.Server.Spawn<HarvestableEntity>("Alder");
+        if (isFelled)
+            arena.Game.Server.Do(alder.DestroyAndRespawn);
+        var late = arena.Game.AddClient();
+        arena.Game.Run(2);
+        foreach (var client in new[] { arena.Game.Clients[0], late })
+            Assert.That(client.CopyOf(alder).SceneObject.Find("Stump")!.IsActive, Is.EqualTo(isFelled));
     }
 }

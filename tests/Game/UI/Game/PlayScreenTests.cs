@@ -366,6 +366,18 @@ public class PlayScreenTests
         Assert.That(IsPlacing(), Is.False);
     }
 
+    [Test]
+    public void UsingAnotherBuildingTakesBackTheQuestionAboutTheFirst([Values("Strongbox", "CookFire")] string next)
+    {
+        Use("Strongbox");
+        guest.Hand.Press(guest.World.ScreenSize * new Vector2(0.5f, 0.6f));
+        guest.Hand.Release();
+        session.Run(0.4);
+        Assert.That(guest.Shows("Construct"));
+        Use(next);
+        Assert.That(guest.Shows("Construct"), Is.False);
+    }
+
     /// <param name="next">From the bag, or on a hotkey.</param>
     /// <returns>What is being placed or aimed then, and whether the bannock is eaten.</returns>
     [TestCase("OatBannock", false, ExpectedResult = " eaten")]
@@ -393,13 +405,13 @@ public class PlayScreenTests
         var aimed = guest.Do(static () => UICharacterHotkeys.UsingHotkey?.Data);
         return building?.SceneObject.Name.Replace("(Clone)", "") + (aimed?.type == HotkeyType.Skill ? aimed.relateId : "")
             + (Player.CurrentFood > 20 ? " eaten" : "");
+    }
 
-        void Use(string item)
-        {
-            if (!guest.Shows("Inventory"))
-                guest.Tap(KeyCode.I);
-            guest.Click(Bag[guest.IndexInBag(item)]);
-            guest.Click("Inventory/Details/Ways/Use");
-        }
+    private void Use(string item)
+    {
+        if (!guest.Shows("Inventory"))
+            guest.Tap(KeyCode.I);
+        guest.Click(Bag[guest.IndexInBag(item)]);
+        guest.Click("Inventory/Details/Ways/Use");
     }
 }
