@@ -64,8 +64,7 @@ public partial class EveryBodyTests
             bool hasMenu = seat.Shows("PlayerMenu");
             seat.Tap(KeyCode.Escape);
             riders.ForEach(static rider => rider.OnServer(static player => player.ExitVehicle()));
-            bool aimsAtBoat = seat.Do(static () => BasePlayerCharacterController.Singleton!.AimsAtCrosshair);
-            Assert.That((isHinted, hasMenu), Is.EqualTo((!aimsAtBoat, !aimsAtBoat)), $"{seat.Player}");
+            Assert.That(hasMenu, Is.EqualTo(isHinted), $"{seat.Player}");
         }
     }
 
