@@ -45,7 +45,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         bool isRiding = PlayerCharacterEntity!.IsRiding;
         List<BaseGameEntity> inReach = [.. near.players, .. near.npcs, .. near.buildings];
         if (!isRiding)
-            inReach.AddRange(near.vehicles);
+            inReach.AddRange(near.vehicles.Where(static vehicle => vehicle.GetAvailableSeat(out _)));
         inReach.AddRange(near.warpPortals);
         bool isChosen = SelectedEntity != ActivatedEntity && inReach.Contains(SelectedEntity!);
         var entity = isChosen ? SelectedEntity : inReach.MinBy(near.MeasureTo);

@@ -9,6 +9,9 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     /// <summary>Degrees. What is steeper may be a boulder that it touches and wants to leave.</summary>
     private const float STEEPEST_TO_FOLLOW_DOWN = 45;
 
+    /// <summary>Of the body's width: so wide a square lies within its circle.</summary>
+    private const float INNER_WIDTH = 0.67f;
+
     /// <summary>How far below the collider ground is looked for.</summary>
     public float groundCheckDistance = 0.1f;
     public float groundCheckDistanceWhileJump = 0.01f;
@@ -122,6 +125,9 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     {
         var bounds = CacheCapsuleCollider.Bounds;
         var half = bounds.Size / 2;
+        // An edge that it only touches with its side isn't ground, or a jump would end there in the air.
+        if (applyingJump)
+            half = half with { X = half.X * INNER_WIDTH, Z = half.Z * INNER_WIDTH };
         var down = new Ray(bounds.Center + Vector3.UnitY * half.Y, -Vector3.UnitY);
         bool isFound = World.Physics.BoxCastNearest(
             down, half, Transform.Rotation, half.Y + distance, out var hit, GetGroundDetectionLayerMask(),

@@ -254,6 +254,23 @@ public class MovementTests
     }
 
     [Test]
+    public void NobodyHangsFromAnEdgeThatIsTooHigh([Values("Capsule", "Rigid")] string kind, [Values(0, 40)] float yaw)
+    {
+        using var game = Course.Start();
+        game.Server.Do(() => new SceneObject("Crate") { Transform = { Position = new Vector3(0, 1.2f, -15) } }
+            .Add<BoxCollider>().size = new Vector3(30, 2.4f, 6));
+        var walker = Course.Spawn(game, kind, new Vector3(0, 0, -18.5f));
+        var direction = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, yaw, 0));
+        game.Server.Do(() => walker.SetLookRotation(MathEx.Euler(0, yaw, 0)));
+        game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward | MovementState.IsJump));
+        game.Run(0.6);
+        Assert.That(walker.Transform.Position.Y, Is.GreaterThan(1.5f));
+        game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
+        game.Run(0.9);
+        Assert.That(walker.Transform.Position.Y, Is.LessThan(0.1f));
+    }
+
+    [Test]
     public void SwimmersRiseToTheSurfaceAndStayInTheSecondLakeWhenTheyLeaveTheFirst([Values("Capsule", "Rigid")] string kind)
     {
         using var game = Course.Start();

@@ -47,6 +47,27 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>The activate button is hinted at only where it does something.</summary>
+    [Test]
+    public void BesideAFullBoatTheButtonIsForItsRiders()
+    {
+        var session = Enter("Reedmoor", 50);
+        var boat = Find<VehicleEntity>(session, "Punt");
+        foreach (var seat in InTurns(session, new Vector3(-30, -0.4f, 26)))
+        {
+            var riders = session.Seats.Except([seat]).ToList();
+            foreach (var (i, rider) in riders.Index())
+                rider.OnServer(player => player.EnterVehicle(boat, (byte)i));
+            seat.AimAt(boat.Transform.Position + Vector3.UnitY * 0.8f);
+            bool isHinted = seat.Shows("Hints/Activate");
+            seat.Tap(KeyCode.E);
+            bool hasMenu = seat.Shows("PlayerMenu");
+            seat.Tap(KeyCode.Escape);
+            riders.ForEach(static rider => rider.OnServer(static player => player.ExitVehicle()));
+            Assert.That(hasMenu, Is.EqualTo(isHinted), $"{seat.Player}");
+        }
+    }
+
     /// <summary>Out on the water the server takes the boat over, and whoever swims arrives at the surface.</summary>
     [Test]
     public void LeavingABoatNeitherTurnsItNorSinksItsDriver()

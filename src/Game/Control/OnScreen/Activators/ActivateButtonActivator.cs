@@ -7,6 +7,7 @@ public class ActivateButtonActivator : ObjectActivator
         ? DetectsActivatable(controller)
         : shooterController?.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity
             || shooterController is { SelectedEntity: VehicleEntity vehicle, PlayerCharacterEntity: { IsRiding: false } player }
+                && vehicle.GetAvailableSeat(out _)
                 && player.IsGameEntityInDistance(vehicle, GameInstance.Singleton.conversationDistance, includeUnHittable: true);
 
     public BaseCursorCharacterController? controller =>
@@ -19,5 +20,6 @@ public class ActivateButtonActivator : ObjectActivator
 
     internal static bool DetectsActivatable(BaseCursorCharacterController controller) => controller
         is { ActivatableEntityDetector: { players.Count: > 0 } or { npcs.Count: > 0 } or { buildings.Count: > 0 } }
-        or { ActivatableEntityDetector.vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false };
+        || controller.PlayerCharacterEntity?.IsRiding == false
+            && controller.ActivatableEntityDetector.vehicles.Exists(static vehicle => vehicle.GetAvailableSeat(out _));
 }
