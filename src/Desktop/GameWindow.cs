@@ -108,7 +108,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>Named by the time, so that it replaces none of another evening or of a game that runs beside this one.</summary>
+    /// <summary>Named by the time, so that it replaces none of another evening or of a game beside this one.</summary>
     private void SaveScreenshot()
     {
         string folder = Path.GetFullPath(Path.Combine(world.Folder ?? "", "screenshots"));

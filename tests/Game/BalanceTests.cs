@@ -34,7 +34,7 @@ public class BalanceTests : GameTest
         }
     }
 
-    /// <summary>Compared with a plain shot of which everything hits, as soon as the skill can be had at that level.</summary>
+    /// <summary>Beside a plain shot that hits with all it has, as soon as the skill can be had at that level.</summary>
     [TestCase(1, 1)]
     [TestCase(5, 13)]
     public void AScatterShotIsWorthItsCostWithEveryFlashlock(short skillLevel, short level)

@@ -101,7 +101,8 @@ public class ModelManagerTests : GameTest
         manager.SceneObject.Get<BaseGameEntity>()!.IsEnabled = false;
         manager.SceneObject.Find("Body/Hand")!.Transform.Position = Vector3.UnitY;
         manager.InstantiateFpsModel(new SceneObject("Camera") { Transform = { Position = Vector3.UnitZ * 9 } }.Transform);
-        var effects = manager.MainModel!.InstantiateEffect([World.Asset<GameEffect>("Glow"), World.Asset<GameEffect>("Ring")])!;
+        var effects = manager.MainModel!.InstantiateEffect(
+            [World.Asset<GameEffect>("Glow"), World.Asset<GameEffect>("Ring")])!;
         foreach (bool isFps in new[] { false, true, false })
         {
             manager.SetIsFps(isFps);

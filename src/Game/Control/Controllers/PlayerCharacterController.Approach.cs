@@ -81,7 +81,7 @@ public partial class PlayerCharacterController
 
     protected virtual void OnUseSkillOnEntity() { }
 
-    /// <summary>Beyond water, or from a cart, a short skill would wait for ever and keep the attack key from working.</summary>
+    /// <summary>Beyond water or from a cart, a short skill would wait for ever, and the attack key with it.</summary>
     private void GiveUpSkillOutOfReach()
     {
         var character = PlayerCharacterEntity!;

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Entities;
 /// <summary>Spawns and removes the entity of a summon record. On the server.</summary>
 public static class CharacterSummonExtension
 {
-    /// <summary>Metres. Ground that is farther from a summon's place may belong to another floor than the summoner's.</summary>
+    /// <summary>Metres. Ground farther from a summon's place may belong to another floor than the summoner's.</summary>
     private const float SAME_FLOOR = 2;
 
     /// <param name="duration">Seconds; pets stay anyway.</param>

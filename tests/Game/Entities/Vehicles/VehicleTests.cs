@@ -19,7 +19,9 @@ public class VehicleTests
           <SphereCollider radius="2"/><object name="Bench" position="0 0.5 -0.5"/>
           <object name="Boards" position="0 1 1"><BoxCollider size="2 2 0.1"/></object>
         </template>
-        <use template="Wagon" name="WarWagon"><VehicleEntity canBeAttacked="true"><hp baseAmount="100"/></VehicleEntity></use>
+        <use template="Wagon" name="WarWagon">
+          <VehicleEntity canBeAttacked="true"><hp baseAmount="100"/></VehicleEntity>
+        </use>
         """;
 
     /// <summary>The cart has 100 HP. The wreck stays for 2 seconds and respawns 5 real-time seconds later.</summary>
@@ -87,7 +89,8 @@ public class VehicleTests
     public string ShotsPassAVehicleFromItsRidersAndToThem(
         string kind, string weapon, string shooter, string target, bool isRidden = true)
     {
-        using var arena = new Arena(clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Wagon" position="0 0 0"/>""");
+        using var arena = new Arena(
+            clients: 1, CONTENT, scene: $"""<use template="{kind}" name="Wagon" position="0 0 0"/>""");
         var (game, server) = (arena.Game, arena.Game.Server);
         var all = new Dictionary<string, DamageableEntity>
         {

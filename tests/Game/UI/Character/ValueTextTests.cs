@@ -79,7 +79,8 @@ public class ValueTextTests : UITest
             """);
         shown.Get<UIGuildSkill>()!.Data = new UIGuildSkillData(World.Asset<GuildSkill>("Table"), 1);
         Assert.That(Read(shown), Is.EqualTo(
-            "Exp Gain +5.00% / Gold Gain +10.00% / Party Share Exp +15.00% / Party Share Gold +20.00% / Exp Penalty -50.00%"));
+            "Exp Gain +5.00% / Gold Gain +10.00% / Party Share Exp +15.00% / Party Share Gold +20.00% / "
+            + "Exp Penalty -50.00%"));
     }
 
     [Test]

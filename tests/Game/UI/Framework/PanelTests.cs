@@ -76,7 +76,9 @@ public class PanelTests : UITest
             maxGuildMessageLength = 20,
         };
         var panel = Show($"""
-            <template name="Shown"><{field}="#Field"/><object name="Field"><InputField/><InputFieldWrapper/></object></template>
+            <template name="Shown">
+              <{field}="#Field"/><object name="Field"><InputField/><InputFieldWrapper/></object>
+            </template>
             """);
         panel.Get<UIGuildRoleSetting>()?.Show(1, "", false, false, 0);
         Assert.That(panel.GetInChildren<InputField>()!.characterLimit, Is.EqualTo(20));

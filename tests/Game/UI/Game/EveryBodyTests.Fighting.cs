@@ -9,8 +9,8 @@ public partial class EveryBodyTests
     private const float GAP = 40;
 
     /// <summary>
-    /// The Wayfarer taps F once, six metres away. The others don't walk up by themselves: they point at the foe before them and
-    /// press F again and again.
+    /// The Wayfarer taps F once, six metres away. The others don't walk up by themselves: they point at the foe before them
+    /// and press F again and again.
     /// </summary>
     [Test]
     public void FAloneHitsEveryKindOfMonster([Values("WatchBlade", "SmokeCenser", "AshBow")] string weapon)
@@ -126,7 +126,8 @@ public partial class EveryBodyTests
         {
             Place(session, static i => new Vector3(i * GAP, 0, 0));
             var foes = players.Select((player, i) => player.Meet(server.Spawn<BaseMonsterCharacterEntity>(
-                kind.SceneObject.Name, set: foe => foe.Transform.Position = new Vector3(i * GAP + distance, 0, 0)))).ToArray();
+                kind.SceneObject.Name,
+                set: foe => foe.Transform.Position = new Vector3(i * GAP + distance, 0, 0)))).ToArray();
             server.Do(() =>
             {
                 foreach (var (player, foe) in players.Zip(foes))
@@ -217,7 +218,8 @@ public partial class EveryBodyTests
                 // Each in a place of its own: a Warm Ring stays for a while.
                 player.Teleport(Vector3.UnitX * i * -8);
                 player.Attributes = [CharacterAttribute.Create(BaseGameData.MakeDataId("Brawn"), 3)];
-                player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId(used is BaseSkill ? used.Id : "ThickSkin"), 1)];
+                player.Skills =
+                    [CharacterSkill.Create(BaseGameData.MakeDataId(used is BaseSkill ? used.Id : "ThickSkin"), 1)];
                 player.NonEquipItems = [.. ((string[])["AlderLog", "Flax", used is BaseSkill ? "Tallow" : used.Id])
                     .Select(static id => CharacterItem.Create(BaseGameData.MakeDataId(id)))];
             });
@@ -244,7 +246,7 @@ public partial class EveryBodyTests
         .Concat<BaseGameData>(GameInstance.Items.Values
             .Where(static item => item.IsUsable() && !item.IsSkill() && !item.IsBuilding()));
 
-    /// <summary>What a skill or an item can change. HP, food and water also change by themselves, but not by so much.</summary>
+    /// <summary>What a skill or an item can change. HP, food and water also change by themselves, but by less.</summary>
     private static string Describe(BasePlayerCharacterEntity player) => string.Join(' ',
         player.Buffs.Count, player.Summons.Count, player.IsRiding, player.StatPoint, player.SkillPoint,
         player.Attributes.Sum(static attribute => attribute.amount), player.Skills.Sum(static skill => skill.level),
@@ -316,13 +318,17 @@ public partial class EveryBodyTests
         {
             session.Run(0.35);
             foreach (var seat in session.Seats)
-                seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
+            {
+                seat.Do(static () =>
+                    BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
+            }
         }
         session.Run(0.5);
         foreach (var seat in session.Seats)
             seat.LetGo(KeyCode.F);
         Assert.That(
-            session.Seats.Select(static seat => seat.ServerCopy.NonEquipItems.Sum(static item => item.amount)), Has.All.Zero);
+            session.Seats.Select(static seat => seat.ServerCopy.NonEquipItems.Sum(static item => item.amount)),
+            Has.All.Zero);
     }
 
     private static void Refresh(BasePlayerCharacterEntity player)

@@ -1,14 +1,14 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Shows its objects while the local player can activate a player, an NPC, a building or a vehicle to board.</summary>
+/// <summary>Shows its objects while the local player can activate a person or a building, or board a vehicle.</summary>
 public class ActivateButtonActivator : ObjectActivator
 {
     public bool canActivate => controller != null
         ? DetectsActivatable(controller)
         : shooterController?.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity
-            || shooterController is { SelectedEntity: VehicleEntity vehicle, PlayerCharacterEntity: { IsRiding: false } player }
-                && vehicle.GetAvailableSeat(out _)
-                && player.IsGameEntityInDistance(vehicle, GameInstance.Singleton.conversationDistance, includeUnHittable: true);
+            || shooterController?.SelectedEntity is VehicleEntity vehicle && vehicle.GetAvailableSeat(out _)
+                && shooterController.PlayerCharacterEntity is { IsRiding: false } player && player.IsGameEntityInDistance(
+                    vehicle, GameInstance.Singleton.conversationDistance, includeUnHittable: true);
 
     public BaseCursorCharacterController? controller =>
         BasePlayerCharacterController.Singleton as BaseCursorCharacterController;
