@@ -71,6 +71,8 @@ internal sealed class PressGuard(World world, float reach = 0)
     /// <summary>Refuses the second press also where nothing changes.</summary>
     public void RefuseSecondPress() => (changedAt, waitsSince) = (Place, Math.Max(waitsSince, pressedAt));
 
+    public static bool IsWorld(SceneObject? top) => Identify(top).Control == null;
+
     /// <summary>A hash of what the control acts on.</summary>
     public static int SubjectsOf(SceneObject? control)
     {

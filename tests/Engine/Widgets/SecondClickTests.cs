@@ -90,6 +90,32 @@ public class SecondClickTests : WidgetTest
         return seen;
     }
 
+    /// <summary>The hold belongs to the world, where it began.</summary>
+    [Test]
+    public void ARefusedPressThatSlidesOntoAControlLeavesItAlone([Values(Device.Mouse, Device.Finger)] Device device)
+    {
+        Show("""
+            <object name="Slider">
+              <RectTransform anchoredPosition="120 0" sizeDelta="100 20"/><Image pointerTarget="true"/><Slider/>
+            </object>
+            <object name="Window"><RectTransform sizeDelta="100 100"/><Image pointerTarget="true"/><Button/></object>
+            """);
+        Get<Button>("Window").onClick.Add(() => Find("Window").SetActive(false));
+        Press(device);
+        if (device == Device.Mouse)
+        {
+            Hand.Press(Middle);
+            Hand.MoveTo(Find("Slider"));
+        }
+        else
+        {
+            Hand.Touch(50, Middle);
+            Hand.Touch(50, Hand.MiddleOf(Find("Slider")));
+        }
+        Wait();
+        Assert.That((Find("Window").IsActive, Get<Slider>("Slider").value), Is.EqualTo((false, 0)));
+    }
+
     /// <summary>On a slow machine, both presses are older than they look.</summary>
     [TestCase(KeyCode.GamepadSouth)]
     [TestCase(KeyCode.Return)]
