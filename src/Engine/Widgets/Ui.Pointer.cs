@@ -191,7 +191,7 @@ public sealed partial class Ui
         {
             var top = pointer.IsRefused && !world.Input.IsCursorLocked ? TopAt(point) : null;
             // It began on the world: a control onto which it has slid isn't meant.
-            if (pointer.IsRefused && PressGuard.IsWorld(top))
+            if (pointer.IsRefused && PressGuard.Identify(top).Control == null)
                 pointer.Press(point, top);
             return;
         }
