@@ -15,6 +15,7 @@ internal sealed class GameWindow : IDisposable
     private readonly World world;
     private readonly List<WindowPart> parts = [];
     private PictureQuality quality;
+    private bool isClosed;
 
     /// <summary>Throws <see cref="DrawingException"/> on a machine that can't show one.</summary>
     public GameWindow(World world, int width, int height)
@@ -55,7 +56,7 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Until the player closes the window or the game quits.</summary>
     public void Run()
     {
-        for (long last = Stopwatch.GetTimestamp(); !world.HasQuit && !Raylib.WindowShouldClose();)
+        for (long last = Stopwatch.GetTimestamp(); !world.HasQuit && !isClosed;)
         {
             long now = Stopwatch.GetTimestamp();
             RunFrame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
@@ -116,7 +117,6 @@ internal sealed class GameWindow : IDisposable
         {
             Directory.CreateDirectory(folder);
             Save(file);
-            Log.Info(nameof(GameWindow), $"The screenshot is saved as {file}");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or DrawingException)
         {
@@ -138,6 +138,8 @@ internal sealed class GameWindow : IDisposable
     private void Poll()
     {
         Raylib.PollInputEvents();
+        // The next poll forgets it.
+        isClosed |= Raylib.WindowShouldClose();
         parts.ForEach(part => part.ReadDevices(world));
     }
 

@@ -75,9 +75,11 @@ public class BalanceTests : GameTest
     }
 
     /// <summary>Each world by itself, since nobody carries things from one to the other.</summary>
-    [TestCase("Wickland", "Newcomer", "People")]
-    [TestCase("PaintedWickland", "PaintedNewcomer", "PaintedPeople")]
-    public void EverythingIsObtainable(string databaseName, string newcomers, string people)
+    /// <param name="exceptions">Given only by command.</param>
+    [TestCase("Wickland", "Newcomer", "People", "")]
+    [TestCase("PaintedWickland", "PaintedNewcomer", "PaintedPeople",
+        "AmberRing SpoiledEel OxheartSeed CleanLedger BookOfForgetting MothDust")]
+    public void EverythingIsObtainable(string databaseName, string newcomers, string people, string exceptions)
     {
         World.LoadContent(World.FindContentFolder());
         new SceneObject("Network").Add<LanRpgNetworkManager>();
@@ -103,7 +105,8 @@ public class BalanceTests : GameTest
         }
         Assert.Multiple(() =>
         {
-            Assert.That(items.Except(GameInstance.Items.Values).Select(item => item.Name), Is.Empty);
+            Assert.That(
+                string.Join(' ', items.Except(GameInstance.Items.Values).Select(item => item.Name)), Is.EqualTo(exceptions));
             Assert.That(
                 from harvestable in GameInstance.Harvestables.Values
                 from tool in harvestable.harvestEffectivenesses

@@ -57,4 +57,17 @@ public class DevicesTests : WindowTest
                 clicks.Add(World.Input.Pointer);
         }
     }
+
+    [Test]
+    public void TheWindowClosesAlsoWhenAskedInTheMidstOfAFrame()
+    {
+        using var hand = new XHand(World, static () => { });
+        World.Post(() =>
+        {
+            hand.CloseWindow();
+            World.Post(World.Quit);
+        });
+        Window.Run();
+        Assert.That(World.HasQuit, Is.False, "the window closed before");
+    }
 }

@@ -98,6 +98,19 @@ internal sealed partial class XHand : IDisposable
         }
     }
 
+    /// <summary>Asks the focused window to close, as its title bar's button does, and runs no frame.</summary>
+    public unsafe void CloseWindow()
+    {
+        XGetInputFocus(display, out nint window, out _);
+        const int CLIENT_MESSAGE = 33;
+        var message = stackalloc nint[24];
+        (message[0], message[4], message[5], message[6], message[7]) =
+            (CLIENT_MESSAGE, window, XInternAtom(display, "WM_PROTOCOLS", false), 32,
+                XInternAtom(display, "WM_DELETE_WINDOW", false));
+        XSendEvent(display, window, false, 0, message);
+        XSync(display, false);
+    }
+
     public void Dispose()
     {
         XAutoRepeatOn(display);
@@ -139,6 +152,16 @@ internal sealed partial class XHand : IDisposable
 
     [LibraryImport(X11)]
     private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);
+
+    [LibraryImport(X11)]
+    private static partial int XGetInputFocus(nint display, out nint window, out int revert);
+
+    [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, [MarshalAs(UnmanagedType.Bool)] bool onlyIfExists);
+
+    [LibraryImport(X11)]
+    private static unsafe partial int XSendEvent(
+        nint display, nint window, [MarshalAs(UnmanagedType.Bool)] bool spreads, nint mask, nint* message);
 
     [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint XStringToKeysym(string name);

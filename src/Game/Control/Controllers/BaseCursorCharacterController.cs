@@ -14,6 +14,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 
     public NearbyEntityDetector EnemyEntityDetector { get; private set; } = null!;
 
+    public override List<WarpPortalEntity> PortalsInReach => ActivatableEntityDetector.warpPortals;
+
     protected IPhysicFunctions PhysicFunctions { get; private set; } = null!;
 
     /// <summary>The hand of the next attack or skill: both take turns.</summary>

@@ -81,6 +81,8 @@ public abstract partial class BasePlayerCharacterController : Component
     /// <summary>In the middle of the screen, instead of at the cursor.</summary>
     public virtual bool AimsAtCrosshair => false;
 
+    public virtual List<WarpPortalEntity> PortalsInReach => [];
+
     protected GameInstance CurrentGameInstance => GameInstance.Singleton;
 
     protected bool Is2D => CurrentGameInstance.dimensionType == DimensionType.Dimension2D;

@@ -23,6 +23,9 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     /// <summary>In flight.</summary>
     private bool applyingJump;
 
+    /// <summary>What is left of the jump's upward speed; 0 once it falls.</summary>
+    private float risingSpeed;
+
     protected override bool CanJump => isGrounded;
 
     protected override bool SendsReliably => true;
@@ -107,7 +110,11 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     {
         previouslyGrounded = isGrounded;
         applyingJump &= !IsUnderWater;
-        isGrounded = FindGround(applyingJump ? groundCheckDistanceWhileJump : groundCheckDistance, out groundContactNormal);
+        float freeSpeed = risingSpeed + World.Physics.Gravity.Y * World.DeltaTime;
+        risingSpeed = applyingJump ? MathF.Max(0, MathF.Min(freeSpeed, CacheRigidbody.Velocity.Y)) : 0;
+        // Where the ground rises in front, it is still found after the take-off.
+        isGrounded = FindGround(applyingJump ? groundCheckDistanceWhileJump : groundCheckDistance, out groundContactNormal)
+            && risingSpeed == 0;
         applyingJump &= previouslyGrounded || !isGrounded;
     }
 
@@ -127,6 +134,9 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     private void SetVelocity(float speed, float deltaTime)
     {
         var before = CacheRigidbody.Velocity;
+        // Running against an edge would lift it far above its jump height.
+        if (risingSpeed > 0)
+            before.Y = risingSpeed;
         if (MoveDirection == Vector3.Zero)
         {
             CacheRigidbody.Velocity = IsUnderWater ? Vector3.Zero : before with { X = 0, Z = 0 };
@@ -159,9 +169,10 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
             applyingJump = true;
             if (!useRootMotionForJump)
             {
+                risingSpeed = CalculateJumpVerticalSpeed();
                 CacheRigidbody.drag = 0;
                 CacheRigidbody.Velocity = CacheRigidbody.Velocity with { Y = 0 };
-                CacheRigidbody.AddImpulse(Vector3.UnitY * CalculateJumpVerticalSpeed());
+                CacheRigidbody.AddImpulse(Vector3.UnitY * risingSpeed);
             }
         }
         if (!applyingJump && MoveDirection.X == 0 && MoveDirection.Z == 0 && CacheRigidbody.Velocity.LengthSquared() < 1)

@@ -99,12 +99,9 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
         if (!isInAir || IsUnderWater || useRootMotionForFall)
             verticalVelocity = 0;
         if (!isInAir && IsJumping && !CacheCapsuleController.StartedSliding)
-        {
-            airborneElapsed = airborneDelay;
             BeginJump();
-        }
         if (IsJumpDue() && !useRootMotionForJump)
-            (verticalVelocity, isInAir) = (CalculateJumpVerticalSpeed(), true);
+            (verticalVelocity, isInAir, airborneElapsed) = (CalculateJumpVerticalSpeed(), true, airborneDelay);
         float before = verticalVelocity;
         if (isInAir && !IsUnderWater && !useRootMotionForFall)
             verticalVelocity = MathEx.MoveTowards(before, -maxFallVelocity, gravity * deltaTime);

@@ -24,6 +24,8 @@ public partial class ShooterPlayerCharacterController
 
     public override bool AimsAtCrosshair => true;
 
+    public override List<WarpPortalEntity> PortalsInReach => warpPortalEntityDetector.warpPortals;
+
     private BasePlayerCharacterEntity Character => PlayerCharacterEntity!;
 
     private FollowCameraControls CameraControls => CacheGameplayCameraControls!;

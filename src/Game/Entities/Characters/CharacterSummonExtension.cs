@@ -3,6 +3,9 @@ namespace Vantrel.Game.Entities;
 /// <summary>Spawns and removes the entity of a summon record. On the server.</summary>
 public static class CharacterSummonExtension
 {
+    /// <summary>Metres. Ground that is farther from a summon's place may belong to another floor than the summoner's.</summary>
+    private const float SAME_FLOOR = 2;
+
     /// <param name="duration">Seconds; pets stay anyway.</param>
     /// <param name="summonCurrentHp">None: all that it can have, as for the MP.</param>
     public static void Summon(
@@ -17,6 +20,11 @@ public static class CharacterSummonExtension
         if (summon.GetTemplate() is not { } template)
             return;
         var entity = World.Current.Instantiate(template, summoner.GetSummonPosition(), summoner.GetSummonRotation());
+        // Otherwise it would hang in the air beside a rider, a boat or a landing stage.
+        if (entity.FindGroundedPosition(entity.Transform.Position, SAME_FLOOR, out var ground)
+            || entity.FindGroundedPosition(
+                summoner.Transform.Position, GameInstance.Singleton.maxFollowSummonerDistance, out ground))
+            entity.Transform.Position = ground;
         BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
         entity.Summon(summoner, summon.type, summonLevel);
         entity.Exp = summonExp;

@@ -8,6 +8,11 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
     private const float ARRIVED_DISTANCE = 1;
 
+    /// <summary>
+    /// Of the distance from which a summon follows. A place farther from its summoner would send it running again.
+    /// </summary>
+    private const float FARTHEST_PLACE = 0.85f;
+
     // Seconds from one walk to the next.
     public float randomWanderDelayMin = 2;
     public float randomWanderDelayMax = 5;
@@ -154,7 +159,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         var offset = CurrentGameInstance.dimensionType == DimensionType.Dimension2D
             ? new Vector3(x, z, 0)
             : new Vector3(x, 0, z);
-        var destination = CacheEntity.Summoner?.GetSummonPosition() ?? CacheEntity.SpawnPosition + offset;
+        var destination = CacheEntity.Summoner is { } summoner
+            ? summoner.Transform.Position + ChoosePlaceBeside(summoner)
+            : CacheEntity.SpawnPosition + offset;
         CacheEntity.SetTargetEntity(null);
         SetWanderDestination(destination);
         randomedWanderDelay = World.Random.Float(randomWanderDelayMin, randomWanderDelayMax);
@@ -163,10 +170,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     protected virtual void FollowSummoner()
     {
         var summoner = CacheEntity.Summoner!;
-        var home = summoner.Transform.Position;
-        followOffset ??= summoner.GetSummonPosition() - home;
+        followOffset ??= ChoosePlaceBeside(summoner);
         CacheEntity.SetTargetEntity(null);
-        SetDestination(home + followOffset.Value, 0);
+        SetDestination(summoner.Transform.Position + followOffset.Value, 0);
     }
 
     /// <summary>The first one in sight that it would attack.</summary>
@@ -191,6 +197,10 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         Vector3.Distance(measuringPosition, targetPosition) <= distance
         || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(
             entity, measuringPosition, distance, includeUnHittable: false);
+
+    private Vector3 ChoosePlaceBeside(BaseCharacterEntity summoner) => MathEx.ClampLength(
+        summoner.GetSummonPosition() - summoner.Transform.Position,
+        CurrentGameInstance.minFollowSummonerDistance * FARTHEST_PLACE);
 
     /// <summary>
     /// Stays true until it has stopped beside the summoner; a distance check alone would make it stop and start.

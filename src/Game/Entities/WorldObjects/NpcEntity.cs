@@ -21,8 +21,8 @@ public class NpcEntity : BaseGameEntity
     private string? listedTitle;
 
     /// <summary>
-    /// A template takes the title from the maps' NPC lists, since quests name NPCs by template. The lists and the server know
-    /// one title for all players, which is the key of those that a language changes.
+    /// A template takes the title from the maps' NPC lists, since quests name NPCs by template. The lists hold no translations:
+    /// the title is their key in the languages.
     /// </summary>
     public override string Title
     {

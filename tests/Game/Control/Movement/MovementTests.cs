@@ -201,16 +201,20 @@ public class MovementTests
     [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterJumpDuration, ExpectedResult = "0 to 2 m", Description = "no model")]
     [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 8, ExpectedResult = "0 to 2 m",
         Description = "a slow machine")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyImmediately, 60, 0.1f, ExpectedResult = "0 to 2 m")]
+    [TestCase("Capsule", ApplyJumpForceMode.ApplyAfterFixedDuration, 60, 0.1f, ExpectedResult = "0.3 to 2 m")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyImmediately, ExpectedResult = "0 to 2 m")]
     [TestCase("Rigid", ApplyJumpForceMode.ApplyAfterFixedDuration, ExpectedResult = "0.3 to 2 m")]
     public string AJumpLeavesTheGroundInItsTimeAndReachesItsHeight(
-        string kind, ApplyJumpForceMode mode, int framesASecond = 60)
+        string kind, ApplyJumpForceMode mode, int framesASecond = 60, float airborneDelay = 0.01f)
     {
         using var game = Course.Start();
         game.FrameSeconds = 1.0 / framesASecond;
         var walker = Course.Spawn(game, kind, default);
         var movement = (BaseWalkingMovement)walker.Movement!;
         (movement.applyJumpForceMode, movement.applyJumpForceFixedDuration) = (mode, 0.3f);
+        if (movement is RigidBodyEntityMovement capsule)
+            capsule.airborneDelay = airborneDelay;
         float ground = walker.Transform.Position.Y, highest = ground;
         game.Server.Do(() => walker.KeyMovement(default, MovementState.Forward | MovementState.IsJump));
         double leftAt = -1;
@@ -224,6 +228,29 @@ public class MovementTests
         Assert.That(walker.MovementState, Is.EqualTo(MovementState.IsGrounded));
         // Rounded to 0.2 m.
         return FormattableString.Invariant($"{leftAt:0.#} to {MathF.Round((highest - ground) * 5) / 5:0.#} m");
+    }
+
+    /// <summary>In 0.4 s; the ramp rises towards positive z.</summary>
+    [TestCase(0, 0.4f, 10.8f, 0, 1, Description = "up the ramp")]
+    [TestCase(0, 3.1f, 15.3f, 0, -1, Description = "down the ramp")]
+    [TestCase(-2.6f, 1.4f, 12.5f, 1, 0, Description = "across the ramp")]
+    [TestCase(0, 0, -20, 0, 1, Description = "against a crate")]
+    public void ARunnerJumpsAsHighAsOnFlatGround(float x, float y, float z, float directionX, float directionZ)
+    {
+        foreach (string kind in new[] { "Capsule", "Rigid" })
+        {
+            using var game = Course.Start();
+            game.Server.Do(() => new SceneObject("Crate") { Transform = { Position = new Vector3(0, 0.4f, -18.5f) } }
+                .Add<BoxCollider>().size = new Vector3(2, 0.8f, 1));
+            var walker = Course.Spawn(game, kind, new Vector3(x, y, z));
+            var direction = new Vector3(directionX, 0, directionZ);
+            game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward));
+            game.Run(0.2);
+            float before = walker.Transform.Position.Y;
+            game.Server.Do(() => walker.KeyMovement(direction, MovementState.Forward | MovementState.IsJump));
+            game.Run(0.4);
+            Assert.That(walker.Transform.Position.Y - before, Is.EqualTo(1.7f).Within(0.1f), kind);
+        }
     }
 
     [Test]

@@ -101,14 +101,22 @@ public class BuffTests
     [TestCase(50, 100, 20, 100, ExpectedResult = "35 HP, 50 MP, 8 food, 94 water", Description = "hungry")]
     [TestCase(50, 100, 20, 20, ExpectedResult = "20 HP, 20 MP, 8 food, 14 water", Description = "and thirsty")]
     [TestCase(100, 100, 100, 100, ExpectedResult = "100 HP, 100 MP, 88 food, 94 water")]
-    public string GaugesRecoverAndDrainOverThreeSeconds(int gauges, int stamina, int food, int water)
+    [TestCase(100, 5, 100, 100, ExpectedResult = "100 HP, 100 MP, 88 food, 94 water, out of breath")]
+    public string GaugesRecoverAndDrainInASprintOfThreeSeconds(int gauges, int stamina, int food, int water)
     {
-        using var arena = new Arena(clients: 0, rule: new DefaultGameplayRule());
+        using var arena = new Arena(clients: 0, rule: new DefaultGameplayRule { staminaDecreasePerSeconds = 10 });
         var walker = arena.Spawn(-1, Vector3.Zero);
         (walker.CurrentHp, walker.CurrentMp, walker.CurrentStamina) = (gauges, gauges, stamina);
         (walker.CurrentFood, walker.CurrentWater) = (food, water);
+        walker.MovementSecure = MovementSecure.ServerAuthoritative;
+        arena.Game.Server.Do(() =>
+        {
+            walker.SetMovement(MovementState.Forward | MovementState.IsGrounded);
+            walker.SetExtraMovement(ExtraMovementState.IsSprinting);
+        });
         arena.Game.Run(3.2);
         Assert.That(walker.EquipWeapons.rightHand.durability, Is.EqualTo(100), "hunger wears no equipment");
-        return $"{walker.CurrentHp} HP, {walker.CurrentMp} MP, {walker.CurrentFood} food, {walker.CurrentWater} water";
+        return $"{walker.CurrentHp} HP, {walker.CurrentMp} MP, {walker.CurrentFood} food, {walker.CurrentWater} water"
+            + (walker.CanSprint() ? "" : ", out of breath");
     }
 }

@@ -209,6 +209,27 @@ public class MonsterTests
         Assert.That(hare.CurrentHp < 1000, Is.EqualTo(isAggressive));
     }
 
+    [TestCase(5, 2, 3)]
+    [TestCase(3, 2, 3)]
+    [TestCase(5, 4, 6)]
+    public void ASummonNeedNotRunWhileItsSummonerStands(float followDistance, float minDistance, float maxDistance)
+    {
+        using var arena = new Arena(clients: 1, Content, SCENE);
+        var game = arena.Game.Server.Do(static () => GameInstance.Singleton);
+        (game.minFollowSummonerDistance, game.minSummonDistance, game.maxSummonDistance) =
+            (followDistance, minDistance, maxDistance);
+        var pet = arena.Game.Server.Do(() => MakePet(arena, arena.Spawn(0, Vector3.Zero)));
+        pet.Transform.Position = new Vector3(0, 0, 8);
+        arena.Game.Run(5);
+        var place = pet.Transform.Position;
+        for (int second = 0; second < 20; second++)
+        {
+            arena.Game.Run(1);
+            Assert.That(Vector3.Distance(pet.Transform.Position, place), Is.LessThan(2.2f), "it only walks");
+            place = pet.Transform.Position;
+        }
+    }
+
     [Test]
     public void TheClassesOfOlderContentStillWork()
     {

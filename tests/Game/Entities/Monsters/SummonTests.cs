@@ -42,6 +42,26 @@ public class SummonTests
         Assert.That(game.Clients[0].Sees(pet), Is.False);
     }
 
+    [TestCase(20, 1.1f, ExpectedResult = 0, Description = "in the saddle")]
+    [TestCase(0, 3, ExpectedResult = 3, Description = "on a bridge that is narrower than the distance to a pet")]
+    public double APetAppearsOnItsMastersFloor(float x, float y)
+    {
+        using var arena = new Arena(clients: 1, CONTENT, """
+            <object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>
+            <object name="Bridge" position="0 2.5 0"><BoxCollider size="3 1 40"/></object>
+            <object name="Ways"><NavigationMesh size="60 10 60"/></object>
+            """);
+        var master = arena.Spawn(0, new Vector3(x, y, 0));
+        return arena.Game.Server.Do(() =>
+        {
+            var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("Whistle"));
+            summon.Summon(master, summonLevel: 1, duration: 0);
+            var place = summon.CacheEntity!.Transform.Position;
+            Assert.That(World.Current.Navigation.Nearest(place, 0.3f, out _), $"it stands at {place}");
+            return Math.Round(place.Y, 1);
+        });
+    }
+
     [Test]
     public void APetComesBackWithItsMaster([Values] bool isResurrected)
     {

@@ -41,12 +41,15 @@ public class ItemDropTests
     [TestCase("0 2.5 0", "9 0.1 9", 0.7f, ExpectedResult = "0", Description = "in a jump below it")]
     [TestCase("-1.9 1.5 0", "4 3 9", 3, ExpectedResult = "3", Description = "on the edge of a quay")]
     [TestCase("1.5 0.25 0", "2 0.5 9", 0, ExpectedResult = "0 0.5", Description = "beside a step")]
-    public string WhatIsDroppedLiesInReach(string solid, string size, float height)
+    [TestCase("9 0 0", "1 1 1", 3, true, ExpectedResult = "3", Description = "on deep water")]
+    public string WhatIsDroppedLiesInReach(string solid, string size, float height, bool isAfloat = false)
     {
         using var arena = Start(out var ann, out _, $"""
             <object name="Solid" position="{solid}"><BoxCollider size="{size}"/></object>
             """);
         ann.Transform.Position = Vector3.UnitY * height;
+        ann.MovementSecure = MovementSecure.ServerAuthoritative;
+        arena.Game.Server.Do(() => ann.SetMovement(isAfloat ? MovementState.IsUnderWater : MovementState.IsGrounded));
         return arena.Game.Server.Do(() => string.Join(' ', Enumerable.Range(0, 40)
             .Select(_ => MathF.Round(ItemDropEntity.DropItem(ann, Tallow, [])!.Transform.Position.Y, 1))
             .Distinct().Order()));

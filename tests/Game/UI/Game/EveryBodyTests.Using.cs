@@ -35,9 +35,12 @@ public partial class EveryBodyTests
             if (hasDriver)
                 driver.OnServer(player => player.EnterVehicle(boat, VehicleEntity.DRIVER_SEAT));
             seat.AimAt(boat.Transform.Position + Vector3.UnitY * 0.8f);
+            Assert.That(seat.Shows("Hints/Activate"), $"{seat.Player}");
             seat.World.Input.Next.HasGamepad = true;
             seat.Tap(key);
             Assert.That(seat.Player.IsRiding, $"{seat.Player}");
+            if (!hasDriver)
+                Assert.That(seat.Shows("Hints/Activate"), Is.False, $"{seat.Player}");
             seat.Tap(KeyCode.X);
             Assert.That(seat.Player.IsRiding, Is.False, $"{seat.Player}");
             driver.OnServer(static player => player.ExitVehicle());

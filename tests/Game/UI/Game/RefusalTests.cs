@@ -3,12 +3,13 @@ namespace Vantrel.Game.Tests.UI;
 /// <summary>What the rules refuse without a game message is explained on the HUD.</summary>
 public class RefusalTests
 {
-    [TestCase("Candlewharf", "Reedmoor", true)]
-    [TestCase("Reedmoor", "Candlewharf", true)]
-    [TestCase("GreywickKeep", null, false, Description = "to the camp, on the same map")]
-    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads(string map, string? destination, bool isTold)
+    [TestCase("HillWayfarer", "Candlewharf", "Reedmoor", true)]
+    [TestCase("HillDuellist", "Reedmoor", "Candlewharf", true)]
+    [TestCase("ReedMarksman", "Reedmoor", "Candlewharf", true)]
+    [TestCase("ReedMarksman", "GreywickKeep", null, false, Description = "to the camp, on the same map")]
+    public void OnlyAGuestIsToldAtTheArchThatTheHostLeads(string body, string map, string? destination, bool isTold)
     {
-        using var session = new Session(guests: 1, map: map);
+        using var session = new Session(guests: 1, map: map, body: body);
         Assert.That(session.Seats[1].Shows("Hints/Guest"), Is.False, "the arch is far away");
         var arch = session.Host.Do(() => session.Host.World.FindAll<WarpPortalEntity>()
             .First(portal => portal.warpToMapInfo?.Id == destination).Transform.Position);

@@ -1,13 +1,13 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>
-/// Shows its objects while the local player can activate a player, an NPC or a building. Vehicles don't count.
-/// </summary>
+/// <summary>Shows its objects while the local player can activate a player, an NPC, a building or a vehicle to board.</summary>
 public class ActivateButtonActivator : ObjectActivator
 {
     public bool canActivate => controller != null
         ? DetectsActivatable(controller)
-        : shooterController?.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity;
+        : shooterController?.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity
+            || shooterController is { SelectedEntity: VehicleEntity vehicle, PlayerCharacterEntity: { IsRiding: false } player }
+                && player.IsGameEntityInDistance(vehicle, GameInstance.Singleton.conversationDistance, includeUnHittable: true);
 
     public BaseCursorCharacterController? controller =>
         BasePlayerCharacterController.Singleton as BaseCursorCharacterController;
@@ -17,6 +17,7 @@ public class ActivateButtonActivator : ObjectActivator
 
     protected override bool? ShouldActivate => canActivate;
 
-    internal static bool DetectsActivatable(BaseCursorCharacterController controller) =>
-        controller.ActivatableEntityDetector is { players.Count: > 0 } or { npcs.Count: > 0 } or { buildings.Count: > 0 };
+    internal static bool DetectsActivatable(BaseCursorCharacterController controller) => controller
+        is { ActivatableEntityDetector: { players.Count: > 0 } or { npcs.Count: > 0 } or { buildings.Count: > 0 } }
+        or { ActivatableEntityDetector.vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false };
 }

@@ -7,9 +7,7 @@ public sealed class Zerv_Interaction_Activate : ObjectActivator
 {
     public PlayerCharacterController? controller => BasePlayerCharacterController.Singleton as PlayerCharacterController;
 
-    public bool canActivate => controller != null
-        && (ActivateButtonActivator.DetectsActivatable(controller)
-            || controller is { ActivatableEntityDetector.vehicles.Count: > 0, PlayerCharacterEntity.IsRiding: false });
+    public bool canActivate => controller != null && ActivateButtonActivator.DetectsActivatable(controller);
 
     protected override bool? ShouldActivate => canActivate;
 }

@@ -35,8 +35,7 @@ public sealed class UIRefusalHints : Component
     }
 
     private bool WantsToTravel(BasePlayerCharacterController controller) =>
-        controller is BaseCursorCharacterController { ActivatableEntityDetector.warpPortals: var portals }
-            && portals.Exists(static portal => portal.LeadsToAnotherMap)
+        controller.PortalsInReach.Exists(static portal => portal.LeadsToAnotherMap)
         || npcDialog is { Data: NpcDialog { type: NpcDialogType.Warp } page } && npcDialog.IsVisible()
             && page.warpMap != BaseGameNetworkManager.Singleton.CurrentMapInfo;
 }
