@@ -117,7 +117,7 @@ public abstract partial class BaseCharacterModel
                 World.Destroy(copy);
             // A hat and a mask may share a socket.
             container.SetActiveDefaultModel(!shownItems.Values.Any(item =>
-                item.Places.Any(place => place.Container.transform == container.transform)));
+                item.Places.Any(place => place.Container.equipSocket == container.equipSocket)));
         }
     }
 

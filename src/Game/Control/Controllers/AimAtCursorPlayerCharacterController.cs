@@ -109,6 +109,12 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         var character = PlayerCharacterEntity!;
         if (character.IsAttackingOrUsingSkill)
             return;
+        // A passenger can't turn.
+        if (isAttack && inputKeyboard && character.IsRiding && FacedEntity is { } faced && !faced.IsHideOrDead())
+        {
+            character.SetTargetEntity(faced);
+            return;
+        }
         var found = character.FindNearestCharacter<BaseCharacterEntity>(
             distance, findForAlive: isAttack, findForAlly: !isAttack, findForEnemy: isAttack, findForNeutral: false,
             findInFov: true, TARGET_FOV);

@@ -30,6 +30,9 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// </summary>
     protected BaseGameEntity? ActivatedEntity { get; set; }
 
+    /// <summary>The creature or plant that the player has last pointed at, if any.</summary>
+    protected DamageableEntity? FacedEntity { get; private set; }
+
     protected bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
 
     /// <summary>
@@ -139,9 +142,10 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// <param name="point">Of the screen, in pixels.</param>
     protected void LookAt(Vector2 point)
     {
-        if (!Is2D && FindLivingAt(point) is { } found)
+        FacedEntity = Is2D ? null : FindLivingAt(point);
+        if (FacedEntity != null)
         {
-            TurnCharacterToEntity(found);
+            TurnCharacterToEntity(FacedEntity);
             return;
         }
         var direction = MathEx.Normalize(new Vector3(point - World.ScreenSize / 2, 0));
@@ -163,7 +167,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
     }
 
-    private BaseGameEntity? FindLivingAt(Vector2 point)
+    private DamageableEntity? FindLivingAt(Vector2 point)
     {
         int count = CacheGameplayCamera is not { } camera ? 0 : PhysicFunctions.RaycastPickObjects(
             camera, new Vector3(point, 0), CurrentGameInstance.GetTargetLayerMask(), AIM_DISTANCE, out _);

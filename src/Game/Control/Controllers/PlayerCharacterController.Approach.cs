@@ -3,8 +3,16 @@ namespace Vantrel.Game.Control;
 // Walking up to the target, and acting on it once it is in reach.
 public partial class PlayerCharacterController
 {
+    // A queued skill is given up when its user has come less far than this in so many seconds.
+    private const float APPROACH_STEP = 0.3f;
+    private const float APPROACH_PATIENCE = 0.5f;
+
     /// <summary>The one-time action on reaching the target has been performed.</summary>
     private bool didActionOnTarget;
+
+    // Where the character was, out of the queued skill's reach, when these seconds began.
+    private Vector3 approachPlace;
+    private float approachDelay;
 
     /// <summary>The last requested destination; avoids repeating the request while the target stands still.</summary>
     protected Vector3? PreviousPointClickPosition { get; set; }
@@ -60,6 +68,7 @@ public partial class PlayerCharacterController
         if (entity != character && !OverlappedEntity(entity, from, to, distance))
         {
             UpdateTargetEntityPosition(from, to, distance);
+            GiveUpSkillOutOfReach();
             return;
         }
         // After an attack skill the character keeps attacking with its weapon.
@@ -71,6 +80,21 @@ public partial class PlayerCharacterController
     }
 
     protected virtual void OnUseSkillOnEntity() { }
+
+    /// <summary>Beyond water, or from a cart, a short skill would wait for ever and keep the attack key from working.</summary>
+    private void GiveUpSkillOutOfReach()
+    {
+        var character = PlayerCharacterEntity!;
+        var place = character.MovementTransform.Position;
+        if (character.IsPlayingActionAnimation() || Vector3.Distance(place, approachPlace) > APPROACH_STEP)
+            (approachPlace, approachDelay) = (place, 0);
+        approachDelay += World.DeltaTime;
+        if (approachDelay < APPROACH_PATIENCE)
+            return;
+        approachDelay = 0;
+        character.QueueGameMessage(GameMessage.Type.CharacterIsTooFar);
+        ClearQueueUsingSkill();
+    }
 
     /// <summary>
     /// Moves to a point slightly inside the range, so that the target is in reach when the character stops.

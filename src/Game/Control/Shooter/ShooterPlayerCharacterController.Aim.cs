@@ -84,9 +84,9 @@ public partial class ShooterPlayerCharacterController
     private void UpdateTarget_BattleMode()
     {
         ReadFireButtons();
-        // Until the hit, however short the press was.
-        bool isAttacking =
-            IsPressingAttack || Character.AnimActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand;
+        // Until the hit, however short the press was. A skill may be meant for a friend, though the button is held.
+        bool isAttacking = Character.AnimActionType is AnimActionType.AttackRightHand or AnimActionType.AttackLeftHand
+            || IsPressingAttack && QueueUsingSkill == null && Character.UsingSkill == null;
         float aimDistance = centerOriginToCharacterDistance + (IsUsingHotkey() ? 0 : GetReach(ref isAttacking));
         aimPosition = centerRay.At(aimDistance);
         int count = PhysicUtils.SortedRaycastNonAlloc3D(

@@ -18,7 +18,7 @@ public partial class ShooterPlayerCharacterController
     public bool unToggleCrawlWhenJump;
 
     /// <summary>
-    /// Attacks and skills face where the camera looks, or what can be hit there. The aim point has to lie in front.
+    /// Attacks and skills face where the camera looks instead of the aim point, which has to lie in front.
     /// </summary>
     public bool turnForwardWhileDoingAction = true;
 
@@ -146,10 +146,14 @@ public partial class ShooterPlayerCharacterController
 
     private void SetTargetLookDirectionWhileDoingAction()
     {
-        if (!IsFps)
-            TurnTowards(
-                turnForwardWhileDoingAction && SelectedEntity is not DamageableEntity ? cameraForward : aimDirection,
-                turnSpeedWileDoingAction);
+        if (IsFps)
+            return;
+        var direction = turnForwardWhileDoingAction ? cameraForward : aimDirection;
+        // Over the shoulder, the view passes the character: a blow straight ahead would miss what is close.
+        if (SelectedEntity is DamageableEntity { Transform.Position: var place }
+            && !Character.IsPositionInFov(Character.GetAttackFov(isLeftHandAttacking) / 2, place, direction))
+            direction = MathEx.Normalize((place - CacheTransform.Position) with { Y = 0 });
+        TurnTowards(direction, turnSpeedWileDoingAction);
     }
 
     private void TurnTowards(Vector3 direction, float speed)

@@ -3,25 +3,25 @@ namespace Vantrel.Game.Entities;
 // Attacks with a weapon.
 public abstract partial class BaseCharacterEntity
 {
-    /// <summary>Least seconds from one request of the owner to the next.</summary>
+    /// <summary>Least seconds from one attack that the owner requests to the next, and between its other actions.</summary>
     public const float ACTION_DELAY = 0.1f;
 
     /// <summary>Raised at each hit of an attack that no skill has taken over.</summary>
     public event AttackRoutineDelegate? onAttackRoutine;
 
     private double lastActionTime = double.NegativeInfinity;
-    private double lastEmptyAttackTime = double.NegativeInfinity;
+    private double lastAttackTime = double.NegativeInfinity;
 
     public bool CallServerAttack(bool isLeftHand) => ValidateRequestAttack(isLeftHand) && Call(ServerAttack, isLeftHand);
 
+    /// <summary>An attack delays no other action: whoever holds the button could lose skills and draughts.</summary>
     public bool ValidateRequestAttack(bool isLeftHand)
     {
-        if (!CanAttack() || World.RealTime - lastEmptyAttackTime < ACTION_DELAY)
+        if (!CanAttack() || World.RealTime - lastAttackTime < ACTION_DELAY)
             return false;
-        // An empty weapon delays no other action: whoever holds the attack button could use neither skills nor items.
+        lastAttackTime = World.RealTime;
         if (ValidateAmmo(this.GetAvailableWeapon(ref isLeftHand), 1))
-            return IsTimeForAction();
-        lastEmptyAttackTime = World.RealTime;
+            return true;
         QueueGameMessage(GameMessage.Type.NoAmmo);
         return false;
     }
@@ -131,7 +131,7 @@ public abstract partial class BaseCharacterEntity
         return GameDataHelpers.CombineDamages(damageAmounts, this.GetCaches().IncreaseDamages);
     }
 
-    /// <summary>Throttles requests by ACTION_DELAY; one that is refused later still counts.</summary>
+    /// <summary>Throttles skills and items by ACTION_DELAY; a request that is refused later still counts.</summary>
     private protected bool IsTimeForAction()
     {
         if (World.RealTime - lastActionTime < ACTION_DELAY)

@@ -8,6 +8,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
 {
     private const float ARRIVED_DISTANCE = 1;
 
+    /// <summary>Degrees round its front in which its victim has to be before it uses a skill.</summary>
+    private const float FACING_FOV = 30;
+
     /// <summary>
     /// Of the distance from which a summon follows. A place farther from its summoner would send it running again.
     /// </summary>
@@ -116,13 +119,14 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         }
         startFollowEnemyElasped = null;
         entity.StopMove();
-        TurnTo(targetPosition, turnToEnemySpeed * World.DeltaTime);
+        TurnTo(targetPosition);
         if (isBusy)
             return true;
         if (queueSkill != null && !IsCoolingDown(queueSkill))
         {
             // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
-            TurnTo(targetPosition, 180);
+            if (entity.CanMove() && !entity.IsPositionInFov(FACING_FOV, targetPosition))
+                return true;
             entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
         }
         else
@@ -245,7 +249,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             RandomWanderDestination();
     }
 
-    private void TurnTo(Vector3 targetPosition, float mostDegrees)
+    private void TurnTo(Vector3 targetPosition)
     {
         var direction = MathEx.Normalize(targetPosition - CurrentPosition);
         if (direction == Vector3.Zero)
@@ -254,7 +258,8 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (CurrentGameInstance.dimensionType == DimensionType.Dimension3D)
         {
             rotation = MathEx.TurnTowards(
-                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0), mostDegrees);
+                CacheEntity.GetLookRotation(), MathEx.Euler(0, MathEx.ToEuler(rotation).Y, 0),
+                turnToEnemySpeed * World.DeltaTime);
         }
         CacheEntity.SetLookRotation(rotation);
     }

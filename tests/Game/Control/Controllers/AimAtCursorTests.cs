@@ -102,6 +102,29 @@ public class AimAtCursorTests
             (seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
     }
 
+    /// <summary>A seat doesn't turn.</summary>
+    [Test]
+    public void APassengerShootsAtWhatIsUnderTheCursor()
+    {
+        using var session = new Session(map: "Reedmoor", className: "Fowler", body: "ReedDancer");
+        var seat = session.Host;
+        var cart = seat.Do(seat.World.FindAll<VehicleEntity>).Single(static vehicle => vehicle.SceneObject.Name == "Cart");
+        seat.OnServer(player => player.EnterVehicle(cart, seatIndex: 2));
+        foreach (var way in new[] { Vector3.UnitX, Vector3.UnitZ })
+        {
+            var brute = session.Peers.Server.Spawn<MonsterCharacterEntity>("TallowBrute", set: copy =>
+                copy.Transform.Position = cart.Transform.Position + way * 6);
+            brute.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+            bool isHit = false;
+            brute.onReceiveDamage += (_, _, _, _, _, _) => isHit = true;
+            session.Run(0.3);
+            seat.AimAt(brute.Transform.Position + Vector3.UnitY);
+            seat.Tap(KeyCode.Mouse0);
+            session.Run(1.5);
+            Assert.That(isHit, $"{way}");
+        }
+    }
+
     [Test]
     public void AGamepadMovesItAndAttacksOnceForEachPress()
     {

@@ -134,6 +134,24 @@ public class ShooterTests
         Assert.That(isHit);
     }
 
+    [Test]
+    public void ASkillForAFriendReachesHimWhileTheWeaponFires()
+    {
+        Join("Reedmoor");
+        int skill = BaseGameData.MakeDataId("LendLight");
+        guest.OnServer(player => player.Skills.Add(CharacterSkill.Create(skill, 1)));
+        guest.Do(() => Player.CallServerAssignHotkey("1", HotkeyType.Skill, "LendLight"));
+        guest.Wield("FlashlockCarbine", ammo: 5);
+        var friend = session.Host.Player;
+        session.Host.MoveTo(Player.Transform.Position + Vector3.UnitZ * 4);
+        guest.AimAt(friend.Transform.Position + Vector3.UnitY);
+        guest.Hold(KeyCode.Mouse0);
+        session.Run(0.2);
+        guest.Tap(KeyCode.Digit1);
+        session.Run(2);
+        Assert.That(friend.IndexOfBuff(skill, BuffType.SkillBuff), Is.EqualTo(0));
+    }
+
     /// <summary>Over the shoulder the view passes the character, which so has to look elsewhere than the camera.</summary>
     [Test]
     public void ABlowHitsWhatTheCrosshairIsOnHoweverNear([Values("WatchBlade", "GuttingKnife")] string weapon)

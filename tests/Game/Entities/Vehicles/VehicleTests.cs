@@ -80,6 +80,9 @@ public class VehicleTests
     [TestCase("WarWagon", "Gun", "foe", "rider", ExpectedResult = "rider")]
     [TestCase("Wagon", "Bow", "foe", "friend", ExpectedResult = "")]
     [TestCase("WarWagon", "Bow", "foe", "friend", ExpectedResult = "wagon")]
+    [TestCase("WarWagon", "Bow", "foe", "wagon", ExpectedResult = "wagon")]
+    [TestCase("WarWagon", "Gun", "foe", "wagon", ExpectedResult = "wagon")]
+    [TestCase("WarWagon", "Seeker", "foe", "wagon", ExpectedResult = "wagon")]
     [TestCase("Wagon", "Bow", "foe", "friend", false, ExpectedResult = "", Description = "cover, also when it is parked")]
     public string ShotsPassAVehicleFromItsRidersAndToThem(
         string kind, string weapon, string shooter, string target, bool isRidden = true)

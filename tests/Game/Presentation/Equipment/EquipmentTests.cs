@@ -13,6 +13,10 @@ public class EquipmentTests : GameTest
           <ArmorItem name="Visor" armorType="Mask">
             <equipmentModels><item equipSocket="Head" model="ClubModel"/></equipmentModels>
           </ArmorItem>
+          <ArmorType name="Coat"/>
+          <ArmorItem name="Scarf" armorType="Coat">
+            <equipmentModels><item equipSocket="Neck" model="ClubModel"/></equipmentModels>
+          </ArmorItem>
           <WeaponItem name="Lamp">
             <equipmentModels>
               <item equipSocket="Hand" useInstantiatedObject="true" instantiatedObjectIndex="1"/>
@@ -54,6 +58,7 @@ public class EquipmentTests : GameTest
                 <item equipSocket="Head" transform="#Head" defaultModel="#Head/Hair"/>
                 <item equipSocket="Hand" transform="#Hand" defaultModel="#Hand/Glove"
                     instantiatedObjects="#Hand/Candle #Hand/Lantern"/>
+                <item equipSocket="Neck" transform="#Head"/>
               </equipmentContainers>
             </Puppet>
             <object name="Head"><object name="Hair"/></object>
@@ -93,6 +98,9 @@ public class EquipmentTests : GameTest
         Assert.That(Shown("Head"), Is.EqualTo("CapModel(Clone)"), "without the visor there is still no hair");
         Wear(Make("Charm", 1));
         Assert.That(Shown("Head"), Is.EqualTo("Hair"));
+        Wear(Make("Cap", 1), Make("Scarf", 1));
+        Wear(Make("Scarf", 1));
+        Assert.That(Shown("Head"), Is.EqualTo("Hair ClubModel(Clone)"), "a socket at the same place doesn't count");
     }
 
     [Test]
@@ -165,7 +173,7 @@ public class EquipmentTests : GameTest
         setter.ApplyToCharacterModel(body);
         new SceneObject("Belt", body.SceneObject).Add<EquipmentContainerSetter>().ApplyToCharacterModel(body);
         Assert.That(body.equipmentContainers.Select(container => container.equipSocket),
-            Is.EqualTo(new[] { "Brow", "Hand", "Belt" }));
+            Is.EqualTo(new[] { "Brow", "Hand", "Neck", "Belt" }));
     }
 
     private void SetBuffs(params string[] potions) =>

@@ -87,6 +87,33 @@ public partial class EveryBodyTests
         Assert.That(player.Hits, Is.GreaterThan(hits + 1));
     }
 
+    /// <summary>No way leads up to the foe, whom only arrows reach.</summary>
+    [Test]
+    public void ASkillThatCannotReachKeepsNobodyFromShooting()
+    {
+        var session = Enter(PLAIN, 60);
+        Place(session, static i => new Vector3(i * GAP, 0, 0));
+        session.Host.Wield("AshBow");
+        session.Host.Give("GooseArrow", 9);
+        session.Host.OnServer(static player =>
+        {
+            Refresh(player);
+            player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("KneeKick"), 1)];
+        });
+        var player = new Fighter(session.Host.ServerCopy);
+        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(0, 4, 6);
+            foe.SceneObject.Get<BaseEntityMovement>()!.Enabled = false;
+        }));
+        session.Host.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "KneeKick", null));
+        session.Host.Hold(KeyCode.F);
+        session.Run(5);
+        session.Host.LetGo(KeyCode.F);
+        session.Peers.Server.Do(() => session.Peers.Server.World.Destroy(foe.Character.SceneObject));
+        Assert.That(player.Hits, Is.GreaterThan(0));
+    }
+
     /// <summary>It comes from afar, or has stood beside its victim and looked elsewhere.</summary>
     [Test]
     public void AMonsterOpensWithASkillThatHits([Values(12, 4)] float distance)
@@ -246,7 +273,7 @@ public partial class EveryBodyTests
 
     /// <summary>They hold the attack key down.</summary>
     [Test]
-    public void AnEmptyBowKeepsNobodyFromSkillsAndDraughts()
+    public void AnEmptyBowKeepsNobodyFromSkills()
     {
         var session = Enter(PLAIN, 60);
         Place(session, static i => new Vector3(i * GAP, 0, 0));
@@ -258,24 +285,44 @@ public partial class EveryBodyTests
             {
                 Refresh(player);
                 player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("WaxBolt"), 1)];
-                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"))];
+                player.NonEquipItems = [];
                 player.onUseSkillRoutine += (_, _, _, _, _, _, _) => bolts.Add(player);
             });
             seat.Hold(KeyCode.F);
         }
         session.Run(0.5);
         foreach (var seat in session.Seats)
-            seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
-        session.Run(0.5);
-        foreach (var seat in session.Seats)
             seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "WaxBolt", null));
         session.Run(3);
         foreach (var seat in session.Seats)
-        {
             seat.LetGo(KeyCode.F);
-            bool isDrunk = seat.ServerCopy.NonEquipItems.All(static item => item.IsEmptySlot());
-            Assert.That((isDrunk, bolts.Contains(seat.ServerCopy)), Is.EqualTo((true, true)), $"{seat.Player}");
+        Assert.That(bolts, Is.EquivalentTo(session.Seats.Select(static seat => seat.ServerCopy)));
+    }
+
+    /// <summary>At many moments of a blow, and with an empty bow.</summary>
+    [Test]
+    public void WhoeverHoldsTheAttackKeyCanDrink([Values("WatchBlade", "AshBow")] string weapon)
+    {
+        const short DRAUGHTS = 12;
+        var session = Enter(PLAIN, 60);
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield(weapon);
+            seat.OnServer(static player =>
+                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"), 1, DRAUGHTS)]);
+            seat.Hold(KeyCode.F);
         }
+        for (int i = 0; i < DRAUGHTS; i++)
+        {
+            session.Run(0.35);
+            foreach (var seat in session.Seats)
+                seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Item, "HoneyDraught", null));
+        }
+        session.Run(0.5);
+        foreach (var seat in session.Seats)
+            seat.LetGo(KeyCode.F);
+        Assert.That(
+            session.Seats.Select(static seat => seat.ServerCopy.NonEquipItems.Sum(static item => item.amount)), Has.All.Zero);
     }
 
     private static void Refresh(BasePlayerCharacterEntity player)
