@@ -62,7 +62,7 @@ public class SecondClickTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("Back "));
     }
 
-    /// <summary>The button goes down 0.1 s after a click has closed the window there, and stays down for half a second.</summary>
+    /// <summary>The button goes down 0.1 s after a click has closed the window there, for half a second.</summary>
     [TestCase(KeyCode.Mouse0, ExpectedResult = "held from 0.3 s")]
     [TestCase(KeyCode.Mouse1, ExpectedResult = "down held from 0.1 s up")]
     public string ARefusedPressCostsTheClickAndNotTheHold(KeyCode button)
