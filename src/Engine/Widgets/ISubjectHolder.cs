@@ -6,8 +6,8 @@ namespace Vantrel.Engine.Widgets;
 public interface ISubjectHolder
 {
     /// <summary>
-    /// Equal for as long as it is the same thing, whatever changes about it. Null if a quick click may hit another thing of its
-    /// kind than was meant.
+    /// Equal for as long as it is the same thing, whatever changes about it. Null if a quick click may hit another thing of
+    /// its kind than was meant.
     /// </summary>
     object? Subject { get; }
 }

@@ -10,7 +10,7 @@ internal sealed class PointerTrack(Ui ui, int id)
     private Vector2 position;
     private SceneObject? released;
     private SceneObject? clicked;
-    private int clickedSubjects;
+    private (SceneObject? Control, int Subjects) seen;
     private Selectable? pressed;
     private bool isDragging;
 
@@ -28,7 +28,7 @@ internal sealed class PointerTrack(Ui ui, int id)
         ui.PressedAt(top);
         released = PointerHandlers.Find(top, PointerHooks.OnPointerUp);
         clicked = IsRefused ? null : PointerHandlers.Find(top, PointerHooks.OnPointerClick);
-        clickedSubjects = PressGuard.SubjectsOf(clicked);
+        seen = PressGuard.Identify(top);
         Dragged = PointerHandlers.Find(top, PointerHooks.OnDrag | PointerHooks.OnBeginDrag);
         pressed = top?.GetInParents<Selectable>();
         pressed?.IsPressed = true;
@@ -65,9 +65,11 @@ internal sealed class PointerTrack(Ui ui, int id)
             pressed.IsPressed = false;
         if (released.IsAlive() && released.ActiveInHierarchy)
             Send(released, PointerHooks.OnPointerUp);
-        if (clicked.IsAlive() && PointerHandlers.Find(top, PointerHooks.OnPointerClick) == clicked
-            && PressGuard.SubjectsOf(clicked) == clickedSubjects)
-            Send(clicked, PointerHooks.OnPointerClick);
+        // A refill may have put another row under a pointer that rests.
+        var target = PointerHandlers.Find(top, PointerHooks.OnPointerClick);
+        if (clicked != null && (target == clicked || Vector2.Distance(start, position) < CLICK_DISTANCE)
+            && PressGuard.Identify(top) == seen)
+            Send(target, PointerHooks.OnPointerClick);
         if (isDragging)
             Send(PointerHandlers.Find(top, PointerHooks.OnDrop), PointerHooks.OnDrop);
         End(isCut: false);

@@ -71,8 +71,19 @@ internal sealed class PressGuard(World world, float reach = 0)
     /// <summary>Refuses the second press also where nothing changes.</summary>
     public void RefuseSecondPress() => (changedAt, waitsSince) = (Place, Math.Max(waitsSince, pressedAt));
 
+    /// <summary>What a press at that object is meant for, with a hash of what it acts on.</summary>
+    public static (SceneObject? Control, int Subjects) Identify(SceneObject? top)
+    {
+        // On-screen controls, which only know when they are held, belong to the world.
+        var control = top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerClick);
+        // Rows of a list that don't say what they act on may take each other's place.
+        if (control?.Get<ISubjectHolder>() is { Subject: null })
+            control = control.Parent;
+        return (control, SubjectsOf(control));
+    }
+
     /// <summary>A hash of what the control acts on.</summary>
-    public static int SubjectsOf(SceneObject? control)
+    private static int SubjectsOf(SceneObject? control)
     {
         var subjects = new HashCode();
         for (var holder = control; holder != null; holder = holder.Parent)
@@ -84,16 +95,6 @@ internal sealed class PressGuard(World world, float reach = 0)
             }
         }
         return subjects.ToHashCode();
-    }
-
-    private static (SceneObject? Control, int Subjects) Identify(SceneObject? top)
-    {
-        // On-screen controls, which only know when they are held, belong to the world.
-        var control = top?.GetInParents<Selectable>()?.SceneObject ?? PointerHandlers.Find(top, PointerHooks.OnPointerClick);
-        // Rows of a list that don't say what they act on may take each other's place.
-        if (control?.Get<ISubjectHolder>() is { Subject: null })
-            control = control.Parent;
-        return (control, SubjectsOf(control));
     }
 
     /// <summary>

@@ -189,8 +189,10 @@ public sealed partial class Ui
     {
         if (guard.IsOpen)
         {
-            if (pointer.IsRefused)
-                pointer.Press(point, world.Input.IsCursorLocked ? null : TopAt(point));
+            var top = pointer.IsRefused && !world.Input.IsCursorLocked ? TopAt(point) : null;
+            // It began on the world: a control onto which it has slid isn't meant.
+            if (pointer.IsRefused && PressGuard.Identify(top).Control == null)
+                pointer.Press(point, top);
             return;
         }
         for (var button = KeyCode.Mouse0; button <= KeyCode.Mouse2; button++)

@@ -62,7 +62,7 @@ public class SecondClickTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("Back "));
     }
 
-    /// <summary>The button goes down 0.1 s after a click has closed the window there, and stays down for half a second.</summary>
+    /// <summary>The button goes down 0.1 s after a click has closed the window there, for half a second.</summary>
     [TestCase(KeyCode.Mouse0, ExpectedResult = "held from 0.3 s")]
     [TestCase(KeyCode.Mouse1, ExpectedResult = "down held from 0.1 s up")]
     public string ARefusedPressCostsTheClickAndNotTheHold(KeyCode button)
@@ -88,6 +88,56 @@ public class SecondClickTests : WidgetTest
                 seen += " up";
         }
         return seen;
+    }
+
+    /// <summary>The hold belongs to the world, where it began.</summary>
+    [Test]
+    public void ARefusedPressThatSlidesOntoAControlLeavesItAlone([Values(Device.Mouse, Device.Finger)] Device device)
+    {
+        Show("""
+            <object name="Slider">
+              <RectTransform anchoredPosition="120 0" sizeDelta="100 20"/><Image pointerTarget="true"/><Slider/>
+            </object>
+            <object name="Window"><RectTransform sizeDelta="100 100"/><Image pointerTarget="true"/><Button/></object>
+            """);
+        Get<Button>("Window").onClick.Add(() => Find("Window").SetActive(false));
+        Press(device);
+        if (device == Device.Mouse)
+        {
+            Hand.Press(Middle);
+            Hand.MoveTo(Find("Slider"));
+        }
+        else
+        {
+            Hand.Touch(50, Middle);
+            Hand.Touch(50, Hand.MiddleOf(Find("Slider")));
+        }
+        Wait();
+        Assert.That((Find("Window").IsActive, Get<Slider>("Slider").value), Is.EqualTo((false, 0)));
+    }
+
+    /// <summary>The list loses its first row while the button is down.</summary>
+    [TestCase(null, 0, ExpectedResult = "B", Description = "rows that don't say what they act on")]
+    [TestCase(null, 20, ExpectedResult = "", Description = "the pointer has moved onto the other row")]
+    [TestCase("hat", 0, ExpectedResult = "")]
+    public string AClickGoesToTheRowThatHasMovedUnderThePointer(string? thing, float move)
+    {
+        Show("""
+            <object name="Rows"><use template="Row" name="A"/><use template="Row" name="B"/></object>
+            """,
+            """<template name="Row"><RectTransform sizeDelta="100 60"/><Image pointerTarget="true"/><Button/></template>""");
+        foreach (string row in (string[])["A", "B"])
+        {
+            Find($"Rows/{row}").Add<Shelf>().Thing = thing == null ? null : thing + row;
+            Get<Button>($"Rows/{row}").onClick.Add(() => pressed += row);
+        }
+        Find("Rows/B").SetActive(false);
+        Hand.Press(Middle);
+        Find("Rows/B").SetActive(true);
+        Find("Rows/A").SetActive(false);
+        Hand.MoveTo(Middle + new Vector2(move, 0));
+        Hand.Release();
+        return pressed;
     }
 
     /// <summary>On a slow machine, both presses are older than they look.</summary>
@@ -266,7 +316,7 @@ public class SecondClickTests : WidgetTest
 
     public sealed class Shelf : Component, ISubjectHolder
     {
-        public string Thing { get; set; } = "";
+        public string? Thing { get; set; } = "";
 
         public object? Subject => Thing;
     }

@@ -3,7 +3,7 @@ namespace Vantrel.Game.Control;
 // Walking up to the target, and acting on it once it is in reach.
 public partial class PlayerCharacterController
 {
-    // A queued skill is given up when its user has come less far than this in so many seconds.
+    // A queued skill is given up when its user comes no farther than this many metres in this many seconds.
     private const float APPROACH_STEP = 0.3f;
     private const float APPROACH_PATIENCE = 0.5f;
 

@@ -10,6 +10,13 @@ public partial class PlayerCharacterController
         base.Construct(record);
     }
 
+    /// <summary>The last skill may have waited for a target out of reach.</summary>
+    protected override void UseSkill(UsingSkillData skill)
+    {
+        base.UseSkill(skill);
+        approachDelay = 0;
+    }
+
     public void UpdateQueuedSkill()
     {
         var character = PlayerCharacterEntity!;

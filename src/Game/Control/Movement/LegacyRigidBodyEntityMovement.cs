@@ -9,7 +9,7 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     /// <summary>Degrees. What is steeper may be a boulder that it touches and wants to leave.</summary>
     private const float STEEPEST_TO_FOLLOW_DOWN = 45;
 
-    /// <summary>Of the body's width: so wide a square lies within its circle.</summary>
+    /// <summary>Share of the body's width: a square so wide fits into the round body.</summary>
     private const float INNER_WIDTH = 0.67f;
 
     /// <summary>How far below the collider ground is looked for.</summary>

@@ -133,7 +133,7 @@ public partial class ShooterPlayerCharacterController
     /// As the server measures it, to the entity's nearest side. Measured to the point that is hit, a face would be farther
     /// from the character's feet than the boots below it.
     /// </summary>
-    private bool IsInActivationReach(BaseGameEntity entity)
+    internal bool IsInActivationReach(BaseGameEntity entity)
     {
         float reach = entity is ItemDropEntity
             ? Math.Max(CurrentGameInstance.conversationDistance, CurrentGameInstance.pickUpItemDistance)

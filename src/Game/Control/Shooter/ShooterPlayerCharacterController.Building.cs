@@ -35,7 +35,6 @@ public partial class ShooterPlayerCharacterController
         {
             aimPosition = GameplayUtils.ClampPosition(CacheTransform.Position, aimPosition, building.BuildDistance);
             // What lies under the preview decides, not what is pointed at beyond its reach.
-            building.BuildingArea = null;
             var above = aimPosition + Vector3.UnitY * building.BuildDistance;
             FindConstructingBuildingArea(new Ray(above, -Vector3.UnitY), GROUND_SEARCH_DISTANCE, out _);
         }

@@ -87,9 +87,43 @@ public partial class EveryBodyTests
         Assert.That(player.Hits, Is.GreaterThan(hits + 1));
     }
 
-    /// <summary>No way leads up to the foe, whom only arrows reach.</summary>
+    /// <summary>Only arrows reach the foe.</summary>
     [Test]
     public void ASkillThatCannotReachKeepsNobodyFromShooting()
+    {
+        var session = MeetOutOfReach(out var player, out var foe);
+        KickKnees(session.Host);
+        session.Host.Hold(KeyCode.F);
+        session.Run(5);
+        session.Host.LetGo(KeyCode.F);
+        session.Peers.Server.Do(() => session.Peers.Server.World.Destroy(foe.SceneObject));
+        Assert.That(player.Hits, Is.GreaterThan(0));
+    }
+
+    [Test]
+    public void ASkillForTheNextFoeHasAllItsTimeToReachHim()
+    {
+        var session = MeetOutOfReach(out var player, out var first);
+        // He walks up as far as he can, and gives up.
+        KickKnees(session.Host);
+        session.Run(2);
+        KickKnees(session.Host);
+        session.Run(0.45);
+        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(0, 0, -6);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        })).Character;
+        session.Host.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity = foe);
+        KickKnees(session.Host);
+        session.Run(3);
+        foreach (var monster in new[] { first, foe })
+            session.Peers.Server.Do(() => session.Peers.Server.World.Destroy(monster.SceneObject));
+        Assert.That(player.Hits, Is.GreaterThan(0));
+    }
+
+    /// <summary>The Wayfarer, with a bow and Knee Kick, before a foe up to whom no way leads.</summary>
+    private Session MeetOutOfReach(out Fighter player, out BaseCharacterEntity foe)
     {
         var session = Enter(PLAIN, 60);
         Place(session, static i => new Vector3(i * GAP, 0, 0));
@@ -100,19 +134,17 @@ public partial class EveryBodyTests
             Refresh(player);
             player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("KneeKick"), 1)];
         });
-        var player = new Fighter(session.Host.ServerCopy);
-        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: static foe =>
+        player = new Fighter(session.Host.ServerCopy);
+        foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: static foe =>
         {
             foe.Transform.Position = new Vector3(0, 4, 6);
             foe.SceneObject.Get<BaseEntityMovement>()!.Enabled = false;
-        }));
-        session.Host.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "KneeKick", null));
-        session.Host.Hold(KeyCode.F);
-        session.Run(5);
-        session.Host.LetGo(KeyCode.F);
-        session.Peers.Server.Do(() => session.Peers.Server.World.Destroy(foe.Character.SceneObject));
-        Assert.That(player.Hits, Is.GreaterThan(0));
+        })).Character;
+        return session;
     }
+
+    private static void KickKnees(Seat seat) =>
+        seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "KneeKick", null));
 
     /// <summary>It comes from afar, or has stood beside its victim and looked elsewhere.</summary>
     [Test]

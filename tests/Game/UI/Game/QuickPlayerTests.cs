@@ -22,7 +22,10 @@ public class QuickPlayerTests(int guests)
             foreach (string item in (string[])["WillowTea", "AshBow", "WatchCoat", "BogIron"])
             {
                 for (int i = 0; i < 3; i++)
-                    ItemDropEntity.DropItem(player, CharacterItem.Create(player.World.Asset<BaseItem>(item)), [player.ObjectId]);
+                {
+                    ItemDropEntity.DropItem(
+                        player, CharacterItem.Create(player.World.Asset<BaseItem>(item)), [player.ObjectId]);
+                }
             }
         });
         int left = CountDrops();

@@ -6,9 +6,8 @@ public class ActivateButtonActivator : ObjectActivator
     public bool canActivate => controller != null
         ? DetectsActivatable(controller)
         : shooterController?.SelectedEntity is BasePlayerCharacterEntity or NpcEntity or BuildingEntity
-            || shooterController?.SelectedEntity is VehicleEntity vehicle && vehicle.GetAvailableSeat(out _)
-                && shooterController.PlayerCharacterEntity is { IsRiding: false } player && player.IsGameEntityInDistance(
-                    vehicle, GameInstance.Singleton.conversationDistance, includeUnHittable: true);
+            || shooterController is { PlayerCharacterEntity.IsRiding: false, SelectedEntity: VehicleEntity vehicle }
+                && vehicle.GetAvailableSeat(out _) && shooterController.IsInActivationReach(vehicle);
 
     public BaseCursorCharacterController? controller =>
         BasePlayerCharacterController.Singleton as BaseCursorCharacterController;
