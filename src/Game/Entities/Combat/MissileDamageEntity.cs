@@ -89,7 +89,7 @@ public class MissileDamageEntity : BaseDamageEntity
     private static bool IsPassed(int layer)
     {
         var game = GameInstance.Singleton;
-        return layer == game.characterLayer || layer == game.itemDropLayer || game.IgnoreRaycastLayersValues.Contains(layer);
+        return layer == game.characterLayer || game.IgnoreRaycastLayersValues.Contains(layer);
     }
 
     protected virtual bool FindTargetHitBox(SceneObject other, bool isShot, out DamageableHitBox? target) =>

@@ -191,4 +191,18 @@ public class DamageTests
         arena.Game.Run(2);
         return $"{built.CurrentHp} {foe.CurrentHp}";
     }
+
+    /// <summary>Else the loot of one foe would protect the next who stands on it.</summary>
+    [Test]
+    public void ShotsPassDroppedThings([Values("Bow", "Burst", "Gun")] string weapon)
+    {
+        const string drop = """
+            <object name="Drop" layer="ItemDrop" position="0 1 1"><SphereCollider radius="0.3" isTrigger="true"/></object>
+            """;
+        using var arena = new Arena(clients: 0, "<layer name=\"ItemDrop\" index=\"9\"/>", drop);
+        var (attacker, foe) = (arena.Spawn(-1, Vector3.Zero, weapon, 5, 5), arena.Spawn(-1, Vector3.UnitZ * 2.5f));
+        arena.Game.Server.Do(() => attacker.ServerAttack(false));
+        arena.Game.Run(2);
+        Assert.That(foe.CurrentHp, Is.LessThan(100));
+    }
 }
