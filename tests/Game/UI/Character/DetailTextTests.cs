@@ -93,6 +93,6 @@ public partial class DetailTextTests : UITest
     private T Open<T>(string template) where T : Component =>
         World.Instantiate(World.Asset<SceneObject>(template), Canvas).Get<T>()!;
 
-    [GeneratedRegex(@"^(?!Sell Price|Verkaufspreis).*: \+?0([.,]0+)?( s|%| %)?$")]
+    [GeneratedRegex(@"^(?!Sell Price|Verkaufspreis).*: (\+|\d+/)?0([.,]0+)?( s|%| %)?$")]
     private static partial Regex NoAmount();
 }

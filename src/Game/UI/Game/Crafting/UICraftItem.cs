@@ -77,5 +77,6 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
         int owned = isRecipe ? OwningCharacter?.Gold ?? 0 : 0;
         int price = isRecipe ? ItemCraft.requireGold : 0;
         uiTextRequireGold.ShowPrice(owned, price, formatKeyRequireGold, formatKeyRequireGoldNotEnough);
+        uiTextRequireGold?.SetSceneObjectActive(price != 0);
     }
 }
