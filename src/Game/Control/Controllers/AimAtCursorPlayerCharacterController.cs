@@ -15,6 +15,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>In seconds. A shorter press of the activate button is a tap.</summary>
     private const double HOLD_DURATION = 1;
 
+    /// <summary>Seconds from the request of a skill in which the server's answer usually comes.</summary>
+    private const double ANSWER_DURATION = 0.3;
+
     /// <summary>Whose gamepad actions it reads.</summary>
     public int playerId;
 
@@ -43,6 +46,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     private bool avoidAttackWhileCursorOverUI;
 
     private int? aimingFinger;
+
+    /// <summary>Until then no attack chooses another target: it would get what the skill is meant for.</summary>
+    private double skillPending;
 
     /// <summary>The keys of "Attack", when this controller has added the left mouse button to them.</summary>
     private HashSet<KeyCode>? extendedAttackKeys;
@@ -91,13 +97,30 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         BaseGameEntity? entity, TargetActionType targetActionType, bool checkControllerMode = true) =>
         SelectedEntity = entity;
 
-    /// <summary>Uses the skill at once: this controller has no skill queue.</summary>
+    /// <summary>Uses the skill at once, or as soon as the character is free.</summary>
     protected override void UseSkill(UsingSkillData skill)
     {
+        if (PlayerCharacterEntity!.IsAttackingOrUsingSkill)
+        {
+            base.UseSkill(skill);
+            return;
+        }
         bool isAttack = skill.Skill.IsAttack;
         TargetAhead(skill.Skill.GetCastDistance(PlayerCharacterEntity!, skill.Level, IsLeftHandAttacking), isAttack);
-        if (RequestUseSkill(skill, IsLeftHandAttacking) && isAttack)
+        if (!RequestUseSkill(skill, IsLeftHandAttacking))
+            return;
+        skillPending = World.RealTime + ANSWER_DURATION;
+        if (isAttack)
             IsLeftHandAttacking = !IsLeftHandAttacking;
+    }
+
+    /// <summary>Before the held attack button, or that would never leave a moment for it.</summary>
+    private void UseQueuedSkill()
+    {
+        if (QueueUsingSkill is not { } queued || PlayerCharacterEntity!.IsAttackingOrUsingSkill)
+            return;
+        ClearQueueUsingSkill();
+        UseSkill(queued);
     }
 
     /// <summary>
@@ -129,6 +152,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         {
             // Otherwise the character would keep moving. Sent each frame, since the message is unreliable.
             PlayerCharacterEntity!.KeyMovement(Vector3.Zero, MovementState.None);
+            ClearQueueUsingSkill();
             return;
         }
         EndTalkOnSettingOff(ReadDirection());
@@ -229,7 +253,8 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             character.SetLookRotation(MathEx.LookRotation(direction));
         TurnCharacterToPosition(
             character.Transform.Position + GetMoveDirection(InputPlayer.Axis("AimX_GP"), InputPlayer.Axis("AimY_GP")));
-        if (IsFiring() && ConstructingBuildingEntity == null)
+        UseQueuedSkill();
+        if (IsFiring() && ConstructingBuildingEntity == null && World.RealTime > skillPending)
         {
             TargetAhead(character.GetAttackDistance(IsLeftHandAttacking), isAttack: true);
             RequestAttack();
