@@ -36,7 +36,7 @@ public partial class PlayerCharacterController
             SelectedEntity = FindNearestEnemy(distance);
             TurnCharacterToEntity(SelectedEntity);
             // Else a shot would go to the ally whom the last skill was for.
-            character.SetTargetEntity(SelectedEntity);
+            TellTarget(SelectedEntity);
         }
         RequestAttack();
         IsFollowingTarget = false;

@@ -167,7 +167,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         {
             (TargetActionType, Destination) = (targetActionType, null);
             TargetEntity = entity;
-            PlayerCharacterEntity!.SetTargetEntity(entity);
+            TellTarget(entity);
         }
         (SelectedEntity, ActivatedEntity) = (entity, null);
     }
@@ -177,8 +177,15 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         if (!exceptSelectedTarget)
             SelectedEntity = null;
         TargetEntity = null;
-        PlayerCharacterEntity!.SetTargetEntity(null);
+        TellTarget(null);
         TargetActionType = TargetActionType.Activate;
+    }
+
+    /// <summary>A skill that is meant for somebody goes to the target that the character has when the cast ends.</summary>
+    private void TellTarget(BaseGameEntity? entity)
+    {
+        if (PlayerCharacterEntity!.UsingSkill is not { RequiredTarget: true })
+            PlayerCharacterEntity.SetTargetEntity(entity);
     }
 
     /// <summary>The action buttons, in frames without a building preview.</summary>
