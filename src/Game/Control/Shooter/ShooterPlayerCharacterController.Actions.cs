@@ -115,14 +115,16 @@ public partial class ShooterPlayerCharacterController
     private bool TryAct()
     {
         bool isActing = Character.IsPlayingAttackOrUseSkillAnimation();
-        if (!isActing && QueueUsingSkill == null && !IsPressingAttack && activationTarget == null)
+        // It waits for the end of a reload, too.
+        bool usesSkill = QueueUsingSkill != null && !Character.IsPlayingActionAnimation();
+        if (!isActing && !usesSkill && !IsPressingAttack && activationTarget == null)
             return false;
         SetTargetLookDirectionWhileDoingAction();
         if (isActing)
             return true;
         // Before the request, so that the server has turned the character when it arrives.
         UpdateLookAtTarget();
-        if (QueueUsingSkill != null)
+        if (usesSkill)
             UseSkill(isLeftHandAttacking);
         else if (IsPressingAttack)
             Attack(isLeftHandAttacking);

@@ -95,7 +95,9 @@ public partial class ShooterPlayerCharacterController
             TrySelect(raycasts[i], isAttacking);
         aimDirection = MathEx.Normalize((aimPosition - CacheTransform.Position) with { Y = 0 });
         CacheUISceneGameplay?.SetTargetEntity(SelectedEntity);
-        Character.SetTargetEntity(SelectedEntity);
+        // Whom a skill is meant for may leave the crosshair while it is cast.
+        if (Character.UsingSkill is not { RequiredTarget: true })
+            Character.SetTargetEntity(SelectedEntity);
         UpdateAimAssist(aimDistance);
     }
 
