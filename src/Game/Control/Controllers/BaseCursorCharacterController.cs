@@ -30,7 +30,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// </summary>
     protected BaseGameEntity? ActivatedEntity { get; set; }
 
-    /// <summary>The creature or plant that the player has last pointed at, if any.</summary>
+    /// <summary>The creature, plant or fallen player that the player has last pointed at, if any.</summary>
     protected DamageableEntity? FacedEntity { get; private set; }
 
     protected bool IsPointerOverScreen => CacheUISceneGameplay?.IsPointerOverUIObject() == true;
@@ -174,7 +174,8 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         for (int i = 0; i < count; i++)
         {
             if (GetEntity(i) is DamageableEntity found and (BaseCharacterEntity or HarvestableEntity)
-                && found != PlayerCharacterEntity && !found.IsHideOrDead())
+                && found != PlayerCharacterEntity
+                && (!found.IsHideOrDead() || found is BasePlayerCharacterEntity && !found.IsHide()))
                 return found;
         }
         return null;
