@@ -44,8 +44,9 @@ public partial class Skill
                 ApplyBuff(skillUser);
                 break;
             case SkillBuffType.BuffToTarget:
+                // In a fight the target is the foe.
                 if (skillUser.TryGetTargetEntity<BaseCharacterEntity>(out var target) && !target.IsDead())
-                    ApplyBuff(target);
+                    ApplyBuff(skillUser.IsEnemy(target) ? skillUser : target);
                 break;
             case SkillBuffType.Toggle:
                 int index = skillUser.IndexOfBuff(DataId, BuffType.SkillBuff);
