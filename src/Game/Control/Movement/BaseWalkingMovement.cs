@@ -222,8 +222,10 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     protected override void GoTo(Vector3 position)
     {
         requestedState = MovementState.Forward;
+        // Whoever walks up to somebody is sent to a place a little beside the last one again and again.
+        if (!HasNavPaths || Vector3.Distance(position, navGoal.Wanted) > ASIDE)
+            detour.Forget();
         navGoal.Wanted = position;
-        detour.Forget();
         SetMovePaths(position);
     }
 
