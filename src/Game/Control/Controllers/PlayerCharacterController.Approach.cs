@@ -111,7 +111,8 @@ public partial class PlayerCharacterController
         if (Vector3.Distance(goal, character.MovementTransform.Position) <= MIN_START_MOVE_DISTANCE
             || IsSentTo(goal))
             return;
-        character.PointClickMovement(FindPlace(goal, measuringPosition, targetPosition, distance));
+        // The point itself may lie in a thing between them. He stops as soon as he is in reach.
+        character.PointClickMovement(FindPlace(targetPosition, measuringPosition, targetPosition, distance));
         PreviousPointClickPosition = goal;
     }
 
