@@ -105,14 +105,22 @@ public partial class ShooterPlayerCharacterController
     /// <param name="isAttacking">Set when there is such a skill.</param>
     private float GetReach(ref bool isAttacking)
     {
-        var (skill, level) = Character.UsingSkill is { IsAttack: true }
-            ? (Character.UsingSkill, Character.UsingSkillLevel)
-            : (QueueUsingSkill?.Skill, QueueUsingSkill?.Level ?? 0);
-        if (skill is not { IsAttack: true })
+        if (FindAttackSkill() is not (var skill, var level))
             return Character.GetAttackDistance(isLeftHandAttacking);
         isAttacking = true;
         return skill.GetCastDistance(Character, level, isLeftHandAttacking);
     }
+
+    /// <summary>In degrees, of the same skill or weapon.</summary>
+    private float GetActionFov() => FindAttackSkill() is (var skill, var level)
+        ? skill.GetCastFov(Character, level, isLeftHandAttacking)
+        : Character.GetAttackFov(isLeftHandAttacking);
+
+    /// <summary>The active one, or the queued one.</summary>
+    private (BaseSkill Skill, short Level)? FindAttackSkill() =>
+        Character.UsingSkill is { IsAttack: true } used ? (used, Character.UsingSkillLevel)
+        : QueueUsingSkill is { Skill.IsAttack: true } queued ? (queued.Skill, queued.Level)
+        : null;
 
     private void TrySelect(in RaycastHit hit, bool isAttacking)
     {

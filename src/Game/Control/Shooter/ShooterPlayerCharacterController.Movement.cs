@@ -151,7 +151,7 @@ public partial class ShooterPlayerCharacterController
         var direction = turnForwardWhileDoingAction ? cameraForward : aimDirection;
         // Over the shoulder, the view passes the character: a blow straight ahead would miss what is close.
         if (SelectedEntity is DamageableEntity { Transform.Position: var place }
-            && !Character.IsPositionInFov(Character.GetAttackFov(isLeftHandAttacking) / 2, place, direction))
+            && !Character.IsPositionInFov(GetActionFov() / 2, place, direction))
             direction = MathEx.Normalize((place - CacheTransform.Position) with { Y = 0 });
         TurnTowards(direction, turnSpeedWileDoingAction);
     }
