@@ -40,7 +40,8 @@ public static class AreaSkillControls
         if (World.Current.Rendering.MainCamera is not { } camera
             || BasePlayerCharacterController.OwningCharacter is not { } character)
             return null;
-        var aimed = GameplayUtils.CursorWorldPosition(camera, cursorPosition, GROUND_DETECTION_DISTANCE);
+        var aimed = GameplayUtils.CursorWorldPosition(
+            camera, cursorPosition, GROUND_DETECTION_DISTANCE, passed: character.PassengingVehicleEntity);
         float reach = skill.castDistance.GetAmount(skillLevel);
         return MarkGround(GameplayUtils.ClampPosition(character.Transform.Position, aimed, reach), targetObject);
     }

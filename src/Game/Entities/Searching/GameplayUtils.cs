@@ -22,13 +22,24 @@ public static class GameplayUtils
     public static int ToMilliseconds(float seconds) => (int)MathF.Ceiling(seconds * 1000);
 
     /// <summary>What the pointer touches in the world, or the point that lies at its depth.</summary>
-    public static Vector3 CursorWorldPosition(Camera camera, Vector3 cursorPosition, float distance)
+    /// <param name="passed">Looked through, such as the vehicle round the player.</param>
+    public static Vector3 CursorWorldPosition(
+        Camera camera, Vector3 cursorPosition, float distance, BaseGameEntity? passed = null)
     {
-        var ray = camera.ScreenPointToRay(new Vector2(cursorPosition.X, cursorPosition.Y));
-        return !Is2D
-            && World.Current.Physics.RaycastNearest(ray, distance, out var hit, GameInstance.Singleton.GetTargetLayerMask())
-            ? hit.Point
-            : camera.ScreenToWorldPoint(cursorPosition);
+        const int MOST_HITS = 32;
+        if (!Is2D)
+        {
+            var hits = new RaycastHit[MOST_HITS];
+            int count = PhysicUtils.SortedRaycastNonAlloc3D(
+                camera.ScreenPointToRay(new Vector2(cursorPosition.X, cursorPosition.Y)), hits, distance,
+                GameInstance.Singleton.GetTargetLayerMask());
+            for (int i = 0; i < count; i++)
+            {
+                if (passed == null || hits[i].Collider.SceneObject.GetInParents<BaseGameEntity>() != passed)
+                    return hits[i].Point;
+            }
+        }
+        return camera.ScreenToWorldPoint(cursorPosition);
     }
 
     /// <summary>Pulls a point within reach of the centre.</summary>
