@@ -13,6 +13,9 @@ public class UICurrentBuilding : UIBase
     public Button? buttonUnlock;
     public Button? buttonActivate;
 
+    /// <summary>What the panel shows. Its buttons act on the controller's target.</summary>
+    private BuildingEntity? shown;
+
     private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
 
     public override void Show()
@@ -37,6 +40,7 @@ public class UICurrentBuilding : UIBase
     {
         if (Controller?.TargetBuildingEntity is not { } building)
             return;
+        shown = building;
         var player = Controller.PlayerCharacterEntity;
         bool isOwn = player != null && building.IsCreator(player);
         textTitle?.text = building.Title;
@@ -48,6 +52,13 @@ public class UICurrentBuilding : UIBase
         buttonLock?.interactable = isOwn && building.Lockable;
         buttonUnlock?.interactable = isOwn && building.Lockable;
         buttonActivate?.interactable = building.Activatable;
+    }
+
+    /// <summary>Closes once the player has turned to something else, or the structure is gone.</summary>
+    protected override void OnFrame()
+    {
+        if (!shown.IsAlive() || shown.IsDead() || Controller?.TargetBuildingEntity != shown)
+            Hide();
     }
 
     protected internal override void OnLanguageChange() => OnActivated();
