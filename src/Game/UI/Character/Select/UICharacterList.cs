@@ -96,7 +96,7 @@ public class UICharacterList : UIBase
         var saveSystem = GameInstance.Singleton.SaveSystem;
         var characters = saveSystem.LoadCharacters();
         ShowUnreadable(saveSystem.UnreadableFiles);
-        Manager.SelectedCharacter = null;
+        Choose(null);
         ShowCharacters(characters);
     }
 
@@ -152,6 +152,13 @@ public class UICharacterList : UIBase
         if (!GameInstance.MapInfos.ContainsKey(character.CurrentMapName)
             && character.GetDatabase() is PlayerCharacter database)
             (character.CurrentMapName, character.CurrentPosition) = (database.StartMap?.Id ?? "", database.StartPosition);
+        Choose(character);
+    }
+
+    /// <summary>A guest that still waits for its host would join with the new choice.</summary>
+    private static void Choose(PlayerCharacterData? character)
+    {
+        Manager.StopHost();
         Manager.SelectedCharacter = character;
     }
 
