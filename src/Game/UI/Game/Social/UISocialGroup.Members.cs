@@ -53,6 +53,20 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
                     request(player);
             });
 
+    /// <summary>
+    /// The group ends when its leader leaves. Whoever has been asked otherwise, and leads it by the time of the answer, stays.
+    /// </summary>
+    protected void ConfirmLeaving(
+        UITextKeys title, UITextKeys leave, UITextKeys end, Action<BasePlayerCharacterEntity> request)
+    {
+        bool isLeader = OwningCharacterIsLeader();
+        Confirm(title, isLeader ? end : leave, player =>
+        {
+            if (isLeader || !OwningCharacterIsLeader())
+                request(player);
+        });
+    }
+
     /// <summary>The request gets the id of the member that is selected now, whatever refills follow.</summary>
     protected void ConfirmForSelected(
         UITextKeys title, UITextKeys description, Action<BasePlayerCharacterEntity, string> request)

@@ -102,10 +102,8 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
                 static (player, id) => player.CallServerKickFromGuild(id));
     }
 
-    /// <summary>When the leader leaves, the guild ends.</summary>
-    public void OnClickLeaveGuild() => Confirm(
-        UITextKeys.UI_GUILD_LEAVE,
-        OwningCharacterIsLeader() ? UITextKeys.UI_GUILD_END_DESCRIPTION : UITextKeys.UI_GUILD_LEAVE_DESCRIPTION,
+    public void OnClickLeaveGuild() => ConfirmLeaving(
+        UITextKeys.UI_GUILD_LEAVE, UITextKeys.UI_GUILD_LEAVE_DESCRIPTION, UITextKeys.UI_GUILD_END_DESCRIPTION,
         static player => player.CallServerLeaveGuild());
 
     public void UpdateGuildUIs(GuildData? guild)

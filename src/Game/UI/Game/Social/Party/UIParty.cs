@@ -46,10 +46,8 @@ public class UIParty : UISocialGroup<UISocialCharacter>
                 static (player, id) => player.CallServerKickFromParty(id));
     }
 
-    /// <summary>When the leader leaves, the party ends.</summary>
-    public void OnClickLeaveParty() => Confirm(
-        UITextKeys.UI_PARTY_LEAVE,
-        OwningCharacterIsLeader() ? UITextKeys.UI_PARTY_END_DESCRIPTION : UITextKeys.UI_PARTY_LEAVE_DESCRIPTION,
+    public void OnClickLeaveParty() => ConfirmLeaving(
+        UITextKeys.UI_PARTY_LEAVE, UITextKeys.UI_PARTY_LEAVE_DESCRIPTION, UITextKeys.UI_PARTY_END_DESCRIPTION,
         static player => player.CallServerLeaveParty());
 
     public void UpdatePartyUIs(PartyData? party)
