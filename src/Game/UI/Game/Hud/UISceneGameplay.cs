@@ -188,6 +188,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     {
         character = characterEntity;
         character.onDead.Add(HideInputDialogs);
+        character.onDead.Add(HideNpcDialog);
         character.onDead.Add(onCharacterDead.Invoke);
         character.onRespawn.Add(onCharacterRespawn.Invoke);
         character.onIsWarpingChange += OnIsWarpingChange;
@@ -202,6 +203,7 @@ public partial class UISceneGameplay : BaseUISceneGameplay
     public override void OnControllerDesetup(BasePlayerCharacterEntity characterEntity)
     {
         characterEntity.onDead.Remove(HideInputDialogs);
+        characterEntity.onDead.Remove(HideNpcDialog);
         characterEntity.onDead.Remove(onCharacterDead.Invoke);
         characterEntity.onRespawn.Remove(onCharacterRespawn.Invoke);
         characterEntity.onIsWarpingChange -= OnIsWarpingChange;
