@@ -30,9 +30,11 @@ public class StorageEntity : OpenableBuildingEntity
     /// <summary>Also all that it holds, first for its creator.</summary>
     protected override void DropItems()
     {
-        base.DropItems();
         uint[] looters = CurrentGameManager.TryGetPlayerCharacterById(CreatorId, out var creator) ? [creator.ObjectId] : [];
         var items = CurrentGameManager.GetStorageEntityItems(this).Where(static item => !item.IsEmptySlot()).ToArray();
+        // If the game ends while they still lie there, the storage comes back: its material would be doubled.
+        if (items.Length == 0)
+            base.DropItems();
         foreach (var heap in items.Chunk((items.Length - 1) / MOST_DROPS + 1))
         {
             if (ItemDropEntity.DropItem(this, heap[0], looters) is not { } drop)
