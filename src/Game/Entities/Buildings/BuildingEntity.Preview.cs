@@ -79,15 +79,28 @@ public partial class BuildingEntity
     {
         BuildingArea = null;
         var (physics, place) = (FindPhysicFunctions, Position - Vector3.UnitY * height);
-        int count = physics.RaycastDown(place, CurrentGameInstance.GetBuildLayerMask(), 2 * HEADROOM);
+        int layers = CurrentGameInstance.GetBuildLayerMask();
+        // Of upright ones the place may be on a side.
+        var touched = new List<BuildingArea>();
+        for (int i = physics.OverlapObjects(place, ROUNDING, layers) - 1; i >= 0; i--)
+        {
+            if (physics.GetOverlapObject(i).Get<BuildingArea>() is { } area && IsFor(area))
+                touched.Add(area);
+        }
+        int count = physics.RaycastDown(place, layers, 2 * HEADROOM);
         for (int i = 0; i < count; i++)
         {
             if (!TryStandOn(physics.GetRaycastObject(i)))
                 continue;
-            if (MathF.Abs(physics.GetRaycastPoint(i).Y - place.Y) > ROUNDING)
-                BuildingArea = null;
-            return;
+            float distance = physics.GetRaycastPoint(i).Y - place.Y;
+            if (MathF.Abs(distance) <= ROUNDING || touched.Contains(BuildingArea!))
+                return;
+            BuildingArea = null;
+            if (distance > 0)
+                return;
+            break;
         }
+        BuildingArea = touched.FirstOrDefault();
     }
 
     /// <summary>On the server: the same test for a place that the builder's own preview has found free.</summary>
