@@ -14,7 +14,7 @@ public readonly record struct Hit(
     /// <summary>Whether a shot goes on there as through air.</summary>
     public bool Passes(SceneObject found, Vector3 point, Vector3 direction) =>
         found.Get<IUnHittable>() != null
-        || found.Layer == GameInstance.Singleton.itemDropLayer
+        || found.Layer > 0 && found.Layer == GameInstance.Singleton.itemDropLayer
         || found.GetInParents<VehicleEntity>() is { } vehicle && vehicle.LetsPass(Attacker, point, direction);
 
     /// <summary>Whether what a search has found can be hurt by this attacker.</summary>
