@@ -130,10 +130,12 @@ internal sealed class Devices : WindowPart
         while (gamepad < MOST_GAMEPADS && !Raylib.IsGamepadAvailable(gamepad))
             gamepad++;
         next.HasGamepad = gamepad < MOST_GAMEPADS;
+        // Unlike keys, its buttons reach every program, also while another game is played with it.
+        bool isMeant = next.HasGamepad && Raylib.IsWindowFocused();
         foreach (var (button, key) in GamepadButtons)
-            Note(next, key, next.HasGamepad && Raylib.IsGamepadButtonDown(gamepad, button));
-        next.LeftStick = next.HasGamepad ? ReadStick(gamepad, GamepadAxis.LeftX, GamepadAxis.LeftY) : default;
-        next.RightStick = next.HasGamepad ? ReadStick(gamepad, GamepadAxis.RightX, GamepadAxis.RightY) : default;
+            Note(next, key, isMeant && Raylib.IsGamepadButtonDown(gamepad, button));
+        next.LeftStick = isMeant ? ReadStick(gamepad, GamepadAxis.LeftX, GamepadAxis.LeftY) : default;
+        next.RightStick = isMeant ? ReadStick(gamepad, GamepadAxis.RightX, GamepadAxis.RightY) : default;
     }
 
     private static Vector2 ReadStick(int gamepad, GamepadAxis x, GamepadAxis y)

@@ -28,7 +28,8 @@ internal sealed class GameWindow : IDisposable
         this.world = world;
         Gl.KeepHeap();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        // Otherwise raylib stops the program while it is minimized, and a host's guests with it.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, "Vantrel");
         if (!Raylib.IsWindowReady())
             throw new DrawingException("The graphics driver doesn't offer OpenGL 3.3, which Vantrel needs.");
@@ -82,6 +83,8 @@ internal sealed class GameWindow : IDisposable
         using (world.Enter())
         {
             parts.ForEach(part => part.Follow(world));
+            if (screenshot == null && Raylib.IsWindowMinimized())
+                return;
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Raylib_cs.Color.Black);
             Painter.Draw(world);
@@ -147,6 +150,9 @@ internal sealed class GameWindow : IDisposable
     {
         // Large windows scale the UI less than proportionally, to show more. Touch controls scale fully.
         const float MORE = 1.2f, LEAST = 0.1f;
+        // Some systems then say that it has no size.
+        if (Raylib.IsWindowMinimized())
+            return;
         var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         float fit = Room == Vector2.Zero ? 1 : MathF.Min(size.X / Room.X, size.Y / Room.Y);
         using (world.Enter())

@@ -9,6 +9,8 @@ internal sealed unsafe class Loudspeaker : WindowPart
     /// <summary>Clips longer than this many seconds are streamed.</summary>
     private const double STREAM_SECONDS = 10;
 
+    private static readonly TimeSpan LONGEST_CLOSING = TimeSpan.FromSeconds(1);
+
     private readonly Dictionary<SoundClip, Sound> sounds = [];
     private readonly Dictionary<Voice, Playing> playing = [];
     private readonly bool hasDevice;
@@ -55,8 +57,9 @@ internal sealed unsafe class Loudspeaker : WindowPart
             sound.Dispose();
         foreach (var sound in sounds.Values)
             Raylib.UnloadSound(sound);
+        // Without end when the system's sound server has gone meanwhile; the process's end closes it too.
         if (hasDevice)
-            Raylib.CloseAudioDevice();
+            Task.Run(Raylib.CloseAudioDevice).Wait(LONGEST_CLOSING);
     }
 
     /// <summary>How loud, and how far to the left, from 0 to 1.</summary>

@@ -38,8 +38,16 @@ internal static class Program
 
     private static void Print(LogLine line, bool isVerbose)
     {
-        if (isVerbose || !line.IsDetail)
+        if (!isVerbose && line.IsDetail)
+            return;
+        try
+        {
             (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(Format(line));
+        }
+        catch (IOException)
+        {
+            // The log may go to a full disk or a closed terminal, and the game goes on.
+        }
     }
 
     /// <summary>

@@ -5,6 +5,9 @@ public sealed class InputField : Selectable
 {
     private const char MASK = '•';
 
+    /// <summary>Somebody may paste a whole book by mistake.</summary>
+    private const int LONGEST_PASTE = 10_000;
+
     /// <summary>Also when code sets another text.</summary>
     public ContentEvent<string> onValueChanged = new();
 
@@ -114,12 +117,14 @@ public sealed class InputField : Selectable
     public void Type(string typed)
     {
         string before = text[..cursor.From], after = text[cursor.To..], kept = "";
+        int room = characterLimit > 0 ? Math.Max(0, characterLimit - before.Length - after.Length) : LONGEST_PASTE;
         foreach (char letter in typed)
         {
+            if (kept.Length > room)
+                break;
             if (TypingFilter.Accepts(contentType, lineType, before + kept, letter, after))
                 kept += letter;
         }
-        int room = characterLimit > 0 ? Math.Max(0, characterLimit - before.Length - after.Length) : int.MaxValue;
         if (kept.Length > room)
             kept = kept[..(room > 0 && char.IsHighSurrogate(kept[room - 1]) ? room - 1 : room)];
         if (kept.Length > 0)
