@@ -14,6 +14,9 @@ internal sealed class OccluderFade
     /// <summary>Metres. Crowns have no collider: they are found by their trunks, which may stand this far aside.</summary>
     private const float CROWN_REACH = 3;
 
+    /// <summary>Metres. Over a stall or a well the camera looks down, and their roofs hide whoever stands behind them.</summary>
+    private const float WIDEST = 3.6f;
+
     /// <summary>Metres of margin around the line of sight; half a character's width.</summary>
     private const float MARGIN = 0.3f;
 
@@ -55,7 +58,7 @@ internal sealed class OccluderFade
     /// <summary>What fades together with a collider; none for walls, characters and vehicles.</summary>
     private static SceneObject? FindOwner(Collider collider) => collider.SceneObject.GetInParents<BaseGameEntity>() switch
     {
-        null => CameraEvasion.IsSlender(collider) ? collider.SceneObject : null,
+        null => collider.Bounds.Size is { X: < WIDEST, Z: < WIDEST } ? collider.SceneObject : null,
         var entity => entity is WarpPortalEntity or HarvestableEntity ? entity.SceneObject : null,
     };
 
