@@ -23,6 +23,9 @@ internal sealed class Playback
     /// <summary>The share of an error that is left after a second.</summary>
     private const float ERROR_DECAY = 0.0001f;
 
+    /// <summary>Metres. What is less is never seen.</summary>
+    private const float LEAST_ERROR = 0.01f;
+
     private readonly List<Snapshot> snapshots = [];
     private double neededDelay;
 
@@ -76,9 +79,16 @@ internal sealed class Playback
         var (from, to) = (snapshots[0], snapshots[1]);
         if (moment >= to.Time && from.Position == to.Position || moment > to.Time + LONGEST_GAP)
         {
-            (transform.Position, transform.Rotation) = (to.Position, to.Rotation);
-            Clear();
-            return false;
+            // It has overshot when the news of its stop came late.
+            error += GetPosition() - to.Position;
+            snapshots.Clear();
+            if (error.Length() > LEAST_ERROR)
+                snapshots.AddRange([to with { Time = moment - SHORTEST_GAP }, to with { Time = moment }]);
+            else
+                Clear();
+            (transform.Position, transform.Rotation) = (to.Position + error, to.Rotation);
+            IsWalking = false;
+            return !IsOver;
         }
         IsWalking = moment < to.Time + MAX_EXTRAPOLATION && (to.Position - from.Position) is not { X: 0, Z: 0 };
         transform.Position = GetPosition() + error;

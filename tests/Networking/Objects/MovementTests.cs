@@ -101,6 +101,26 @@ public class MovementTests
         }
     }
 
+    /// <summary>It is shown going on until then.</summary>
+    [Test]
+    public void WhenTheNewsOfAStopComesLateNothingJumpsBack()
+    {
+        using var game = Start(clients: 1, seed: 1);
+        game.FrameSeconds = 1 / 60.0;
+        var walker = Spawn(game, isMovedByOwner: false);
+        var watched = game.Clients[0].CopyOf(walker);
+        for (int i = 0; i < 200; i++)
+        {
+            game.Network.Delay = i is >= 88 and < 110 ? 0.25 : 0;
+            float before = watched.Transform.Position.Z;
+            if (i < 90)
+                game.Server.Do(() => walker.Transform.Position += Vector3.UnitZ);
+            game.Run(game.FrameSeconds);
+            Assert.That(watched.Transform.Position.Z - before, Is.GreaterThan(-2));
+        }
+        Assert.That(watched.Transform.Position, Is.EqualTo(walker.Transform.Position));
+    }
+
     /// <summary>Input waits only for the two frames of the round trip.</summary>
     [Test]
     public void TheOwnerOfAServerMovedObjectSeesItMoveAtOnce()
