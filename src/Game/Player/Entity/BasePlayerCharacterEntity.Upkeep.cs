@@ -58,7 +58,7 @@ public abstract partial class BasePlayerCharacterEntity
     {
         if (this.IsDead())
             return;
-        bool isAnyRepaired = false;
+        var (isAnyRepaired, isAnyTooDear) = (false, false);
         foreach (var place in (ItemPlace[])
         [
             new(InventoryType.EquipWeaponRight),
@@ -68,8 +68,10 @@ public abstract partial class BasePlayerCharacterEntity
         {
             ItemServices.RepairItem(this, place, out var message);
             isAnyRepaired |= message == GameMessage.Type.RepairSuccess;
+            isAnyTooDear |= message == GameMessage.Type.NotEnoughGold;
         }
-        Notify(isAnyRepaired ? GameMessage.Type.RepairSuccess : GameMessage.Type.CannotRepair);
+        Notify(isAnyTooDear ? GameMessage.Type.NotEnoughGold
+            : isAnyRepaired ? GameMessage.Type.RepairSuccess : GameMessage.Type.CannotRepair);
     }
 
     [ToServer]
