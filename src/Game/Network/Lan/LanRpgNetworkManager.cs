@@ -47,6 +47,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         ReleaseCharacter();
         if (CharacterRefusal != null)
             UISceneGlobal.Singleton?.ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), CharacterRefusal);
+        else
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_PORT_TAKEN);
         return false;
     }
 
