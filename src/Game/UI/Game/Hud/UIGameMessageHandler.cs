@@ -23,6 +23,12 @@ public sealed class UIGameMessageHandler : Component
     /// <summary>Seconds.</summary>
     public float visibleDuration;
 
+    /// <summary>Seconds in which the same refusal isn't repeated.</summary>
+    private const double REPEAT = 0.3;
+
+    private GameMessage.Type lastRefusal;
+    private double lastRefusalTime;
+
     protected override void OnActivated()
     {
         var manager = BaseGameNetworkManager.Singleton;
@@ -44,9 +50,15 @@ public sealed class UIGameMessageHandler : Component
     /// <summary>In the looks of a reward.</summary>
     internal void ShowGain(string text) => ShowLine(rewardItemTemplate, text);
 
-    private void OnReceiveGameMessage(GameMessage message) => ShowLine(
-        message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess ? successTemplate : null,
-        LanguageManager.GetText(message.type));
+    /// <summary>A refusal is shown once, however many things were refused at a time.</summary>
+    private void OnReceiveGameMessage(GameMessage message)
+    {
+        bool isSuccess = message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess;
+        if (!isSuccess && message.type == lastRefusal && World.Time < lastRefusalTime + REPEAT)
+            return;
+        (lastRefusal, lastRefusalTime) = (isSuccess ? GameMessage.Type.None : message.type, World.Time);
+        ShowLine(isSuccess ? successTemplate : null, LanguageManager.GetText(message.type));
+    }
 
     private void OnNotifyRewardExp(int exp) => ShowLine(rewardExpTemplate, formatKeyRewardExp.Format(exp));
 
