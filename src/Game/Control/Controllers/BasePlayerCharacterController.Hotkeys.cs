@@ -8,6 +8,9 @@ public abstract partial class BasePlayerCharacterController
 
     private int itemPresses;
 
+    /// <summary>When gear on a hotkey was last refused because its owner was busy.</summary>
+    public double GearRefusalTime { get; private set; } = double.NegativeInfinity;
+
     /// <param name="relateId">The data's name, or the id of one piece of equipment.</param>
     /// <param name="aimPosition">Set for skills and items that are aimed before use.</param>
     public virtual void UseHotkey(HotkeyType type, string relateId, Vector3? aimPosition)
@@ -84,13 +87,13 @@ public abstract partial class BasePlayerCharacterController
             index = character.IndexOfNonEquipItem(BaseGameData.MakeDataId(id));
         else if (character.IsEquipped(id, out var inventoryType, out index, out byte equipWeaponSet, out _))
         {
-            character.RequestUnEquipItem(inventoryType, (short)index, equipWeaponSet);
+            NoticeRefusal(character.RequestUnEquipItem(inventoryType, (short)index, equipWeaponSet));
             return;
         }
         var record = index >= 0 ? character.NonEquipItems[index] : null;
         var item = record?.GetItem();
         if (item.IsEquipment())
-            character.CallServerEquipItem((short)index);
+            NoticeRefusal(character.CallServerEquipItem((short)index));
         else if (item.IsSkill())
             UseSkillItem((ISkillItem)item!, (short)index, aimPosition);
         else if (item.IsBuilding())
@@ -100,6 +103,12 @@ public abstract partial class BasePlayerCharacterController
         else
             // The item was used up while the player aimed it.
             CancelBuild();
+    }
+
+    private void NoticeRefusal(bool isSent)
+    {
+        if (!isSent && PlayerCharacterEntity!.IsAttackingOrUsingSkill)
+            GearRefusalTime = World.Time;
     }
 
     private void UseSkillItem(ISkillItem item, short index, Vector3? aimPosition)

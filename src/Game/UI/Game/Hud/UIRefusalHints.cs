@@ -30,6 +30,7 @@ public sealed class UIRefusalHints : Component
         if (player.IsAttackingOrUsingSkill
             && (InputManager.GetButtonDown("SwitchEquipWeaponSet") || equipPanels.Exists(static panel => panel.IsActive)))
             busyUntil = World.Time + LINGER;
+        busyUntil = Math.Max(busyUntil, controller.GearRefusalTime + LINGER);
         guestSign?.SetActive(World.Time < guestUntil);
         busySign?.SetActive(World.Time < busyUntil);
     }
