@@ -68,12 +68,16 @@ public partial class LanRpgNetworkManager
         !playerCharactersById.ContainsKey(characterId)
         && !travellers.Any(traveller => traveller.Value.Id == characterId && traveller.Key != connectionId);
 
-    /// <summary>Null when the data is malformed.</summary>
+    /// <summary>
+    /// Null when the data is malformed. What is left over shows that the guest's content has another item among its things:
+    /// the rest was misread, and the guest would save what came of it.
+    /// </summary>
     private static PlayerCharacterData? ReadCharacter(ByteReader reader)
     {
         try
         {
-            return new PlayerCharacterData().DeserializeCharacterData(reader);
+            var character = new PlayerCharacterData().DeserializeCharacterData(reader);
+            return reader.Remaining == 0 ? character : null;
         }
         catch (MalformedPacketException)
         {
