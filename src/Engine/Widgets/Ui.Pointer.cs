@@ -12,6 +12,9 @@ public sealed partial class Ui
     private const float SAME_CLICK = 10;
     private const float SAME_TAP = 30;
 
+    /// <summary>From the finger that is held on something to the place of its tooltip.</summary>
+    private static readonly Vector2 FINGER_TIP = new(0, 110);
+
     private readonly Dictionary<int, PointerTrack> pointers = [];
     private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
     private readonly PressGuard mouseGuard;
@@ -44,6 +47,9 @@ public sealed partial class Ui
         {
             for (int i = 0; i < input.Touches.Count; i++)
                 Follow(input.Touches[i]);
+            // Above the finger, which would cover it.
+            if (input.Touches is [var only])
+                FollowTip(FindTip(TopAt(only.Position)), only.Position + FINGER_TIP, isPressed: false);
         }
         else
             FollowMouse(input);
@@ -162,7 +168,7 @@ public sealed partial class Ui
         if (!isPointing && IsNavigating)
             top = TopAt(point = Center(Navigated!));
         Hover(top?.GetInParents<Selectable>());
-        FollowTip(top?.GetInParents<Tip>() is { IsActivated: true } tip ? tip : null, point, mouse.IsDown);
+        FollowTip(FindTip(top), point, mouse.IsDown);
         Scene.Follow(point, isPointing && !input.IsCursorLocked && ShowsScene(point));
         if (input.Wheel == 0)
             return;

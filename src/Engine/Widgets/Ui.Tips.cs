@@ -9,6 +9,8 @@ public sealed partial class Ui
     private Tip? tip;
     private double tipDue;
 
+    private static Tip? FindTip(SceneObject? top) => top?.GetInParents<Tip>() is { IsActivated: true } found ? found : null;
+
     private void FollowTip(Tip? next, Vector2 pointer, bool isPressed)
     {
         if (next != tip)
