@@ -105,6 +105,9 @@ public class CentralAppServerRegister : NetClient
         else if (IsConnected)
             NetLog.Warning(this, $"[{appServer.PeerType}] Not registered: {response?.error.ToString() ?? "no answer"}");
         onAppServerRegistered?.Invoke(responseCode);
+        // A busy central server keeps the connection, so nothing else would lead to a new try.
+        if (responseCode == AckResponseCode.Timeout && IsConnected)
+            ConnectToCentralServer();
     }
 
     private void Report(string text) => NetLog.Info(this, $"[{appServer.PeerType}] {text}");
