@@ -60,7 +60,12 @@ public class UIMmoCharacterList : UICharacterList
                 SelectError.MapNotReady => UITextKeys.UI_ERROR_MAP_SERVER_NOT_READY,
                 _ => null,
             }))
+        {
+            // Deleted by a request whose answer never came.
+            if (response?.error == SelectError.InvalidCharacterData)
+                LoadCharacters();
             return;
+        }
         Client.StartMapClient(response.sceneName, response.networkAddress, response.networkPort);
     }
 
