@@ -65,8 +65,11 @@ internal sealed unsafe class Loudspeaker : WindowPart
     /// <summary>How loud, and how far to the left, from 0 to 1.</summary>
     private static (float Volume, float Pan) Place(Voice voice, Engine.Objects.Transform? listener)
     {
-        if (voice.Range <= 0 || listener == null)
+        if (voice.Range <= 0)
             return (voice.Volume, 0.5f);
+        // While a map loads there is nobody in it yet.
+        if (listener == null)
+            return (0, 0.5f);
         var offset = voice.Position - listener.Position;
         float nearness = Math.Clamp(1 - offset.Length() / voice.Range, 0, 1);
         // Near sounds are centred, and none is panned fully to one side.

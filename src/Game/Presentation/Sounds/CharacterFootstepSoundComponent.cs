@@ -48,7 +48,7 @@ public sealed class CharacterFootstepSoundComponent : BaseGameEntityComponent<Ba
         if (delayCounter < CurrentFootstepSettings.stepDelay / CacheEntity.MoveAnimationSpeedMultiplier)
             return;
         delayCounter = 0;
-        if (CacheEntity.MovementState.Has(MovementState.IsGrounded))
+        if ((CacheEntity.MovementState & (MovementState.IsGrounded | MovementState.IsUnderWater)) != 0)
             PlaySound();
     }
 
