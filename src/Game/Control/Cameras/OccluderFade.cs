@@ -1,7 +1,7 @@
 namespace Vantrel.Game.Control;
 
 /// <summary>
-/// Fades trees, posts and portals while they hide the followed character; the camera doesn't stop at them.
+/// Fades trees, posts, portals, stalls, carts and rocks while they hide the followed character.
 /// </summary>
 internal sealed class OccluderFade
 {
@@ -14,10 +14,13 @@ internal sealed class OccluderFade
     /// <summary>Metres. Crowns have no collider: they are found by their trunks, which may stand this far aside.</summary>
     private const float CROWN_REACH = 3;
 
-    /// <summary>Metres. Over a stall or a well the camera looks down, and their roofs hide whoever stands behind them.</summary>
-    private const float WIDEST = 3.6f;
+    /// <summary>Metres. A boulder, but no house: the camera looks over it and doesn't come before it.</summary>
+    private const float WIDEST = 4.5f;
 
-    /// <summary>Metres of margin around the line of sight; half a character's width.</summary>
+    /// <summary>
+    /// Metres of margin around the line of sight, half a character's width, for what is slender. What is wide and low would
+    /// fade with it before it hides more than the legs.
+    /// </summary>
     private const float MARGIN = 0.3f;
 
     private const double SEARCH_DELAY = 0.1;
@@ -55,17 +58,22 @@ internal sealed class OccluderFade
         occluding.Clear();
     }
 
-    /// <summary>What fades together with a collider; none for walls, characters and vehicles.</summary>
+    /// <summary>
+    /// What fades together with a collider, such as a cart with its wheels; none for walls, characters and vehicles.
+    /// </summary>
     private static SceneObject? FindOwner(Collider collider) => collider.SceneObject.GetInParents<BaseGameEntity>() switch
     {
-        null => collider.Bounds.Size is { X: < WIDEST, Z: < WIDEST } ? collider.SceneObject : null,
+        null when collider.Bounds.Size is not { X: < WIDEST, Z: < WIDEST } => null,
+        // The parts of a model lie at its origin.
+        null when collider.Transform.LocalPosition == Vector3.Zero => collider.SceneObject.Parent ?? collider.SceneObject,
+        null => collider.SceneObject,
         var entity => entity is WarpPortalEntity or HarvestableEntity ? entity.SceneObject : null,
     };
 
-    private static bool Crosses(Bounds box, Vector3 from, Vector3 to)
+    private static bool Crosses(Bounds box, float margin, Vector3 from, Vector3 to)
     {
-        Vector3 first = (box.Min - new Vector3(MARGIN) - from) / (to - from);
-        Vector3 second = (box.Max + new Vector3(MARGIN) - from) / (to - from);
+        Vector3 first = (box.Min - new Vector3(margin) - from) / (to - from);
+        Vector3 second = (box.Max + new Vector3(margin) - from) / (to - from);
         Vector3 enter = Vector3.Min(first, second), leave = Vector3.Max(first, second);
         return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0))
             <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
@@ -78,7 +86,9 @@ internal sealed class OccluderFade
         int count = world.Physics.OverlapSphere((figure + eye) / 2, radius, near, LayerMask.All, TriggerMode.Ignore);
         foreach (var collider in near.AsSpan(0, count))
         {
-            if (FindOwner(collider) is not { } occluder || occluding.Contains(occluder) || !Hides(occluder, figure, eye))
+            float margin = CameraEvasion.IsSlender(collider) ? MARGIN : 0;
+            if (FindOwner(collider) is not { } occluder || occluding.Contains(occluder)
+                || !Hides(occluder, margin, figure, eye))
                 continue;
             occluding.Add(occluder);
             if (!faded.Contains(occluder))
@@ -86,7 +96,7 @@ internal sealed class OccluderFade
         }
     }
 
-    private bool Hides(SceneObject occluder, Vector3 figure, Vector3 eye)
+    private bool Hides(SceneObject occluder, float margin, Vector3 figure, Vector3 eye)
     {
         // A tree behind the character hides nothing, however far its crown reaches.
         if (Vector3.Dot((occluder.Transform.Position - figure) with { Y = 0 }, eye - figure) <= 0)
@@ -95,7 +105,7 @@ internal sealed class OccluderFade
         occluder.GetAllInChildren(renderers);
         foreach (var renderer in renderers)
         {
-            if (Crosses(renderer.Bounds, figure, eye))
+            if (Crosses(renderer.Bounds, margin, figure, eye))
                 return true;
         }
         return false;

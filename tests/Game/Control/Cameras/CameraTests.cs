@@ -142,18 +142,20 @@ public class CameraTests : GameTest
     [TestCase(1.5f, -3, ExpectedResult = true, Description = "its crown is in the way, its trunk isn't")]
     [TestCase(3, -3, ExpectedResult = false)]
     [TestCase(0, 1, ExpectedResult = false, Description = "the figure stands before it, under its crown")]
-    public bool ATreeFadesWhileItHidesTheFigure(float x, float z)
+    [TestCase(0, -3, 3, 0.5f, ExpectedResult = true, Description = "a stall with a roof, over a low counter")]
+    [TestCase(0, -3, 8, 0.5f, ExpectedResult = false, Description = "a house")]
+    public bool WhatHidesTheFigureFades(float x, float z, float width = 1.35f, float height = 4)
     {
         var camera = Make(out var target, isEvading: true);
         (camera.startZoomDistance, camera.enableWallHitSpring) = (6, true);
-        var tree = new SceneObject("Tree") { Transform = { Position = new Vector3(x, 0, z) } };
-        tree.Add<BoxCollider>().size = new Vector3(1.35f, 4, 1.35f);
-        tree.Add<MeshRenderer>().mesh = new Mesh { Positions = [new(-2, 0, -2), new(2, 5, 2)] };
+        var model = new SceneObject("Model") { Transform = { Position = new Vector3(x, 0, z) } };
+        new SceneObject("Base", model).Add<BoxCollider>().size = new Vector3(width, height, width);
+        new SceneObject("Top", model).Add<MeshRenderer>().mesh = new Mesh { Positions = [new(-2, 0, -2), new(2, 5, 2)] };
         Pass();
-        bool isFaded = tree.Opacity < 0.5f;
+        bool isFaded = model.Opacity < 0.5f;
         target.Position += Vector3.UnitX * 20;
         Pass();
-        Assert.That(tree.Opacity, Is.EqualTo(1));
+        Assert.That(model.Opacity, Is.EqualTo(1));
         return isFaded;
 
         void Pass()
