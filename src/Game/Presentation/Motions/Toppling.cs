@@ -1,7 +1,8 @@
 namespace Vantrel.Game.Presentation;
 
 /// <summary>
-/// Shakes at each hit; after the last it topples away from the nearest player, lies for a while and sinks. Visual only.
+/// Shakes at each hit; after the last it topples away from the nearest player, lies for a while and sinks. Who comes into
+/// its sight later finds it lying. Visual only.
 /// </summary>
 public sealed class Toppling : Component
 {
@@ -28,6 +29,7 @@ public sealed class Toppling : Component
     private Quaternion topRotation;
     private Vector3 away;
     private double since;
+    private double activatedAt;
     private float endAngle;
     private bool isFalling;
 
@@ -45,6 +47,9 @@ public sealed class Toppling : Component
         Begin();
         isFalling = true;
         endAngle = FindEndAngle();
+        // Felled before it came into this world.
+        if (activatedAt == World.Time)
+            since -= fallSeconds + BOUNCE_SECONDS;
     }
 
     protected override void OnCreate() => upright = (Transform.LocalPosition, Top.LocalRotation);
@@ -53,7 +58,7 @@ public sealed class Toppling : Component
     protected override void OnActivated()
     {
         (Transform.LocalPosition, Top.LocalRotation) = upright;
-        (isFalling, away) = (false, default);
+        (isFalling, away, activatedAt) = (false, default, World.Time);
     }
 
     protected override void OnFrame()

@@ -21,7 +21,8 @@ public class HarvestTests
         <template name="Alder">
           <HarvestableEntity harvestable="Alder" maxHp="15" destroyDelay="8"/><CapsuleCollider/>
           <on event="onHarvestableDestroy" target="#Stump" call="SetActive" arg="true"/>
-          <object name="Stump" active="false"/>
+          <on event="onHarvestableDestroy" target="#Trunk" call="Fall"/>
+          <object name="Stump" active="false"/><object name="Trunk"><Toppling fallSeconds="90"/></object>
         </template>
         <template name="Heap"><ItemDropEntity/></template>
         """;
@@ -56,11 +57,18 @@ public class HarvestTests
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var alder = arena.Game.Server.Spawn<HarvestableEntity>("Alder");
+        arena.Game.Run(0.5);
         if (isFelled)
             arena.Game.Server.Do(alder.DestroyAndRespawn);
         var late = arena.Game.AddClient();
         arena.Game.Run(2);
         foreach (var client in new[] { arena.Game.Clients[0], late })
-            Assert.That(client.CopyOf(alder).SceneObject.Find("Stump")!.IsActive, Is.EqualTo(isFelled));
+        {
+            var copy = client.CopyOf(alder).SceneObject;
+            Assert.That(copy.Find("Stump")!.IsActive, Is.EqualTo(isFelled));
+            var trunk = copy.Find("Trunk")!.Transform;
+            float lean = MathEx.Angle(Vector3.UnitY, Vector3.Transform(Vector3.UnitY, trunk.Rotation));
+            Assert.That(lean > 40, Is.EqualTo(isFelled && client == late), "whoever has seen it stand sees it fall slowly");
+        }
     }
 }
