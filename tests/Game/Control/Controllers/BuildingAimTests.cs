@@ -56,13 +56,16 @@ public class BuildingAimTests
         Assert.That(game.Client.Do(game.World.FindAll<BuildingEntity>), Is.Empty);
     }
 
-    /// <summary>On a plot of 6 by 6, or on a shelf whose collider lies above the place to which it snaps.</summary>
+    /// <summary>
+    /// On a plot of 6 by 6, on a shelf whose collider lies above the place to which it snaps, or on the side of a wall.
+    /// </summary>
     [TestCase(false, 0, false)]
     [TestCase(false, 0, true)]
     [TestCase(true, 0, false)]
     [TestCase(true, 0.7f, false)]
     [TestCase(true, -0.3f, false)]
-    public void TheServerBuildsWhereThePreviewMayStand(bool isOnGrid, float height, bool isShelf)
+    [TestCase(false, 0, false, true)]
+    public void TheServerBuildsWhereThePreviewMayStand(bool isOnGrid, float height, bool isShelf, bool isWall = false)
     {
         using var game = new Steered(content: HUTS);
         foreach (var peer in new[] { game.Home, game.Client })
@@ -74,6 +77,8 @@ public class BuildingAimTests
                 var collider = plot.SceneObject.Add<BoxCollider>();
                 (collider.isTrigger, collider.size) = (true, isShelf ? new Vector3(2, 0.1f, 1) : new Vector3(6, 0.1f, 6));
                 collider.center = new Vector3(0, isShelf ? 0.5f : 0, 0);
+                if (isWall)
+                    collider.size = new Vector3(9, 6, 0.2f);
                 var template = peer.World.Asset<BasePlayerCharacterController>("Steering");
                 foreach (var controller in new[] { template, BasePlayerCharacterController.Singleton }.OfType<Steering>())
                 {

@@ -158,13 +158,14 @@ public class PointClickTests
             server.World.FindAll<MonsterSpawnArea>().ForEach(static area => area.SceneObject.SetActive(false));
             server.World.FindAll<BaseMonsterCharacterEntity>().ForEach(static monster => monster.Identity.Leave());
         });
-        var middle = server.World.FindAll<DamageableEntity>().Select(static entity => entity.SceneObject)
-            .Where(thing => thing.Name == obstacle).MinBy(static thing => thing.Transform.Position.Length())!.Transform.Position;
+        var middle = server.World.FindAll<DamageableEntity>().Where(entity => entity.SceneObject.Name == obstacle)
+            .Select(static entity => entity.Transform.Position).MinBy(static position => position.Length());
         var stuck = new List<int>();
         for (int side = 0; side < 360; side += 30)
         {
             var way = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, side, 0)) * distance;
-            var hare = server.Spawn<BaseMonsterCharacterEntity>("SootHare", set: one => one.Transform.Position = middle + way);
+            var hare = server.Spawn<BaseMonsterCharacterEntity>(
+                "SootHare", set: copy => copy.Transform.Position = middle + way);
             hare.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
             seat.OnServer(player => player.Teleport(middle - way));
             seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity = hare);

@@ -120,9 +120,13 @@ public class AttackTests
     [TestCase("Gun", "<BoxCollider size='4 4 1' isTrigger='true'/>", 1.7f, "Water", ExpectedResult = "90 100 100")]
     [TestCase("Bow", "<BoxCollider size='4 4 0.2' isTrigger='true'/>", 0.6f, "Water", ExpectedResult = "88 100 100")]
     [TestCase("Gun", "<BoxCollider size='4 4 0.02'/><UnHittable/>", 0.6f, "Default", ExpectedResult = "90 90 100")]
-    public string ObstaclesBlockShots(string weapon, string obstacle, float distance, string layer)
+    [TestCase("Gun", "<BoxCollider size='4 4 0.02'/>", 1.7f, "Default", false,
+        ExpectedResult = "90 100 100", Description = "no layer for drops")]
+    public string ObstaclesBlockShots(string weapon, string obstacle, float distance, string layer, bool hasDropLayer = true)
     {
         using var arena = new Arena(0, scene: $"<object layer='{layer}' position='0 1 {distance}'>{obstacle}</object>");
+        if (!hasDropLayer)
+            arena.Game.Server.Do(static () => GameInstance.Singleton.itemDropLayer = default);
         return arena.AttackThree(weapon);
     }
 

@@ -13,7 +13,9 @@ public class PlaceTests
           <WarpPortalEntity warpSignals="#Sign"/><SphereCollider isTrigger="true" radius="1"/><object name="Sign"/>
         </template>
         <template name="Box">
-          <StorageEntity lockable="true" canUseByEveryone="true"><storage slotLimit="5"/></StorageEntity>
+          <StorageEntity lockable="true" canUseByEveryone="true">
+            <storage slotLimit="5"/><droppingItems><item item="Rope" amount="5"/></droppingItems>
+          </StorageEntity>
           <SphereCollider radius="0.2"/>
         </template>
         <template name="Bench">
@@ -172,6 +174,8 @@ public class PlaceTests
         host.Do(() => hamlet.Find("Ann").CallServerDestroyBuilding(box.ObjectId));
         game.Run(3);
         var dropped = host.World.FindAll<ItemDropEntity>();
+        int materials = dropped.RemoveAll(static drop => drop.DropItems[0].GetItem()!.Id == "Rope");
+        Assert.That(materials, Is.EqualTo(stacks == 0 ? 1 : 0), "the box comes back if the game ends now");
         Assert.That(dropped, Has.Count.EqualTo(drops));
         Assert.That(dropped.Sum(static drop => drop.DropItems.Count), Is.EqualTo(stacks));
         Assert.That(dropped.Select(static drop => drop.Looters.Single()), Has.All.EqualTo(hamlet.Find("Bob").ObjectId));
