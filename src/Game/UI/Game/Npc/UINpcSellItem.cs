@@ -9,10 +9,14 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
     public UICurrencyAmounts? uiSellPrices;
     public bool inactiveSellPriceIfZero;
 
+    private PlayerWatch? watch;
+
     /// <summary>The index in the shop, which the buy request sends.</summary>
     public int IndexOfData { get; private set; }
 
     public override object? Subject => Data;
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.Currencies, () => uiSellPrices?.ForceUpdate());
 
     public void Setup(NpcSellItem data, int indexOfData)
     {
@@ -39,6 +43,19 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
                 UITextKeys.UI_BUY_ITEM, UITextKeys.UI_BUY_ITEM_DESCRIPTION, item, amount => Buy(index, amount),
                 item.MaxStack, 1, PaidSum.Describe("BuySum", "You pay {0}", Data.sellPrice, Data.sellPrices));
         }
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Watch.Begin();
+        uiSellPrices?.ForceUpdate();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Watch.End();
     }
 
     protected override void UpdateData()
