@@ -127,6 +127,18 @@ public class RefusalTests
     }
 
     [Test]
+    public void EachFailureToRefineIsTold()
+    {
+        using var session = new Session();
+        session.Host.Do(static () =>
+        {
+            for (int i = 0; i < 2; i++)
+                BaseGameNetworkManager.Singleton.ClientReceiveGameMessage(GameMessage.Type.RefineFail);
+        });
+        Assert.That(session.Host["Feed"].Children, Has.Count.EqualTo(2));
+    }
+
+    [Test]
     public void WhoeverHoldsTheAttackKeyReadsOnceThatAmmunitionLacks()
     {
         using var session = new Session(className: "Fowler");

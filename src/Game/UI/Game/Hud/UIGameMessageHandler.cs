@@ -57,6 +57,9 @@ public sealed class UIGameMessageHandler : Component
         string text = LanguageManager.GetText(message.type);
         if (message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess)
             ShowLine(successTemplate, text);
+        // No refusal: each one has its price.
+        else if (message.type == GameMessage.Type.RefineFail)
+            ShowLine(null, text);
         else
             ShowRefusal(message.type, text);
     }
