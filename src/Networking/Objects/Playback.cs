@@ -73,6 +73,8 @@ internal sealed class Playback
         neededDelay -= DELAY_DECAY * seconds;
         moment += seconds
             * (1 + Math.Clamp((now - neededDelay - moment) * CATCH_UP_GAIN, -MAX_SPEED_CHANGE, MAX_SPEED_CHANGE));
+        // After a standstill, a tenth of it is too much.
+        moment = Math.Min(moment, now);
         while (snapshots.Count > 2 && snapshots[1].Time <= moment)
             snapshots.RemoveAt(0);
         error *= MathF.Pow(ERROR_DECAY, seconds);
