@@ -129,11 +129,14 @@ internal sealed class GameWindow : IDisposable
 
     private static unsafe void Save(string file)
     {
+        const string KIND = ".png";
+        if (!file.EndsWith(KIND, StringComparison.OrdinalIgnoreCase))
+            throw new DrawingException($"The picture can't be saved as \"{file}\": its name must end in {KIND}.");
         Rlgl.DrawRenderBatchActive();
         var image = Raylib.LoadImageFromScreen();
         int length;
-        using var kind = ".png".ToAnsiBuffer();
-        // raylib would write the file itself, but counts one that a full disk has cut as saved.
+        using var kind = KIND.ToAnsiBuffer();
+        // raylib could write the file itself, but counts one that a full disk has cut as saved.
         var png = (byte*)Raylib.ExportImageToMemory(image, kind.AsPointer(), &length);
         Raylib.UnloadImage(image);
         try
@@ -142,7 +145,8 @@ internal sealed class GameWindow : IDisposable
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            File.Delete(file);
+            if (File.Exists(file))
+                File.Delete(file);
             throw new DrawingException($"The picture can't be saved as \"{file}\": {fault.Message}");
         }
         finally
