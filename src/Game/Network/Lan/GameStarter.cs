@@ -176,7 +176,7 @@ public sealed class GameStarter
         if (Failure != null || BasePlayerCharacterController.OwningCharacter != null && World.HasGraphics)
             return;
         string host = $"{Manager.networkAddress}:{Manager.networkPort}";
-        Fail(info.Reason switch
+        Fail(Refusal.Describe(info) ?? info.Reason switch
         {
             DisconnectReason.InvalidProtocol => $"The game at {host} is of another version.",
             DisconnectReason.Rejected => $"The game at {host} is full.",

@@ -54,8 +54,10 @@ public partial class LanRpgNetworkManager
         if (!travellers.TryGetValue(connectionId, out var character))
         {
             character = ReadCharacter(reader);
-            if (character == null || !player.IsLocal && character.Id == SelectedCharacter?.Id)
-                return Refuse(connectionId, "its character can't be read, or is the host's own");
+            if (character == null)
+                return Refuse(connectionId, "its character can't be read");
+            if (!player.IsLocal && character.Id == SelectedCharacter?.Id)
+                return RefuseCopy(connectionId, character);
         }
         if (IsReadyToInstantiatePlayers && IsFree(character.Id, connectionId))
             return SpawnPlayerCharacter(connectionId, character);
@@ -104,7 +106,7 @@ public partial class LanRpgNetworkManager
             }
             else
             {
-                Refuse(connectionId, "its character plays here already");
+                RefuseCopy(connectionId, pending.Character);
             }
         }
     }
@@ -160,10 +162,15 @@ public partial class LanRpgNetworkManager
         }
     }
 
-    private bool Refuse(long connectionId, string reason)
+    private bool RefuseCopy(long connectionId, PlayerCharacterData character) =>
+        Refuse(connectionId, "its character plays here already", new(RefusalReason.CharacterJoined, character.CharacterName));
+
+    /// <param name="reason">For the log.</param>
+    /// <param name="told">For the player.</param>
+    private bool Refuse(long connectionId, string reason, Refusal told = default)
     {
         NetLog.Warning(this, $"Connection {connectionId} is refused: {reason}.");
-        Server.Drop(connectionId);
+        Server.Drop(connectionId, told.ToBytes());
         return false;
     }
 

@@ -111,7 +111,8 @@ public sealed class UISceneGlobal : Component
             DisconnectReason.UnknownAddress => UITextKeys.UI_ERROR_UNKNOWN_ADDRESS,
             _ => null,
         };
-        string text = key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value);
+        string text = Refusal.Describe(disconnectInfo)
+            ?? (key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value));
         ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_DISCONNECTED), text);
     }
 
