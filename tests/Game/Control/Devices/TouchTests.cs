@@ -221,9 +221,10 @@ public class TouchTests : DeviceRoad
         Assert.That(explained, Has.Length.EqualTo(13));
         foreach (string path in (string[])[.. explained, "Sheet/Body/Person/Brawn/Title", "Gauges/Panel/Stamina"])
             Assert.That(ReadTip(path), Is.Not.Empty, path);
-        foreach (string path in (string[])["Hotkeys/First", "Hotkeys/Second", "Ground/Controls/Stick", "Ground/Controls/Attack"])
+        string[] held = ["Hotkeys/First", "Hotkeys/Second", "Ground/Controls/Stick", "Ground/Controls/Attack"];
+        foreach (string path in held)
             Assert.That(ReadTip(path), Is.Null, path);
-        Assert.That((Hud("Sheet").IsActive, Hud("Inventory").IsActive), Is.EqualTo((true, false)), "a finger that slides off");
+        Assert.That((Hud("Sheet").IsActive, Hud("Inventory").IsActive), Is.EqualTo((true, false)), "it has slid off");
     }
 
     [Test]

@@ -307,12 +307,12 @@ public class PlayScreenTests
             foreach (string window in windows)
             {
                 Assert.That(guest.Shows(window), window);
-                cut.AddRange(guest[window].GetAllInChildren<Text>()
-                    .Where(static text => text.SceneObject.ActiveInHierarchy && IsCut(text)).Select(static text => text.text));
+                cut.AddRange(guest[window].GetAllInChildren<Text>().Where(IsCut).Select(static text => text.text));
             }
         }
 
-        static bool IsCut(Text text) => text.Layout.Letters.Length < Regex.Replace(text.text, "<[^>]*>", "").Length;
+        static bool IsCut(Text text) => text.SceneObject.ActiveInHierarchy
+            && text.Layout.Letters.Length < Regex.Replace(text.text, "<[^>]*>", "").Length;
     }
 
     [Test]
