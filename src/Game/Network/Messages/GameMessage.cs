@@ -100,5 +100,6 @@ public struct GameMessage
         NothingToGiveBack = 89,
         CannotBuildHere = 90,
         BuildingPlaceTaken = 91,
+        LockNeedsPassword = 93,
     }
 }

@@ -86,7 +86,8 @@ public class PlayScreenTests
             guest.OnServer(static player =>
                 (player.NonEquipItems[0], player.NonEquipItems[3]) = (player.NonEquipItems[3], player.NonEquipItems[0]));
         }
-        guest.EnterAmount(1);
+        if (guest.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.IsVisible()))
+            guest.EnterAmount(1);
         return Carried() < before;
     }
 
@@ -217,6 +218,7 @@ public class PlayScreenTests
     [Test]
     public void TheDeathNoticeLeadsToARespawn()
     {
+        guest.TalkTo("Nell Oakum");
         guest.Tap(KeyCode.I);
         guest.Click(Bag[0]);
         guest.Click("Inventory/Details/Ways/Drop");
@@ -226,6 +228,7 @@ public class PlayScreenTests
             player.ValidateRecovery(player);
         });
         session.Run(2.5);
+        Assert.That(guest.Shows("Talk"), Is.False);
         Assert.That(guest["Death"].SiblingIndex, Is.GreaterThan(guest["Inventory"].SiblingIndex));
         guest.Click("Death/Box/Buttons/Respawn");
         session.Run(0.5);
@@ -290,19 +293,16 @@ public class PlayScreenTests
         Assert.That(Player.Quests, Is.Empty);
     }
 
-    /// <summary>Osk's page has another entry with that index.</summary>
     [Test]
-    public void AYesAfterThePageHasChangedChoosesNothing()
+    public void TheQuestionAboutAQuestClosesWithItsPage()
     {
         guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
         guest.TalkTo("Marda Tallowhand");
         guest.Answer(0);
         guest.Answer(0);
+        Assert.That(guest.IsAsked());
         guest.TalkTo("Osk Brasswick");
-        var talk = guest["Talk"].Get<UINpcDialog>()!;
-        var page = talk.Data;
-        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
-        Assert.That((talk.Data, Player.Quests.Count), Is.EqualTo((page, 1)));
+        Assert.That((guest.IsAsked(), Player.Quests.Count), Is.EqualTo((false, 1)));
     }
 
     [Test]
@@ -364,6 +364,20 @@ public class PlayScreenTests
         Assert.That(IsPlacing());
         guest.Click("Construct/Ways/Cancel");
         Assert.That(IsPlacing(), Is.False);
+    }
+
+    [Test]
+    public void TheQuestionAboutABuildingClosesWhenItHasLeftTheBag()
+    {
+        Use("Strongbox");
+        guest.Hand.Press(guest.World.ScreenSize * new Vector2(0.5f, 0.6f));
+        guest.Hand.Release();
+        session.Run(0.4);
+        Assert.That(guest.Shows("Construct"));
+        guest.OnServer(static player => player.NonEquipItems.Clear());
+        Assert.That(
+            (guest.Shows("Construct"), guest.World.FindAll<BuildingEntity>().Exists(static one => one.IsBuildMode)),
+            Is.EqualTo((false, false)));
     }
 
     [Test]

@@ -98,6 +98,7 @@ public static class DefaultLocale
         { NothingToGiveBack, "You keep it: there is nothing that it could give back to you" },
         { CannotBuildHere, "That can't be built there" },
         { BuildingPlaceTaken, "Something is in the way of the building" },
+        { LockNeedsPassword, "Not locked: a lock needs a password" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },
