@@ -389,7 +389,9 @@ public class PlayScreenTests
         session.Run(0.4);
         Assert.That(guest.Shows("Construct"));
         Use(next);
-        Assert.That(guest.Shows("Construct"), Is.False);
+        session.Run(0.3);
+        var building = guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity);
+        Assert.That((guest.Shows("Construct"), building?.SceneObject.Name), Is.EqualTo((false, $"{next}(Clone)")));
     }
 
     /// <param name="next">From the bag, or on a hotkey.</param>

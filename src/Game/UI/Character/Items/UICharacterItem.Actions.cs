@@ -183,8 +183,7 @@ public partial class UICharacterItem
         // A refill may give the entry another item while the dialog is open.
         UISceneGlobal.Singleton?.AskItemAmount(
             title, description, item, onConfirmed, amount, amount,
-            () => this.IsAlive() && SceneObject.ActiveInHierarchy && IsStillThere
-                && asked == (InventoryType, RecordId, OpenPlaces),
+            () => this.IsAlive() && SceneObject.ActiveInHierarchy && asked == (InventoryType, RecordId, OpenPlaces),
             describeSum);
     }
 
