@@ -230,6 +230,18 @@ public class PlayScreenTests
         session.Run(2.5);
         Assert.That(guest.Shows("Talk"), Is.False);
         Assert.That(guest["Death"].SiblingIndex, Is.GreaterThan(guest["Inventory"].SiblingIndex));
+        foreach (var (key, button) in (ReadOnlySpan<(KeyCode, string)>)[
+            (KeyCode.P, "Party/Body/Out/Create"), (KeyCode.J, "Guild/Body/Out/Create"),
+            (KeyCode.Escape, "SystemMenu/Box/Ways/Home")])
+        {
+            guest.Tap(key);
+            foreach (string path in (string[])[button, "Death/Box/Buttons/Respawn"])
+            {
+                var top = guest.Do(() => guest.World.Ui.HitsAt(Hand.MiddleOf(guest[path]))[0].SceneObject);
+                Assert.That(top.GetInParents<Button>()?.SceneObject, Is.EqualTo(guest[path]));
+            }
+            guest.Tap(key);
+        }
         guest.Click("Death/Box/Buttons/Respawn");
         session.Run(0.5);
         Assert.That((Player.IsDead(), guest.Shows("Death")), Is.EqualTo((false, false)));
