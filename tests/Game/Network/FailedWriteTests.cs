@@ -179,7 +179,7 @@ public class FailedWriteTests
         var carried = GameInstance.Singleton.SaveSystem.LoadCharacters().SingleOrDefault()?.NonEquipItems ?? [];
         string storedItems = Write(stored.storageItems.Select(static entry => entry.characterItem));
         string structure = built.buildings.Select(static building =>
-            (building.EntityId == BaseGameData.MakeDataId("Box") ? "Box" : "Wall") + (building.CurrentHp > 0 ? "" : " in ruins"))
+            (building.CurrentHp > 0 ? "" : "broken ") + (building.EntityId == BaseGameData.MakeDataId("Box") ? "Box" : "Wall"))
             .SingleOrDefault("-");
         return $"{Write(carried)} | {storedItems} | {structure}";
     }

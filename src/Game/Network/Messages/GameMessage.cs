@@ -100,6 +100,8 @@ public struct GameMessage
         NothingToGiveBack = 89,
         CannotBuildHere = 90,
         BuildingPlaceTaken = 91,
-        LockNeedsPassword = 93,
+        UnknownToHost = 92,
+        UnknownHere = 93,
+        LockNeedsPassword = 95,
     }
 }

@@ -15,7 +15,8 @@ public class DialogTests : UITest
             <template name="Shown">
               <UISceneGlobal uiMessageDialog="#Message" uiInputDialog="#Input"/>
               <object name="Message" active="false">
-                <UIMessageDialog buttonOkay="#Message/Okay" buttonYes="#Message/Yes" buttonNo="#Message/No" uiTextDescription="#Message/Text"/>
+                <UIMessageDialog uiTextDescription="#Message/Text"
+                  buttonOkay="#Message/Okay" buttonYes="#Message/Yes" buttonNo="#Message/No"/>
                 <object name="Text"><Text/><TextWrapper/></object>
                 <object name="Okay"><Button/></object>
                 <object name="Yes"><Button isDefault="true"/></object>
@@ -52,7 +53,8 @@ public class DialogTests : UITest
         foreach (bool beginsWithNo in (bool[])[false, true, true, false, true, false])
         {
             dialog.Show("", "", showButtonYes: true, showButtonNo: true, beginsWithNo: beginsWithNo);
-            Assert.That((dialog.buttonNo!.isDefault, dialog.buttonYes!.isDefault), Is.EqualTo((beginsWithNo, !beginsWithNo)));
+            Assert.That(
+                (dialog.buttonNo!.isDefault, dialog.buttonYes!.isDefault), Is.EqualTo((beginsWithNo, !beginsWithNo)));
             dialog.Hide();
         }
     }

@@ -112,9 +112,11 @@ public sealed class UISceneGlobal : Component
             DisconnectReason.Rejected => UITextKeys.UI_ERROR_CONNECTION_REJECTED,
             DisconnectReason.InvalidProtocol => UITextKeys.UI_ERROR_INVALID_PROTOCOL,
             DisconnectReason.UnknownAddress => UITextKeys.UI_ERROR_UNKNOWN_ADDRESS,
+            DisconnectReason.UnknownContent => UITextKeys.UI_ERROR_OTHER_CONTENT,
             _ => null,
         };
-        string text = key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value);
+        string text = Refusal.Describe(disconnectInfo)
+            ?? (key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value));
         ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_DISCONNECTED), text);
     }
 

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// The item drops in reach. Each record's id is its drop's object id. While it is used the list keeps its size, so that quick
-/// clicks on one place, whichever it is, go on taking things, and the last of them doesn't end in the world.
+/// The item drops in reach. Each record's id is its drop's object id. While it is used the list keeps its size: quick clicks
+/// on one place, whichever it is, go on taking things, and the last of them doesn't end in the world.
 /// </summary>
 public class UIPickupItemList : UICharacterItems
 {

@@ -45,8 +45,8 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
     public override bool OwningCharacterCanKick() => OwningCharacter is { } player && CanKick(player.Id);
 
     /// <summary>
-    /// When the leader leaves, the group ends. The question closes if the lead changes hands meanwhile: the answer would mean
-    /// something else.
+    /// When the leader leaves, the group ends. The question closes if the lead changes hands meanwhile: the answer would
+    /// mean something else.
     /// </summary>
     protected void ConfirmLeaving(
         UITextKeys title, UITextKeys leave, UITextKeys end, Action<BasePlayerCharacterEntity> request)
