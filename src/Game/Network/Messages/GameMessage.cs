@@ -103,5 +103,6 @@ public struct GameMessage
         UnknownToHost = 92,
         UnknownHere = 93,
         NotEnoughCurrencies = 94,
+        LockNeedsPassword = 95,
     }
 }

@@ -101,6 +101,7 @@ public static class DefaultLocale
         { UnknownToHost, "The host's game doesn't know that" },
         { UnknownHere, "Something here can't be seen: your game doesn't know it" },
         { NotEnoughCurrencies, "You can't pay for that" },
+        { LockNeedsPassword, "Not locked: a lock needs a password" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },

@@ -45,7 +45,8 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
         {
             UISceneGlobal.Singleton?.AskItemAmount(
                 UITextKeys.UI_BUY_ITEM, UITextKeys.UI_BUY_ITEM_DESCRIPTION, item, amount => Buy(index, amount),
-                item.MaxStack, 1, PaidSum.Describe("BuySum", "You pay {0}", Data.sellPrice, Data.sellPrices));
+                item.MaxStack, 1, () => this.IsAlive() && SceneObject.ActiveInHierarchy && IndexOfData == index,
+                PaidSum.Describe("BuySum", "You pay {0}", Data.sellPrice, Data.sellPrices));
         }
     }
 
