@@ -10,6 +10,7 @@ public class OtherContentTests
         <PetItem name="Egg" title="Egg" petEntity="Hare"/>
         <Skill name="Hum"/><Quest name="Errand"/>
         <template name="Shed"><BuildingEntity/></template>
+        <template name="Goat"><MountEntity><seats><item passengingTransform="#"/></seats></MountEntity></template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         <use template="Body" name="Giant"><PlayerCharacterEntity characterTitle="Giant"/></use>
         """;
@@ -31,6 +32,10 @@ public class OtherContentTests
             character.Quests.Add(new CharacterQuest { dataId = BaseGameData.MakeDataId("Errand"), KilledMonsters = { [5] = 3 } }),
         ["hotkey"] = static character =>
             character.Hotkeys.Add(new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = "Ring" }),
+        ["buff"] = static character => character.Buffs.Add(new CharacterBuff
+        {
+            dataId = BaseGameData.MakeDataId("Hum"), level = 1, buffRemainsDuration = 99,
+        }),
         ["pet"] = static character => character.Summons.Add(new CharacterSummon
         {
             type = SummonType.Pet, dataId = BaseGameData.MakeDataId("Egg"), level = 3, exp = 30, currentHp = 50,
@@ -43,10 +48,10 @@ public class OtherContentTests
     [TestCase("worn", ExpectedResult = "Tin Ring")]
     [TestCase("in hands", ExpectedResult = "Adze")]
     [TestCase("body", ExpectedResult = "Giant")]
-    [TestCase("skill", ExpectedResult = "plays")]
-    [TestCase("quest", ExpectedResult = "plays")]
-    [TestCase("hotkey", ExpectedResult = "plays")]
-    [TestCase("pet", ExpectedResult = "plays")]
+    [TestCase("skill", ExpectedResult = "plays UnknownToHost UnknownToHost")]
+    [TestCase("quest", ExpectedResult = "plays UnknownToHost")]
+    [TestCase("hotkey", ExpectedResult = "plays UnknownToHost")]
+    [TestCase("pet", ExpectedResult = "plays UnknownToHost")]
     public string AGuestBrings(string thing)
     {
         using var hamlet = new Hamlet(more: MORE, prepare: static peer => Learn(peer, isHost: false));
@@ -65,7 +70,14 @@ public class OtherContentTests
         game.Run(5);
         Assert.That(guest.Do(Saved), Is.EqualTo(had));
         game.TakeErrors();
-        return guest.Manager.End == null ? "plays" : guest.Manager.Refusal!.Split('\n')[1];
+        if (guest.Manager.End != null)
+            return guest.Manager.Refusal!.Split('\n')[1];
+        var told = new List<GameMessage.Type>();
+        guest.Manager.onClientReceiveGameMessage += message => told.Add(message.type);
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerAddSkill(BaseGameData.MakeDataId("Hum")));
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerUseSkill(BaseGameData.MakeDataId("Hum"), false));
+        game.Run(1);
+        return $"plays {string.Join(' ', told)}";
     }
 
     /// <summary>Whoever can't stay keeps what he had.</summary>
@@ -76,6 +88,8 @@ public class OtherContentTests
     [TestCase("offered", ExpectedResult = "UnknownContent")]
     [TestCase("on the ground", ExpectedResult = "UnknownHere")]
     [TestCase("structure", ExpectedResult = "UnknownHere")]
+    [TestCase("mount", ExpectedResult = "UnknownHere")]
+    [TestCase("buff", ExpectedResult = "")]
     [TestCase("skill", ExpectedResult = "")]
     [TestCase("quest", ExpectedResult = "")]
     public string AGuestMeets(string thing)
@@ -99,6 +113,8 @@ public class OtherContentTests
                 ItemDropEntity.DropItem(ann, Make("Ring"), []);
             else if (thing == "structure")
                 host.Spawn<BuildingEntity>("Shed");
+            else if (thing == "mount")
+                ann.Mount(host.World.Asset<VehicleEntity>("Goat"));
             else
                 Things[thing](thing is "skill" or "quest" ? bob : ann);
         });
@@ -109,6 +125,35 @@ public class OtherContentTests
             Assert.That(saved.NonEquipItems.Select(static item => item.amount), Is.EqualTo(new[] { 7 }));
         });
         return guest.Manager.End is { } end ? $"{end}" : string.Join(' ', told);
+    }
+
+    [Test]
+    public void APetThatTheHostDoesntKnowKeepsItsPlaceInTheBag()
+    {
+        using var hamlet = new Hamlet(more: MORE, prepare: static peer =>
+        {
+            Learn(peer, isHost: false);
+            (GameInstance.Singleton.inventorySystem, GameInstance.Singleton.baseSlotLimit) = (InventorySystem.LimitSlots, 2);
+        });
+        var guest = hamlet.Game.AddClient(isStarted: false);
+        guest.Do(() =>
+        {
+            Things["pet"](guest.Manager.SelectedCharacter!);
+            guest.Manager.StartClient();
+        });
+        hamlet.WaitFor(players: 2);
+        hamlet.Host.Do(() =>
+        {
+            var bob = hamlet.Find("Bob");
+            bob.Summons[0].UnSummon(bob);
+            bob.Summons.Clear();
+            bob.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Flax")));
+            bob.FillEmptySlots();
+        });
+        hamlet.Game.Run(1);
+        var bag = guest.Do(() => Hamlet.OwnOf(guest)!.NonEquipItems);
+        Assert.That(bag.Select(static item => (item.GetItem()?.Id, item.level, item.exp)),
+            Is.EqualTo(new[] { ("Egg", 3, 30), ("Flax", 1, 0) }));
     }
 
     /// <summary>Both have taken something out of their content: it may come back.</summary>
@@ -143,6 +188,7 @@ public class OtherContentTests
         GameInstance.AddQuests([world.Asset<Quest>("Errand")]);
         GameInstance.AddCharacterEntities([world.Asset<BasePlayerCharacterEntity>("Giant")]);
         GameInstance.AddBuildingEntities([world.Asset<BuildingEntity>("Shed")]);
+        GameInstance.AddVehicleEntities([world.Asset<VehicleEntity>("Goat")]);
     }
 
     /// <summary>What the guest's file holds.</summary>
