@@ -81,7 +81,7 @@ public class OtherContentTests
     }
 
     /// <summary>Whoever can't stay keeps what he had.</summary>
-    [TestCase("given", ExpectedResult = "UnknownContent")]
+    [TestCase("sold", ExpectedResult = "UnknownContent")]
     [TestCase("worn", ExpectedResult = "UnknownContent")]
     [TestCase("in hands", ExpectedResult = "UnknownContent")]
     [TestCase("in his storage", ExpectedResult = "UnknownContent")]
@@ -92,25 +92,35 @@ public class OtherContentTests
     [TestCase("buff", ExpectedResult = "")]
     [TestCase("skill", ExpectedResult = "")]
     [TestCase("quest", ExpectedResult = "")]
+    [TestCase("talk", ExpectedResult = "UnknownHere")]
     public string AGuestMeets(string thing)
     {
         using var hamlet = new Hamlet(guests: 1, more: MORE, prepare: static peer => Learn(peer, isHost: true));
         var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[0]);
         var told = new List<GameMessage.Type>();
         guest.Manager.onClientReceiveGameMessage += message => told.Add(message.type);
-        host.Do(() => hamlet.Find("Bob").NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 7)));
+        host.Do(() =>
+        {
+            hamlet.Find("Bob").NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 7));
+            hamlet.Find("Bob").Gold = 77;
+        });
         game.Run(3);
         host.Do(() =>
         {
             var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
-            if (thing == "given")
-                bob.NonEquipItems.Insert(0, Make("Ring"));
+            if (thing == "sold")
+            {
+                bob.Gold = 0;
+                bob.NonEquipItems[0] = Make("Ring");
+            }
             else if (thing == "in his storage")
                 bob.StorageItems = [Make("Ring")];
             else if (thing == "offered")
                 bob.CallOwnerUpdateAnotherDealingItems([new DealingCharacterItem { characterItem = Make("Ring") }]);
             else if (thing == "on the ground")
                 ItemDropEntity.DropItem(ann, Make("Ring"), []);
+            else if (thing == "talk")
+                bob.CallOwnerShowNpcDialog(5);
             else if (thing == "structure")
                 host.Spawn<BuildingEntity>("Shed");
             else if (thing == "mount")
@@ -122,7 +132,7 @@ public class OtherContentTests
         guest.Do(() =>
         {
             var saved = GameInstance.Singleton.SaveSystem.LoadCharacters().Single();
-            Assert.That(saved.NonEquipItems.Select(static item => item.amount), Is.EqualTo(new[] { 7 }));
+            Assert.That((saved.Gold, saved.NonEquipItems.Single().amount), Is.EqualTo((77, 7)));
         });
         return guest.Manager.End is { } end ? $"{end}" : string.Join(' ', told);
     }

@@ -99,7 +99,7 @@ public static class DefaultLocale
         { CannotBuildHere, "That can't be built there" },
         { BuildingPlaceTaken, "Something is in the way of the building" },
         { UnknownToHost, "The host's game doesn't know that" },
-        { UnknownHere, "Something here can't be seen: your game doesn't know it" },
+        { UnknownHere, "Something is missing here: your game doesn't know it" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },
