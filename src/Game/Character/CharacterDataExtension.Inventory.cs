@@ -322,7 +322,7 @@ public static partial class CharacterDataExtension
         items.Any(static item => item.HoldsAnything());
 
     /// <summary>
-    /// Also true for an item that the game data has lost, or a guest's pet that it has never had, unlike IsEmptySlot: nothing
+    /// Unlike IsEmptySlot also true for an item that the game data has lost, or a guest's pet that it has never had: nothing
     /// else may take its slot.
     /// </summary>
     private static bool HoldsAnything(this CharacterItem item) => item.dataId != 0 && item.amount > 0;

@@ -28,18 +28,14 @@ public class OtherContentTests
         ["in hands"] = static character => character.EquipWeapons = new EquipWeapons { leftHand = Make("Adze") },
         ["body"] = static character => character.EntityId = BaseGameData.MakeDataId("Giant"),
         ["skill"] = static character => character.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Hum"), 2)),
-        ["quest"] = static character =>
-            character.Quests.Add(new CharacterQuest { dataId = BaseGameData.MakeDataId("Errand"), KilledMonsters = { [5] = 3 } }),
+        ["quest"] = static character => character.Quests.Add(
+            new CharacterQuest { dataId = BaseGameData.MakeDataId("Errand"), KilledMonsters = { [5] = 3 } }),
         ["hotkey"] = static character =>
             character.Hotkeys.Add(new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = "Ring" }),
-        ["buff"] = static character => character.Buffs.Add(new CharacterBuff
-        {
-            dataId = BaseGameData.MakeDataId("Hum"), level = 1, buffRemainsDuration = 99,
-        }),
-        ["pet"] = static character => character.Summons.Add(new CharacterSummon
-        {
-            type = SummonType.Pet, dataId = BaseGameData.MakeDataId("Egg"), level = 3, exp = 30, currentHp = 50,
-        }),
+        ["buff"] = static character => character.Buffs.Add(
+            new CharacterBuff { dataId = BaseGameData.MakeDataId("Hum"), level = 1, buffRemainsDuration = 99 }),
+        ["pet"] = static character => character.Summons.Add(
+            new CharacterSummon { type = SummonType.Pet, dataId = BaseGameData.MakeDataId("Egg"), level = 3, exp = 30 }),
     };
 
     /// <summary>Whoever is refused is told why, and nobody's file loses anything.</summary>
@@ -182,10 +178,8 @@ public class OtherContentTests
         Assert.That((item.durability, item.exp, item.ammo, item.Sockets), Is.EqualTo((0.5f, 9, 7, new[] { 11, 0 })));
     }
 
-    private static CharacterItem Make(string name) => new()
-    {
-        id = name, dataId = BaseGameData.MakeDataId(name), amount = 1, durability = 20, Sockets = { 5 },
-    };
+    private static CharacterItem Make(string name) =>
+        new() { id = name, dataId = BaseGameData.MakeDataId(name), amount = 1, durability = 20, Sockets = { 5 } };
 
     private static void Learn(PeerWorld<LanManager> peer, bool isHost)
     {
