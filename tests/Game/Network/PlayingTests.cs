@@ -246,6 +246,18 @@ public class PlayingTests
     }
 
     [Test]
+    public void AGuestLeavesAHostThatNeverLetsItIn()
+    {
+        using var hamlet = new Hamlet(guests: 1, isLoaded: false, prepare: static peer =>
+            (peer.Manager.IsHeldUp, peer.Manager.readyTimeout) = (true, 5));
+        var guest = hamlet.Game.Clients[0].Manager;
+        hamlet.Game.Run(4);
+        Assert.That((guest.IsClient, guest.End), Is.EqualTo((true, (DisconnectReason?)null)));
+        hamlet.Game.Until(() => guest.End != null, "it leaves");
+        Assert.That(guest.End, Is.EqualTo(DisconnectReason.Timeout));
+    }
+
+    [Test]
     public void AConnectionThatNeverGetsReadyGivesUpItsPlace()
     {
         using var hamlet = new Hamlet(guests: 1);
