@@ -202,7 +202,10 @@ public static class DefaultLocale
         },
         { UI_ERROR_CHARACTER_IN_PLAY, "{0} is in play in another running game. End that one, or choose another character." },
         { UI_ERROR_CHARACTER_JOINED, "{0} plays in this game already. Choose another character." },
-        { UI_ERROR_PORT_TAKEN, "Another game is hosted on this machine already. End that one, or join it." },
+        {
+            UI_ERROR_PORT_TAKEN,
+            "Port {0} is taken, perhaps by another game that is hosted on this machine. End that one, or join it."
+        },
         { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is." },
         {
             UI_ERROR_SAVE_REFUSED,
