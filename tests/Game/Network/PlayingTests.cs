@@ -221,8 +221,11 @@ public class PlayingTests
         guest.Do(() => guest.Manager.StartClient());
         game.Until(() => guest.Manager.End != null, "the guest is dropped");
         Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.Dropped));
-        Assert.That(guest.Manager.Refusal,
-            Is.EqualTo(id is "id-Ann" or "id-Bob" ? "Cid plays in this game already. Choose another character." : null));
+        string? told = id is "id-Ann" or "id-Bob" ? "Cid plays in this game already. Choose another character."
+            : kind is "unknown body" or "damaged"
+                ? "This game has other content than yours, so you can't play in it. All players need the same."
+            : null;
+        Assert.That(guest.Manager.Refusal, Is.EqualTo(told));
         var left = hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName);
         Assert.That(left, Is.EqualTo(new[] { "Ann", "Bob" }));
         Assert.That(game.TakeErrors(), Has.Count.EqualTo(body == "Hare" ? 1 : 0));

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Vantrel.Game.Tests.UI;
 
 /// <summary>The gameplay screens in their real layouts, used by a guest.</summary>
@@ -250,6 +252,67 @@ public class PlayScreenTests
         Assert.That(
             (guest.TextOf("Storage/Body/Load/Slots"), guest.TextOf("Friends/Body/Count")),
             Is.EqualTo(("Plätze: 2/30", "Freunde: 0")), "open windows follow a change of language");
+    }
+
+    /// <summary>German words are longer, and a party may have members with sixteen wide letters.</summary>
+    [Test]
+    public void TheLongestTextsHaveRoom()
+    {
+        var cut = new List<string>();
+        string[] guns = ["FlashlockCarbine", "FlashlockMusket", "LongFlashlock"];
+        guest.ChooseLanguage("German");
+        guest.Give("BeetleEgg");
+        guest.OnServer(player =>
+        {
+            player.Gold = int.MaxValue;
+            player.Quests.Add(CharacterQuest.Create(World.Current.Asset<Quest>("WaxForTheGreatCandle")));
+            Array.ForEach(guns, gun => player.IncreaseItems(CharacterItem.Create(World.Current.Asset<BaseItem>(gun), 5)));
+        });
+        guest.Do(() => Player.CallServerUseItem((short)guest.IndexInBag("BeetleEgg")));
+        guest.Tap(KeyCode.L, KeyCode.O);
+        Look("Quests", "Summons");
+        guest.TalkTo("Nell Oakum");
+        guest.Answer(0);
+        Look("Shop");
+        foreach (string gun in guns)
+        {
+            guest.Click(Bag[guest.IndexInBag(gun)]);
+            Look("Inventory");
+        }
+        guest.TalkTo("Tobin Sealwax");
+        guest.Answer(0);
+        guest.Answer(0);
+        guest.Drag(Bag[guest.IndexInBag(guns[0])], guest["Storage/Body/Slots/View/Slots"].Children[0]);
+        guest.Click(guest["Storage/Body/Slots/View/Slots"].Children[0]);
+        Look("Storage");
+        guest.OnServer(static player =>
+        {
+            player.CallServerCreateParty(true, true);
+            var manager = BaseGameNetworkManager.Singleton;
+            Assert.That(manager.TryGetParty(player.PartyId, out var party));
+            manager.Parties.AddMember(party!, SocialCharacterData.Create(player) with
+            {
+                id = "wide",
+                characterName = new string('W', 16),
+            });
+        });
+        guest.Tap(KeyCode.P);
+        session.Run(1.2);
+        guest.Click(guest["Party/Body/In/List/View/Rows"].Children.Last(static row => row.IsActive));
+        Look("Party/Details");
+        Assert.That(cut, Is.Empty);
+
+        void Look(params string[] windows)
+        {
+            foreach (string window in windows)
+            {
+                Assert.That(guest.Shows(window), window);
+                cut.AddRange(guest[window].GetAllInChildren<Text>().Where(IsCut).Select(static text => text.text));
+            }
+        }
+
+        static bool IsCut(Text text) => text.SceneObject.ActiveInHierarchy
+            && text.Layout.Letters.Length < Regex.Replace(text.text, "<[^>]*>", "").Length;
     }
 
     [Test]

@@ -109,6 +109,7 @@ public sealed class UISceneGlobal : Component
             DisconnectReason.Rejected => UITextKeys.UI_ERROR_CONNECTION_REJECTED,
             DisconnectReason.InvalidProtocol => UITextKeys.UI_ERROR_INVALID_PROTOCOL,
             DisconnectReason.UnknownAddress => UITextKeys.UI_ERROR_UNKNOWN_ADDRESS,
+            DisconnectReason.UnknownContent => UITextKeys.UI_ERROR_OTHER_CONTENT,
             _ => null,
         };
         string text = Refusal.Describe(disconnectInfo)
