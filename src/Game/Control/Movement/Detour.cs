@@ -14,6 +14,7 @@ internal sealed class Detour
     private const int MOST_TRIES = 3;
 
     private Vector3 checkedPosition;
+    private float farthest;
     private float possible;
     private double nextCheck;
     private int tries;
@@ -31,15 +32,17 @@ internal sealed class Detour
     public bool Update(Vector3 position, float reach, double now)
     {
         if (nextCheck == 0)
-            (checkedPosition, possible, nextCheck) = (position, 0, now + CHECK_INTERVAL);
+            (checkedPosition, farthest, possible, nextCheck) = (position, 0, 0, now + CHECK_INTERVAL);
+        // Not the way that it has gone: whoever is pushed back at each step stays where it is.
+        farthest = MathF.Max(farthest, Vector3.Distance(position, checkedPosition));
         possible += reach;
         if (now < nextCheck)
             return false;
-        // As the crow flies: whoever is pushed back at each step stays where he is.
-        bool isStuck = Vector3.Distance(position, checkedPosition) < possible * STUCK, hasPassed = !isStuck && Angle != 0;
+        bool isStuck = farthest < possible * STUCK, hasPassed = !isStuck && Angle != 0;
         tries += isStuck ? 1 : 0;
         Angle = !isStuck ? 0 : tries % 2 == 1 ? ANGLE : -ANGLE;
-        (checkedPosition, possible, nextCheck) = (position, 0, now + CHECK_INTERVAL * (isStuck ? tries : 1));
+        (checkedPosition, farthest, possible) = (position, 0, 0);
+        nextCheck = now + CHECK_INTERVAL * (isStuck ? tries : 1);
         return hasPassed;
     }
 }
