@@ -99,7 +99,9 @@ public static class DefaultLocale
         { CannotBuildHere, "That can't be built there" },
         { BuildingPlaceTaken, "Something is in the way of the building" },
         { UnknownToHost, "The host's game doesn't know that" },
-        { UnknownHere, "Something here can't be seen: your game doesn't know it" },
+        { NotEnoughCurrencies, "You can't pay for that" },
+        { LockNeedsPassword, "Not locked: a lock needs a password" },
+        { UnknownHere, "Something is missing here: your game doesn't know it" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },
