@@ -73,6 +73,18 @@ public class ControlTests : WidgetTest
         return Get<InputField>("Field").text;
     }
 
+    [TestCase(200, ExpectedResult = 200)]
+    [TestCase(0, ExpectedResult = 10_000, Description = "there is no limit")]
+    public int ALongPasteIsCut(int limit)
+    {
+        Show($"""<object name="Field"><InputField text="Once " characterLimit="{limit}"/></object>""");
+        var field = Get<InputField>("Field");
+        field.BeginEdit();
+        field.MoveToEnd(false);
+        field.Type(new string('a', 200_000));
+        return field.text.Length;
+    }
+
     [Test]
     public void AFieldSupportsCaretSelectionAndClipboard()
     {

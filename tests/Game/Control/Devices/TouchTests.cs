@@ -167,8 +167,10 @@ public class TouchTests : DeviceRoad
     {
         PlayAs("HillWayfarerByTouch");
         Wield("LongFlashlock");
+        Assert.That((Hud("Hints/Reload").IsActive, Hud("Hints/NoAmmo").IsActive), Is.EqualTo((false, true)));
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("FlashCartridge"), 1, 10));
-        Assert.That(Hud("Hints/Reload").IsActive);
+        Run(0.1);
+        Assert.That((Hud("Hints/Reload").IsActive, Hud("Hints/NoAmmo").IsActive), Is.EqualTo((true, false)));
         var buttons = new SceneObject("Buttons").Add<Zerv_Input_Mobile>();
         buttons.ReloadWeapon();
         Until(static () => !Hud("Hints/Reload").IsActive, "it has reloaded");

@@ -88,7 +88,8 @@ public class PlayScreenTests
             guest.OnServer(static player =>
                 (player.NonEquipItems[0], player.NonEquipItems[3]) = (player.NonEquipItems[3], player.NonEquipItems[0]));
         }
-        guest.EnterAmount(1);
+        if (guest.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.IsVisible()))
+            guest.EnterAmount(1);
         return Carried() < before;
     }
 
@@ -219,6 +220,7 @@ public class PlayScreenTests
     [Test]
     public void TheDeathNoticeLeadsToARespawn()
     {
+        guest.TalkTo("Nell Oakum");
         guest.Tap(KeyCode.I);
         guest.Click(Bag[0]);
         guest.Click("Inventory/Details/Ways/Drop");
@@ -228,7 +230,20 @@ public class PlayScreenTests
             player.ValidateRecovery(player);
         });
         session.Run(2.5);
+        Assert.That(guest.Shows("Talk"), Is.False);
         Assert.That(guest["Death"].SiblingIndex, Is.GreaterThan(guest["Inventory"].SiblingIndex));
+        foreach (var (key, button) in (ReadOnlySpan<(KeyCode, string)>)[
+            (KeyCode.P, "Party/Body/Out/Create"), (KeyCode.J, "Guild/Body/Out/Create"),
+            (KeyCode.Escape, "SystemMenu/Box/Ways/Home")])
+        {
+            guest.Tap(key);
+            foreach (string path in (string[])[button, "Death/Box/Buttons/Respawn"])
+            {
+                var top = guest.Do(() => guest.World.Ui.HitsAt(Hand.MiddleOf(guest[path]))[0].SceneObject);
+                Assert.That(top.GetInParents<Button>()?.SceneObject, Is.EqualTo(guest[path]));
+            }
+            guest.Tap(key);
+        }
         guest.Click("Death/Box/Buttons/Respawn");
         session.Run(0.5);
         Assert.That((Player.IsDead(), guest.Shows("Death")), Is.EqualTo((false, false)));
@@ -353,19 +368,16 @@ public class PlayScreenTests
         Assert.That(Player.Quests, Is.Empty);
     }
 
-    /// <summary>Osk's page has another entry with that index.</summary>
     [Test]
-    public void AYesAfterThePageHasChangedChoosesNothing()
+    public void TheQuestionAboutAQuestClosesWithItsPage()
     {
         guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
         guest.TalkTo("Marda Tallowhand");
         guest.Answer(0);
         guest.Answer(0);
+        Assert.That(guest.IsAsked());
         guest.TalkTo("Osk Brasswick");
-        var talk = guest["Talk"].Get<UINpcDialog>()!;
-        var page = talk.Data;
-        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
-        Assert.That((talk.Data, Player.Quests.Count), Is.EqualTo((page, 1)));
+        Assert.That((guest.IsAsked(), Player.Quests.Count), Is.EqualTo((false, 1)));
     }
 
     [Test]
@@ -430,6 +442,20 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void TheQuestionAboutABuildingClosesWhenItHasLeftTheBag()
+    {
+        Use("Strongbox");
+        guest.Hand.Press(guest.World.ScreenSize * new Vector2(0.5f, 0.6f));
+        guest.Hand.Release();
+        session.Run(0.4);
+        Assert.That(guest.Shows("Construct"));
+        guest.OnServer(static player => player.NonEquipItems.Clear());
+        Assert.That(
+            (guest.Shows("Construct"), guest.World.FindAll<BuildingEntity>().Exists(static one => one.IsBuildMode)),
+            Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void UsingAnotherBuildingTakesBackTheQuestionAboutTheFirst([Values("Strongbox", "CookFire")] string next)
     {
         Use("Strongbox");
@@ -438,7 +464,9 @@ public class PlayScreenTests
         session.Run(0.4);
         Assert.That(guest.Shows("Construct"));
         Use(next);
-        Assert.That(guest.Shows("Construct"), Is.False);
+        session.Run(0.3);
+        var building = guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity);
+        Assert.That((guest.Shows("Construct"), building?.SceneObject.Name), Is.EqualTo((false, $"{next}(Clone)")));
     }
 
     /// <param name="next">From the bag, or on a hotkey.</param>
