@@ -143,8 +143,10 @@ public partial class EveryBodyTests
         return session;
     }
 
-    private static void KickKnees(Seat seat) =>
-        seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "KneeKick", null));
+    private static void KickKnees(Seat seat) => UseSkill(seat, "KneeKick");
+
+    private static void UseSkill(Seat seat, string skill) =>
+        seat.Do(() => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, skill, null));
 
     /// <summary>It comes from afar, or has stood beside its victim and looked elsewhere.</summary>
     [Test]
@@ -336,7 +338,7 @@ public partial class EveryBodyTests
         {
             session.Run(0.2);
             foreach (var seat in session.Seats)
-                seat.Do(() => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, skill, null));
+                UseSkill(seat, skill);
         }
         session.Run(3);
         foreach (var seat in session.Seats)
@@ -398,7 +400,7 @@ public partial class EveryBodyTests
                 seat.Hold(KeyCode.F);
             session.Run(0.8 + i * 0.05);
             foreach (var seat in session.Seats)
-                seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "SteadyHands", null));
+                UseSkill(seat, "SteadyHands");
             session.Run(2);
             foreach (var seat in session.Seats)
                 seat.LetGo(KeyCode.F);
@@ -437,7 +439,7 @@ public partial class EveryBodyTests
             seat.Hand.Tap(KeyCode.F);
             session.Run(0.1);
             Face(friend.ServerCopy);
-            seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "LendLight", null));
+            UseSkill(seat, "LendLight");
             Face(foe);
             session.Run(3);
             // The Wayfarer would go on following his friend.
@@ -452,10 +454,9 @@ public partial class EveryBodyTests
                     seat.PointAt(character.Transform.Position + Vector3.UnitY);
                     session.Run(0.03);
                 }
-                if (seat.Controller<BasePlayerCharacterController>() is PlayerCharacterController wayfarer)
-                    seat.Do(() => wayfarer.SelectedEntity = server.Manager == BaseGameNetworkManager.Singleton ? character
-                        : BaseGameNetworkManager.Singleton.Assets.TryGet<BaseCharacterEntity>(character.ObjectId, out var copy)
-                            ? copy : null);
+                // Only the host's body chooses by clicks.
+                if (seat == session.Host)
+                    seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity = character);
             }
         }
         server.Do(() => server.World.Destroy(foe.SceneObject));
