@@ -127,15 +127,32 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
-    private static void Save(string file)
+    private static unsafe void Save(string file)
     {
+        const string KIND = ".png";
+        if (!file.EndsWith(KIND, StringComparison.OrdinalIgnoreCase))
+            throw new DrawingException($"The picture can't be saved as \"{file}\": its name must end in {KIND}.");
         Rlgl.DrawRenderBatchActive();
         var image = Raylib.LoadImageFromScreen();
-        bool isSaved = Raylib.ExportImage(image, file);
+        int length;
+        using var kind = KIND.ToAnsiBuffer();
+        // raylib could write the file itself, but counts one that a full disk has cut as saved.
+        var png = (byte*)Raylib.ExportImageToMemory(image, kind.AsPointer(), &length);
         Raylib.UnloadImage(image);
-        if (!isSaved)
-            throw new DrawingException(
-                $"The picture can't be saved as \"{file}\": the folder must exist and the name end in .png.");
+        try
+        {
+            File.WriteAllBytes(file, new ReadOnlySpan<byte>(png, length));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            if (File.Exists(file))
+                File.Delete(file);
+            throw new DrawingException($"The picture can't be saved as \"{file}\": {fault.Message}");
+        }
+        finally
+        {
+            Raylib.MemFree(png);
+        }
     }
 
     private void Poll()
@@ -150,10 +167,10 @@ internal sealed class GameWindow : IDisposable
     {
         // Large windows scale the UI less than proportionally, to show more. Touch controls scale fully.
         const float MORE = 1.2f, LEAST = 0.1f;
-        // Some systems then say that it has no size.
-        if (Raylib.IsWindowMinimized())
-            return;
         var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // So some systems say of a minimized window.
+        if (size.X <= 0 || size.Y <= 0)
+            return;
         float fit = Room == Vector2.Zero ? 1 : MathF.Min(size.X / Room.X, size.Y / Room.Y);
         using (world.Enter())
         {

@@ -13,11 +13,17 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        using var terminal = new Terminal();
         try
         {
             var options = StartOptions.Read(arguments);
-            Log.Written += line => Print(line, options.IsVerbose);
-            NetLog.Written += line => Print(line, options.IsVerbose);
+            Log.Written += Print;
+            NetLog.Written += Print;
+            void Print(LogLine line)
+            {
+                if (options.IsVerbose || !line.IsDetail)
+                    terminal.Write(line.Kind == LogKind.Info ? Console.Out : Console.Error, Format(line));
+            }
             if (options.IsHelp)
             {
                 Console.WriteLine(StartOptions.HELP);
@@ -25,28 +31,14 @@ internal static class Program
             }
             if (Run(options) is not { } failure)
                 return 0;
-            Console.Error.WriteLine(failure);
+            terminal.Write(Console.Error, failure);
             return 1;
         }
         catch (Exception fault) when (fault is ArgumentException or DrawingException or ContentException
             or IOException or InvalidDataException or KeyNotFoundException)
         {
-            Console.Error.WriteLine(fault.Message);
+            terminal.Write(Console.Error, fault.Message);
             return 1;
-        }
-    }
-
-    private static void Print(LogLine line, bool isVerbose)
-    {
-        if (!isVerbose && line.IsDetail)
-            return;
-        try
-        {
-            (line.Kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(Format(line));
-        }
-        catch (IOException)
-        {
-            // The log may go to a full disk or a closed terminal, and the game goes on.
         }
     }
 

@@ -176,10 +176,12 @@ internal sealed class StartOptions
 
     private static (int Width, int Height) ReadSize(string text)
     {
+        const int LEAST_WIDTH = 320, LEAST_HEIGHT = 200, MOST = 8192;
         string[] parts = text.Split('x');
         if (parts.Length == 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height)
-            && width is >= 320 and <= 8192 && height is >= 200 and <= 8192)
+            && width is >= LEAST_WIDTH and <= MOST && height is >= LEAST_HEIGHT and <= MOST)
             return (width, height);
-        throw new ArgumentException($"--size needs width and height in pixels, such as 1280x720, not \"{text}\".");
+        throw new ArgumentException("--size needs width and height in pixels, such as 1280x720, "
+            + $"from {LEAST_WIDTH}x{LEAST_HEIGHT} to {MOST}x{MOST}, not \"{text}\".");
     }
 }

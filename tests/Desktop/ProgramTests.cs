@@ -11,6 +11,21 @@ public class ProgramTests
         Program.Format(new LogLine(LogKind.Info, "Net", "a\r\nError: [Game]\u001b[2J", null)),
         Is.EqualTo("Info: [Net] a\n    Error: [Game]?[2J"));
 
+    /// <summary>The first line finds the disk full, the second one a terminal that Ctrl+S has stopped.</summary>
+    [Test]
+    public void ALogThatCantBeWrittenStopsNobody()
+    {
+        using var goesOn = new ManualResetEventSlim();
+        var output = new Output(goesOn);
+        using (var terminal = new Terminal())
+        {
+            foreach (string line in (string[])["full", "stopped", "last"])
+                terminal.Write(output, line);
+            goesOn.Set();
+        }
+        Assert.That(output.Lines, Is.EqualTo(new[] { "stopped", "last" }));
+    }
+
     [Test]
     public void TheMenusUseThePortToo()
     {
@@ -53,5 +68,18 @@ public class ProgramTests
         program.WaitForExit();
         Assert.That(program.ExitCode, Is.EqualTo(1));
         return message.Trim();
+    }
+
+    private sealed class Output(ManualResetEventSlim goesOn) : StringWriter
+    {
+        public List<string> Lines { get; } = [];
+
+        public override void WriteLine(string? line)
+        {
+            if (line == "full")
+                throw new IOException();
+            goesOn.Wait();
+            Lines.Add(line!);
+        }
     }
 }

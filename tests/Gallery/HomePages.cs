@@ -93,6 +93,25 @@ public class HomePages : Page
         Assert.That(rows.Children.Count(row => row.IsActive), Is.EqualTo(2));
     }
 
+    /// <summary>The host is too busy to answer.</summary>
+    [Test]
+    public void Joining()
+    {
+        Click("Menu/Ways/Alone");
+        Click("Characters/Window/Body/Create");
+        Click("NewCharacter/Name/Field");
+        Hand.Type("Bo");
+        Click("NewCharacter/Name/Create");
+        Click("Characters/Window/Close");
+        using var host = new System.Net.Sockets.UdpClient(new System.Net.IPEndPoint(System.Net.IPAddress.Loopback, 0));
+        GameInstance.Singleton.NetworkSetting.networkPort = ((System.Net.IPEndPoint)host.Client.LocalEndPoint!).Port;
+        Click("Menu/Ways/Together");
+        home.Find("Lan/Window/Body/Address/Field")!.Get<InputField>()!.text = "127.0.0.1";
+        Click("Lan/Window/Body/Address/Join");
+        Click("Characters/Choice/Start");
+        Look();
+    }
+
     /// <summary>Each body with its model and the description of its controls.</summary>
     [Test]
     public void Bodies()

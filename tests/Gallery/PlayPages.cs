@@ -176,6 +176,16 @@ public partial class PlayPages : Page
         Player.CurrentHp = 0;
         Player.ValidateRecovery(Player);
         Look("", 2.5);
+        foreach (var (window, key) in (ReadOnlySpan<(string, KeyCode)>)
+            [("Party", KeyCode.P), ("Guild", KeyCode.J), ("Menu", KeyCode.Escape)])
+        {
+            Hand.Tap(key);
+            Look($"Before{window}");
+            if (key != KeyCode.Escape)
+                Hand.Tap(key);
+        }
+        Hand.Click(hud.Find("SystemMenu/Box/Ways/Settings")!);
+        Look("BeforeSettings");
     }
 
     private void TalkTo(string title)

@@ -119,6 +119,20 @@ public class AccountScreenTests
         Assert.That(client.Shows("Characters/Window/Body/List/Nobody"));
     }
 
+    /// <summary>Such as by a request that was answered too late.</summary>
+    [Test]
+    public void ACharacterThatIsDeletedAlreadyLeavesTheListWhenItIsChosen()
+    {
+        var client = Connect();
+        client.SignUp("ann");
+        client.Create("Ann");
+        string id = client["Characters/Window/Body/List/View/Rows"].GetInChildren<UICharacter>()!.Data.Id;
+        Assert.That(client.Do(() => client.Instance.RequestDeleteCharacter(id, null)));
+        client.Click("Characters/Choice/Start");
+        Assert.That(client.ReadDialog(), Is.EqualTo("Invalid character data"));
+        client.WaitFor("Characters/Window/Body/List/Nobody");
+    }
+
     [Test]
     public void EachTimeoutIsShownAndLeavesTheScreenUsable()
     {

@@ -38,6 +38,23 @@ public class RegistrationTests
     }
 
     [Test]
+    public void AServiceRegistersAgainWhenNoAnswerComes()
+    {
+        using var cluster = new Cluster();
+        var central = cluster.StartCentral(hasGameData: false, PORT);
+        central.Server.EnableRequests(50, 51);
+        var relay = cluster.StartService<ChatNetworkManager>(PORT);
+        cluster.Run(1);
+        // Too late for the first request, and the connection stands.
+        central.Server.EnableRequests(MMOMessageTypes.REQUEST, MMOMessageTypes.RESPONSE);
+        cluster.Run(28);
+        Assert.That((relay.CentralAppServerRegister.IsRegisteredToCentralServer, central.Server.ConnectionIds.Count),
+            Is.EqualTo((false, 1)));
+        cluster.Run(8);
+        Assert.That(relay.CentralAppServerRegister.IsRegisteredToCentralServer);
+    }
+
+    [Test]
     public void ASecondServerOfAMapIsRefusedAndAnInstanceOfItIsNot()
     {
         using var cluster = new Cluster();

@@ -9,6 +9,7 @@ internal static unsafe partial class XDisplay
 {
     private const string X11 = "libX11.so.6";
     private const string GL = "libGL.so.1";
+    private const string RANDR = "libXrandr.so.2";
 
     /// <summary>GLX attributes, zero-terminated: window drawable, RGBA, double-buffered.</summary>
     private static readonly int[] Config = [0x8010, 1, 0x8011, 1, 5, 1, 0];
@@ -26,6 +27,8 @@ internal static unsafe partial class XDisplay
         nint display = Open();
         if (display == 0)
             return "There is no display to open a window on. Start with --headless to run a server, or under xvfb-run.";
+        if (!IgnoringErrors(display, () => HasMonitor(display)))
+            return "No monitor is on: switch one on, or start with --headless to run a server.";
         return IgnoringErrors(display, () => HasOpenGl(display))
             ? null : "This display doesn't offer OpenGL 3.3, which Vantrel needs.";
     }
@@ -55,6 +58,31 @@ internal static unsafe partial class XDisplay
         {
             Synchronize(display, false);
             SetErrorHandler((delegate* unmanaged<nint, nint, int>)handler);
+        }
+    }
+
+    /// <summary>A display that can't tell, such as a remote one, counts as a monitor.</summary>
+    private static bool HasMonitor(nint display)
+    {
+        try
+        {
+            var screen = GetScreenResources(display, GetDefaultRootWindow(display));
+            if (screen == null)
+                return true;
+            bool isOn = screen->CrtcCount == 0;
+            for (int i = 0; i < screen->CrtcCount && !isOn; i++)
+            {
+                var crtc = GetCrtc(display, screen, screen->Crtcs[i]);
+                isOn = crtc == null || crtc->Mode != 0;
+                if (crtc != null)
+                    FreeCrtc(crtc);
+            }
+            FreeScreenResources(screen);
+            return isOn;
+        }
+        catch (DllNotFoundException)
+        {
+            return true;
         }
     }
 
@@ -91,6 +119,9 @@ internal static unsafe partial class XDisplay
     [LibraryImport(X11, EntryPoint = "XDefaultScreen")]
     private static partial int GetDefaultScreen(nint display);
 
+    [LibraryImport(X11, EntryPoint = "XDefaultRootWindow")]
+    private static partial nint GetDefaultRootWindow(nint display);
+
     [LibraryImport(X11, EntryPoint = "XSetErrorHandler")]
     private static partial nint SetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
 
@@ -112,4 +143,32 @@ internal static unsafe partial class XDisplay
 
     [LibraryImport(GL, EntryPoint = "glXDestroyContext")]
     private static partial void DestroyContext(nint display, nint context);
+
+    [LibraryImport(RANDR, EntryPoint = "XRRGetScreenResourcesCurrent")]
+    private static partial ScreenResources* GetScreenResources(nint display, nint window);
+
+    [LibraryImport(RANDR, EntryPoint = "XRRFreeScreenResources")]
+    private static partial void FreeScreenResources(ScreenResources* screen);
+
+    [LibraryImport(RANDR, EntryPoint = "XRRGetCrtcInfo")]
+    private static partial Crtc* GetCrtc(nint display, ScreenResources* screen, nint id);
+
+    [LibraryImport(RANDR, EntryPoint = "XRRFreeCrtcInfo")]
+    private static partial void FreeCrtc(Crtc* crtc);
+
+    /// <summary>The beginning of <c>XRRScreenResources</c>.</summary>
+    private struct ScreenResources
+    {
+        public nint Time, ConfigTime;
+        public int CrtcCount;
+        public nint* Crtcs;
+    }
+
+    /// <summary>The beginning of <c>XRRCrtcInfo</c>, what one monitor shows.</summary>
+    private struct Crtc
+    {
+        public nint Time;
+        public int X, Y, Width, Height;
+        public nint Mode;
+    }
 }

@@ -5,8 +5,8 @@ public sealed class InputField : Selectable
 {
     private const char MASK = '•';
 
-    /// <summary>Somebody may paste a whole book by mistake.</summary>
-    private const int LONGEST_PASTE = 10_000;
+    /// <summary>For fields without a limit: somebody may paste a whole book by mistake.</summary>
+    private const int LONGEST_TEXT = 10_000;
 
     /// <summary>Also when code sets another text.</summary>
     public ContentEvent<string> onValueChanged = new();
@@ -117,7 +117,7 @@ public sealed class InputField : Selectable
     public void Type(string typed)
     {
         string before = text[..cursor.From], after = text[cursor.To..], kept = "";
-        int room = characterLimit > 0 ? Math.Max(0, characterLimit - before.Length - after.Length) : LONGEST_PASTE;
+        int room = Math.Max(0, (characterLimit > 0 ? characterLimit : LONGEST_TEXT) - before.Length - after.Length);
         foreach (char letter in typed)
         {
             if (kept.Length > room)

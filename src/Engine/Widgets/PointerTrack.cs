@@ -12,7 +12,7 @@ internal sealed class PointerTrack(Ui ui, int id)
     private SceneObject? clicked;
     private (SceneObject? Control, int Subjects) seen;
     private Selectable? pressed;
-    private bool isDragging;
+    private double pressedAt;
 
     public bool IsDown { get; private set; }
 
@@ -21,10 +21,12 @@ internal sealed class PointerTrack(Ui ui, int id)
 
     public SceneObject? Dragged { get; private set; }
 
+    public bool IsDragging { get; private set; }
+
     /// <param name="top">The front-most object at that point.</param>
     public void Press(Vector2 point, SceneObject? top)
     {
-        (IsDown, start, position, isDragging) = (true, point, point, false);
+        (IsDown, start, position, IsDragging, pressedAt) = (true, point, point, false, World.Current.RealTime);
         ui.PressedAt(top);
         released = PointerHandlers.Find(top, PointerHooks.OnPointerUp);
         clicked = IsRefused ? null : PointerHandlers.Find(top, PointerHooks.OnPointerClick);
@@ -43,15 +45,17 @@ internal sealed class PointerTrack(Ui ui, int id)
         position = point;
         if (!IsDown || Dragged == null)
             return;
-        if (!isDragging && PointerHandlers.Handles(Dragged, PointerHooks.OnBeginDrag))
+        if (!IsDragging && PointerHandlers.Handles(Dragged, PointerHooks.OnBeginDrag))
         {
             if (Vector2.Distance(start, point) < CLICK_DISTANCE)
                 return;
             clicked = null;
-            isDragging = true;
+            if (id != Ui.MOUSE)
+                Dragged = FindScrolled(Vector2.Abs(point - start)) ?? Dragged;
+            IsDragging = true;
             Send(Dragged, PointerHooks.OnBeginDrag);
         }
-        isDragging = true;
+        IsDragging = true;
         Send(Dragged, PointerHooks.OnDrag);
     }
 
@@ -70,7 +74,7 @@ internal sealed class PointerTrack(Ui ui, int id)
         if (clicked != null && (target == clicked || Vector2.Distance(start, position) < CLICK_DISTANCE)
             && PressGuard.Identify(top) == seen)
             Send(target, PointerHooks.OnPointerClick);
-        if (isDragging)
+        if (IsDragging)
             Send(PointerHandlers.Find(top, PointerHooks.OnDrop), PointerHooks.OnDrop);
         End(isCut: false);
     }
@@ -78,17 +82,27 @@ internal sealed class PointerTrack(Ui ui, int id)
     /// <summary>Cancels the drag without a drop, because the dragged object was hidden or destroyed.</summary>
     public void Cut() => End(isCut: true);
 
+    /// <summary>
+    /// A finger that moves up or down at once scrolls the list in which a thing lies; one that rests first takes the thing.
+    /// </summary>
+    private SceneObject? FindScrolled(Vector2 move)
+    {
+        if (move.X > move.Y || World.Current.RealTime - pressedAt >= Ui.TIP_DELAY)
+            return null;
+        return Dragged?.GetInParents<ScrollView>() is { IsLong: true } list ? list.SceneObject : null;
+    }
+
     private void End(bool isCut)
     {
         var dragged = Dragged;
         Dragged = null;
-        if (!isDragging)
+        if (!IsDragging)
             return;
-        isDragging = false;
+        IsDragging = false;
         PointerHandlers.Send(dragged, PointerHooks.OnEndDrag, Event(dragged) with { IsCut = isCut });
     }
 
     private void Send(SceneObject? to, PointerHooks hook) => PointerHandlers.Send(to, hook, Event(Dragged));
 
-    private PointerEvent Event(SceneObject? dragged) => new(id, KeyCode.Mouse0, position, isDragging ? dragged : null);
+    private PointerEvent Event(SceneObject? dragged) => new(id, KeyCode.Mouse0, position, IsDragging ? dragged : null);
 }

@@ -101,5 +101,5 @@ internal sealed class PressGuard(World world, float reach = 0)
     /// The second press of a double click comes up to 0.25 s after the first, and a press may be as old as the last frame,
     /// which takes long on a slow machine. At usual frame rates the next press counts after 0.3 s.
     /// </summary>
-    private bool IsPause(double since) => world.RealTime - since < 0.25 + Math.Max(world.RealDelta, 0.04);
+    private bool IsPause(double since) => world.RealTime - since < 0.25 + Math.Max(world.FrameSeconds, 0.04);
 }

@@ -18,6 +18,9 @@ public sealed class ScrollView : Widget
     /// <summary>Shows how much is seen, and moves the content when it is dragged.</summary>
     [Authored] public ScrollBar? bar { get; set; }
 
+    /// <summary>Whether there is more above or below than the view shows.</summary>
+    internal bool IsLong => content.IsAlive() && Hidden.Y > 0;
+
     private RectTransform View => content?.Parent ?? Rect;
 
     private Vector2 ViewSize => View.Size;

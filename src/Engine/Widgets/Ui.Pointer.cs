@@ -3,7 +3,7 @@ namespace Vantrel.Engine.Widgets;
 // Mouse and touch: presses, drags and hovering.
 public sealed partial class Ui
 {
-    private const int MOUSE = -1;
+    internal const int MOUSE = -1;
 
     /// <summary>Pixels by which a finger may miss a control of a window.</summary>
     private const float FINGER_REACH = 12;
@@ -11,9 +11,6 @@ public sealed partial class Ui
     /// <summary>Pixels by which the second of two quick clicks may miss the first one's place; thumbs miss more.</summary>
     private const float SAME_CLICK = 10;
     private const float SAME_TAP = 30;
-
-    /// <summary>From the finger that is held on something to the place of its tooltip.</summary>
-    private static readonly Vector2 FINGER_TIP = new(0, 110);
 
     private readonly Dictionary<int, PointerTrack> pointers = [];
     private readonly Dictionary<KeyCode, SceneObject?> otherButtons = [];
@@ -47,9 +44,6 @@ public sealed partial class Ui
         {
             for (int i = 0; i < input.Touches.Count; i++)
                 Follow(input.Touches[i]);
-            // Above the finger, which would cover it.
-            if (input.Touches is [var only])
-                FollowTip(FindTip(TopAt(only.Position)), only.Position + FINGER_TIP, isPressed: false);
         }
         else
             FollowMouse(input);
@@ -127,8 +121,12 @@ public sealed partial class Ui
         if (touch.Phase != TouchPhase.Ended)
         {
             Hold(pointer, tapGuard, touch.Position);
+            if (touch.FingerId == tappingFinger)
+                FollowTip(pointer.IsDragging ? null : FindTip(TopAtFinger(touch.Position)), touch.Position, isFinger: true);
             return;
         }
+        if (touch.FingerId == tappingFinger)
+            FollowTip(null, touch.Position);
         pointer.Release(TopAtFinger(touch.Position));
         // Each touch has a new id.
         pointers.Remove(touch.FingerId);
@@ -168,7 +166,7 @@ public sealed partial class Ui
         if (!isPointing && IsNavigating)
             top = TopAt(point = Center(Navigated!));
         Hover(top?.GetInParents<Selectable>());
-        FollowTip(FindTip(top), point, mouse.IsDown);
+        FollowTip(FindTip(top), point, isPressed: mouse.IsDown);
         Scene.Follow(point, isPointing && !input.IsCursorLocked && ShowsScene(point));
         if (input.Wheel == 0)
             return;

@@ -4,14 +4,14 @@ namespace Vantrel.Engine.Widgets;
 public sealed partial class Ui
 {
     /// <summary>In seconds.</summary>
-    private const double TIP_DELAY = 0.4;
+    internal const double TIP_DELAY = 0.4;
 
     private Tip? tip;
     private double tipDue;
 
     private static Tip? FindTip(SceneObject? top) => top?.GetInParents<Tip>() is { IsActivated: true } found ? found : null;
 
-    private void FollowTip(Tip? next, Vector2 pointer, bool isPressed)
+    private void FollowTip(Tip? next, Vector2 pointer, bool isFinger = false, bool isPressed = false)
     {
         if (next != tip)
         {
@@ -28,6 +28,6 @@ public sealed partial class Ui
             next.Hide();
         }
         else if (world.RealTime >= tipDue)
-            next.ShowAt(pointer);
+            next.ShowAt(pointer, isFinger);
     }
 }

@@ -141,7 +141,7 @@ public static class RecordCheck
         return skill.GetSummon().maxStack.GetAmount((short)(skill.maxLevel + raised));
     }
 
-    private static CharacterItem[] GetItems(PlayerCharacterData character) =>
+    internal static CharacterItem[] GetItems(PlayerCharacterData character) =>
     [
         .. character.NonEquipItems,
         .. character.EquipItems,

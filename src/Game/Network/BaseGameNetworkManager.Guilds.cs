@@ -12,7 +12,8 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>Two guilds may have the same name.</summary>
     public virtual bool CanCreateGuild(BasePlayerCharacterEntity player, string guildName) =>
         Require(
-            player, guildName.Length >= Math.Max(1, SocialSetting.minGuildNameLength), GameMessage.Type.TooShortGuildName)
+            player, guildName.Trim().Length >= Math.Max(1, SocialSetting.minGuildNameLength),
+            GameMessage.Type.TooShortGuildName)
         && Require(player, guildName.Length <= SocialSetting.maxGuildNameLength, GameMessage.Type.TooLongGuildName)
         && RecordCheck.IsPlainText(guildName)
         && Guilds.IsFree(player)
@@ -33,7 +34,7 @@ public abstract partial class BaseGameNetworkManager
         var (shortest, longest) = (Math.Max(1, SocialSetting.minGuildRoleNameLength), SocialSetting.maxGuildRoleNameLength);
         return Guilds.IsLeader(player, out guild)
             && Require(player, guild.IsRoleAvailable(guildRole), GameMessage.Type.GuildRoleNotAvailable)
-            && Require(player, roleName.Length >= shortest, GameMessage.Type.TooShortGuildRoleName)
+            && Require(player, roleName.Trim().Length >= shortest, GameMessage.Type.TooShortGuildRoleName)
             && Require(player, roleName.Length <= longest, GameMessage.Type.TooLongGuildRoleName)
             && RecordCheck.IsPlainText(roleName);
     }

@@ -76,12 +76,12 @@ internal sealed class Peer(Connection connection, long senderId)
     }
 
     /// <summary>The disconnect is raised with the transport's next events.</summary>
-    public void Drop()
+    public void Drop(ReadOnlySpan<byte> extra = default)
     {
         if (!IsOpen)
             return;
         IsOpen = false;
-        connection.Disconnect([]);
+        connection.Disconnect(extra);
     }
 
     /// <summary>When it sent a packet, in this process's real time.</summary>

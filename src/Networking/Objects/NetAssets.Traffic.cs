@@ -193,6 +193,7 @@ public sealed partial class NetAssets
         else
         {
             from.LogBadInput($"It spawned a template ({templateId}) that isn't registered here.");
+            Manager.OnUnknownSpawn();
             return;
         }
         identity.Bind();

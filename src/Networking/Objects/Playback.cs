@@ -71,8 +71,9 @@ internal sealed class Playback
     public bool Show(Transform transform, double now, float seconds)
     {
         neededDelay -= DELAY_DECAY * seconds;
-        moment += seconds
-            * (1 + Math.Clamp((now - neededDelay - moment) * CATCH_UP_GAIN, -MAX_SPEED_CHANGE, MAX_SPEED_CHANGE));
+        // Of a standstill, a tenth would lead far into the future.
+        moment += seconds + Math.Min(seconds, LONGEST_GAP)
+            * Math.Clamp((now - neededDelay - moment) * CATCH_UP_GAIN, -MAX_SPEED_CHANGE, MAX_SPEED_CHANGE);
         while (snapshots.Count > 2 && snapshots[1].Time <= moment)
             snapshots.RemoveAt(0);
         error *= MathF.Pow(ERROR_DECAY, seconds);

@@ -185,7 +185,8 @@ internal sealed class UdpTransport : ITransport, INetEventListener
         Library.DisconnectReason.ConnectionFailed => DisconnectReason.ConnectionFailed,
         // A restarted server no longer knows its old peers.
         Library.DisconnectReason.Timeout or Library.DisconnectReason.PeerNotFound => DisconnectReason.Timeout,
-        Library.DisconnectReason.HostUnreachable => DisconnectReason.HostUnreachable,
+        Library.DisconnectReason.HostUnreachable or Library.DisconnectReason.NetworkUnreachable =>
+            DisconnectReason.HostUnreachable,
         Library.DisconnectReason.RemoteConnectionClose => DisconnectReason.RemoteClosed,
         Library.DisconnectReason.ConnectionRejected => DisconnectReason.Rejected,
         Library.DisconnectReason.InvalidProtocol => DisconnectReason.InvalidProtocol,

@@ -171,7 +171,8 @@ internal sealed class WebSocketTransport(ITransportEvents events, float timeout)
 
     private static DisconnectReason Reason(Exception fault) => fault.GetBaseException() switch
     {
-        SocketException { SocketErrorCode: SocketError.HostUnreachable } => DisconnectReason.HostUnreachable,
+        SocketException { SocketErrorCode: SocketError.HostUnreachable or SocketError.NetworkUnreachable } =>
+            DisconnectReason.HostUnreachable,
         SocketException { SocketErrorCode: SocketError.HostNotFound or SocketError.NoData or SocketError.TryAgain } =>
             DisconnectReason.UnknownAddress,
         SocketException { SocketErrorCode: SocketError.ConnectionRefused or SocketError.TimedOut }

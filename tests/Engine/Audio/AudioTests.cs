@@ -25,6 +25,33 @@ public class AudioTests
     }
 
     [Test]
+    public void EvenTheShortestSoundIsHeardWhateverTheFrameRate()
+    {
+        using var world = new World();
+        using var entry = world.Enter();
+        new SceneObject("Button").Add<Clicking>();
+        world.Frame(0.5);
+        Assert.That(world.Audio.Voices, Has.Count.EqualTo(1));
+        world.Frame(0.5);
+        Assert.That(world.Audio.Voices, Is.Empty);
+    }
+
+    /// <summary>Ten muskets that hit in one frame would be ten times as loud.</summary>
+    [Test]
+    public void EqualSoundsOfOneMomentAndPlaceAreOne()
+    {
+        using var world = new World();
+        using var entry = world.Enter();
+        SoundClip shot = new() { Length = 1 }, hit = new() { Length = 1 };
+        foreach (var (clip, x) in ((SoundClip, float)[])[(shot, 0), (shot, 0.5f), (hit, 0), (shot, 3)])
+            world.Audio.PlayAt(clip, new Vector3(x, 0, 0), 1);
+        Assert.That(world.Audio.Voices, Has.Count.EqualTo(3));
+        world.Frame(0.1);
+        world.Audio.PlayAt(shot, Vector3.Zero, 1);
+        Assert.That(world.Audio.Voices, Has.Count.EqualTo(4));
+    }
+
+    [Test]
     public void TheLengthOfAFileIsKnown()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
@@ -45,5 +72,11 @@ public class AudioTests
         {
             Directory.Delete(folder, true);
         }
+    }
+
+    private sealed class Clicking : Component
+    {
+        protected internal override void OnBegin() =>
+            World.Audio.PlayAt(new SoundClip { Length = 0.1 }, Vector3.Zero, 1);
     }
 }

@@ -73,6 +73,18 @@ public class ControlTests : WidgetTest
         return Get<InputField>("Field").text;
     }
 
+    [TestCase(200, ExpectedResult = 200)]
+    [TestCase(0, ExpectedResult = 10_000, Description = "there is no limit")]
+    public int ALongPasteIsCut(int limit)
+    {
+        Show($"""<object name="Field"><InputField text="Once " characterLimit="{limit}"/></object>""");
+        var field = Get<InputField>("Field");
+        field.BeginEdit();
+        field.MoveToEnd(false);
+        field.Type(new string('a', 200_000));
+        return field.text.Length;
+    }
+
     [Test]
     public void AFieldSupportsCaretSelectionAndClipboard()
     {
@@ -159,11 +171,6 @@ public class ControlTests : WidgetTest
             </object>
             """);
         var words = Find("Icon/Words");
-        void Rest()
-        {
-            for (int i = 0; i < 30; i++)
-                Frame();
-        }
         Hand.MoveTo(Find("Icon"));
         Assert.That(words.IsActive, Is.False, "not before the delay");
         Rest();
@@ -185,6 +192,57 @@ public class ControlTests : WidgetTest
         Assert.That((words.IsActive, words.Parent), Is.EqualTo((false, Find("Icon"))));
     }
 
+    [TestCase(0.5f, 0.5f, Description = "above the finger")]
+    [TestCase(0, 0.3f, Description = "at the left edge")]
+    [TestCase(1, 0.7f, Description = "at the right edge")]
+    [TestCase(0, 1, Description = "no room above")]
+    [TestCase(1, 1, Description = "nor to the right")]
+    public void AHeldFingerCoversNoTooltip(float x, float y)
+    {
+        Show($"""
+            <object name="Icon"><RectTransform anchorMin="{x} {y}" anchorMax="{x} {y}" pivot="{x} {y}" sizeDelta="20 20"/>
+              <Image pointerTarget="true"/><Button/><Tip shown="#Icon/Words"/>
+              <object name="Words" active="false"><RectTransform pivot="0 1" sizeDelta="90 60"/><Image/></object>
+            </object>
+            """);
+        int clicks = 0;
+        Get<Button>("Icon").onClick.Add(() => clicks++);
+        var (words, finger) = (Find("Icon/Words"), Hand.MiddleOf(Find("Icon")));
+        Hand.Touch(1, finger);
+        Assert.That(words.IsActive, Is.False, "not before the delay");
+        Rest();
+        Assert.That(words.IsActive);
+        var corner = words.Transform.Position.AsVector2();
+        Assert.That(corner is { X: >= 0 and <= 310, Y: >= 60 and <= 300 }, Is.True, $"on the screen: {corner}");
+        var nearest = Vector2.Clamp(finger, corner - new Vector2(0, 60), corner + new Vector2(90, 0));
+        Assert.That(Vector2.Distance(nearest, finger), Is.GreaterThan(40), $"{corner}");
+        Hand.Lift(1);
+        Assert.That((words.IsActive, clicks), Is.EqualTo((false, 1)), "it still presses the button");
+    }
+
+    [Test]
+    public void OnlyTheLastFingerReadsTooltipsAndNotWhileItDrags()
+    {
+        Show("""
+            <object name="Tile"><RectTransform sizeDelta="60 20"/>
+              <Image pointerTarget="true"/><Witness/><Tip shown="#Tile/Words"/>
+              <object name="Words" active="false"><RectTransform pivot="0 1" sizeDelta="90 30"/><Image/></object>
+            </object>
+            """);
+        var (words, tile) = (Find("Tile/Words"), Hand.MiddleOf(Find("Tile")));
+        Hand.Touch(1, new Vector2(20, 20));
+        Hand.Touch(2, tile);
+        Rest();
+        Assert.That(words.IsActive, "while the first finger holds a stick");
+        Hand.Touch(3, new Vector2(20, 280));
+        Assert.That(words.IsActive, Is.False);
+        Hand.Lift(3);
+        Hand.Touch(4, tile);
+        Hand.Touch(4, tile + new Vector2(20, 0));
+        Rest();
+        Assert.That(words.IsActive, Is.False, "it would cover where to drop the thing");
+    }
+
     [Test]
     public void ASliderFollowsTheFingerFromTheFirstPixel()
     {
@@ -201,5 +259,11 @@ public class ControlTests : WidgetTest
         Hand.MoveTo(new Vector2(900, 150));
         Hand.MoveTo(new Vector2(901, 150));
         Assert.That(raised, Is.EqualTo(new[] { 5, 5.5f, 10 }));
+    }
+
+    private void Rest()
+    {
+        for (int i = 0; i < 30; i++)
+            Frame();
     }
 }

@@ -66,6 +66,32 @@ public class PointerTests : WidgetTest
             + "Slot:Up Slot:Drop(Slot) Slot:End Other:Up Other:Drop(Other) Other:End"));
     }
 
+    [TestCase(0, 30, 0, ExpectedResult = "List", Description = "a swipe")]
+    [TestCase(30, 10, 0, ExpectedResult = "Thing", Description = "to a place beside the list")]
+    [TestCase(0, 30, 30, ExpectedResult = "Thing", Description = "a rest picks it up")]
+    [TestCase(0, 30, 0, 1, ExpectedResult = "Thing", Description = "the list shows all that it holds")]
+    public string? AFingerScrollsAListOrDragsAThingInIt(float x, float y, int restFrames, int things = 9)
+    {
+        string rows = string.Concat(Enumerable.Range(0, things).Select(static i => $"""
+            <object name="Thing"><RectTransform sizeDelta="100 40"/><Image pointerTarget="true"/><Witness/></object>
+            """));
+        Show($"""
+            <object name="List">
+              <RectTransform sizeDelta="100 100"/><Image pointerTarget="true"/><Mask/><ScrollView content="#List/Rows"/>
+              <object name="Rows"><RectTransform anchorMin="0 1" anchorMax="1 1" pivot="0.5 1" sizeDelta="0 0"/>
+                <VerticalGroup/><FitContent/>{rows}
+              </object>
+            </object>
+            """);
+        Hand.Touch(1, new Vector2(200, 180));
+        for (int i = 0; i < restFrames; i++)
+            Frame();
+        Hand.Touch(1, new Vector2(200 + x / 2, 180 + y / 2));
+        Hand.Touch(1, new Vector2(200 + x, 180 + y));
+        bool hasScrolled = Get<ScrollView>("List").vertical < 1;
+        return Received.Contains("Drag") ? "Thing" : hasScrolled ? "List" : null;
+    }
+
     [Test]
     public void HitsAreFrontMostFirstRegardlessOfOpacity()
     {

@@ -144,6 +144,8 @@ public class FailedWriteTests
         });
         game.Run(deed.StartsWith("it lies") ? 65 : 5);
         string left = host.Do(ReadAll);
+        if (deed is "Ann ends the game" or "Ann goes to another map")
+            Assert.That(saves.TornDownStorages, Is.Empty, "or the next game or map gets them too");
         Assert.That(game.TakeErrors(), Has.Count.EqualTo(game.ExpectsErrors ? 1 : 0));
         Assert.That(
             saves.States.Where(static state => !state.StartsWith("Wax") && !state.EndsWith("Wax | Box")),
@@ -176,8 +178,9 @@ public class FailedWriteTests
         built.LoadPersistentData("id-Ann", "Moor");
         var carried = GameInstance.Singleton.SaveSystem.LoadCharacters().SingleOrDefault()?.NonEquipItems ?? [];
         string storedItems = Write(stored.storageItems.Select(static entry => entry.characterItem));
-        string structure = built.buildings.Select(static building => building.EntityId == BaseGameData.MakeDataId("Box"))
-            .Select(static isBox => isBox ? "Box" : "Wall").SingleOrDefault("-");
+        string structure = built.buildings.Select(static building =>
+            (building.CurrentHp > 0 ? "" : "broken ") + (building.EntityId == BaseGameData.MakeDataId("Box") ? "Box" : "Wall"))
+            .SingleOrDefault("-");
         return $"{Write(carried)} | {storedItems} | {structure}";
     }
 

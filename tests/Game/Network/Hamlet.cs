@@ -135,6 +135,9 @@ public sealed class LanManager : LanRpgNetworkManager
 
     public DisconnectReason? End { get; private set; }
 
+    /// <summary>What the player reads when the host refuses the character.</summary>
+    public string? Refusal { get; private set; }
+
     /// <summary>Runs whenever a character has joined this host.</summary>
     public Action? Joined { get; set; }
 
@@ -155,7 +158,7 @@ public sealed class LanManager : LanRpgNetworkManager
 
     protected override void OnClientDisconnected(DisconnectInfo info)
     {
-        End = info.Reason;
+        (End, Refusal) = (info.Reason, Game.Network.Refusal.Describe(info));
         base.OnClientDisconnected(info);
     }
 }

@@ -221,6 +221,11 @@ public class PlayingTests
         guest.Do(() => guest.Manager.StartClient());
         game.Until(() => guest.Manager.End != null, "the guest is dropped");
         Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.Dropped));
+        string? told = id is "id-Ann" or "id-Bob" ? "Cid plays in this game already. Choose another character."
+            : kind is "unknown body" or "damaged"
+                ? "This game has other content than yours, so you can't play in it. All players need the same."
+            : null;
+        Assert.That(guest.Manager.Refusal, Is.EqualTo(told));
         var left = hamlet.Host.Manager.GetPlayerCharacters().Select(character => character.CharacterName);
         Assert.That(left, Is.EqualTo(new[] { "Ann", "Bob" }));
         Assert.That(game.TakeErrors(), Has.Count.EqualTo(body == "Hare" ? 1 : 0));
@@ -238,6 +243,18 @@ public class PlayingTests
         }));
         hamlet.Game.Until(() => guest.Manager.End != null, "it leaves");
         Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.InvalidProtocol));
+    }
+
+    [Test]
+    public void AGuestLeavesAHostThatNeverLetsItIn()
+    {
+        using var hamlet = new Hamlet(guests: 1, isLoaded: false, prepare: static peer =>
+            (peer.Manager.IsHeldUp, peer.Manager.readyTimeout) = (true, 5));
+        var guest = hamlet.Game.Clients[0].Manager;
+        hamlet.Game.Run(4);
+        Assert.That((guest.IsClient, guest.End), Is.EqualTo((true, (DisconnectReason?)null)));
+        hamlet.Game.Until(() => guest.End != null, "it leaves");
+        Assert.That(guest.End, Is.EqualTo(DisconnectReason.Timeout));
     }
 
     [Test]

@@ -101,6 +101,21 @@ public class MovementTests
         }
     }
 
+    /// <summary>A computer was asleep, or somebody pasted a book.</summary>
+    [Test]
+    public void AfterAStandstillTheShownPositionIsUpToDateAtOnce()
+    {
+        using var game = Start(clients: 1, seed: 1);
+        var walker = Spawn(game, isMovedByOwner: false);
+        for (int i = 0; i < 120; i++)
+        {
+            game.FrameSeconds = i == 60 ? 5 : 1 / 60.0;
+            game.Server.Do(() => walker.Transform.Position += Vector3.UnitZ);
+            game.Run(game.FrameSeconds);
+        }
+        Assert.That(game.Clients[0].CopyOf(walker).Transform.Position.Z, Is.EqualTo(walker.Transform.Position.Z).Within(15));
+    }
+
     /// <summary>It is shown going on until then.</summary>
     [Test]
     public void WhenTheNewsOfAStopComesLateNothingJumpsBack()

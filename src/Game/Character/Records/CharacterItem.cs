@@ -2,10 +2,15 @@ namespace Vantrel.Game.Character;
 
 /// <summary>
 /// One item stack of a character or a storage. Its owner is sent all fields, other clients only the visible ones. The
-/// item's definition decides which fields are serialized, so both sides need the same game data.
+/// item's definition decides which fields are serialized, so a record can't be read without it. What the sender's own game
+/// has lost is sent with every field, which all can read.
 /// </summary>
 public partial class CharacterItem : ElementSerializable
 {
+    // Flags in the first byte of the wire format.
+    private const byte FOR_OWNER = 1;
+    private const byte HAS_ALL_FIELDS = 2;
+
     /// <summary>The shared empty slot. Never modify it or deserialize into it.</summary>
     public static readonly CharacterItem Empty = new();
 
@@ -140,8 +145,10 @@ public partial class CharacterItem : ElementSerializable
     /// <summary>Omits the owner-only fields when <paramref name="isOwnerClient"/> is false.</summary>
     public virtual void Serialize(ByteWriter writer, bool isOwnerClient)
     {
-        var (isEquipment, isWeapon, isPet) = GetWireKind(GetItem());
-        writer.Bool(isOwnerClient);
+        var item = GetItem();
+        bool hasAllFields = item == null && dataId != 0;
+        var (isEquipment, isWeapon, isPet) = hasAllFields ? (true, true, true) : GetWireKind(item);
+        writer.Byte((byte)((isOwnerClient ? FOR_OWNER : 0) | (hasAllFields ? HAS_ALL_FIELDS : 0)));
         if (isOwnerClient)
             writer.Text(id);
         writer.PackedInt(dataId);
@@ -178,7 +185,8 @@ public partial class CharacterItem : ElementSerializable
 
     internal void Read(ByteReader reader, OrderedDictionary<int, BaseItem> definitions)
     {
-        bool isForOwner = reader.Bool();
+        byte flags = reader.Byte();
+        bool isForOwner = (flags & FOR_OWNER) != 0;
         if (isForOwner)
             id = reader.Text();
         dataId = reader.PackedInt<int>();
@@ -187,7 +195,11 @@ public partial class CharacterItem : ElementSerializable
         equipSlotIndex = reader.Byte();
         if (isForOwner)
             lockRemainsDuration = reader.Single();
-        var (isEquipment, isWeapon, isPet) = GetWireKind(definition.Find(dataId, definitions));
+        var item = definition.Find(dataId, definitions);
+        bool hasAllFields = (flags & HAS_ALL_FIELDS) != 0;
+        if (item == null && dataId != 0 && !hasAllFields)
+            throw new UnknownContentException(dataId);
+        var (isEquipment, isWeapon, isPet) = hasAllFields ? (true, true, true) : GetWireKind(item);
         if (isForOwner && isEquipment)
         {
             durability = reader.Single();

@@ -28,6 +28,9 @@ public abstract partial class BasePlayerCharacterController
     /// <summary>The id of the item to build from; its inventory index may change before the player confirms.</summary>
     protected string BuildingItemId { get; set; } = "";
 
+    /// <summary>What the player has been asked about is still in the bag.</summary>
+    internal bool HasBuildingItem => PlayerCharacterEntity?.IndexOfNonEquipItem(BuildingItemId) >= 0;
+
     /// <summary>Degrees by which the player has turned the preview.</summary>
     protected float BuildYRotate { get; private set; }
 
@@ -63,10 +66,16 @@ public abstract partial class BasePlayerCharacterController
 
     public virtual void UnlockBuilding() => Ask(static (player, building) => player.CallServerUnlockBuilding(building));
 
-    public virtual void SetBuildingPassword() => Ask((player, building) => AskForPassword(
-        UITextKeys.UI_SET_BUILDING_PASSWORD,
-        UITextKeys.UI_SET_BUILDING_PASSWORD_DESCRIPTION,
-        password => player.CallServerSetBuildingPassword(building, password)));
+    public virtual void SetBuildingPassword()
+    {
+        if (TargetBuildingEntity is not { } building)
+            return;
+        uint objectId = building.ObjectId;
+        AskForPassword(
+            building, UITextKeys.UI_SET_BUILDING_PASSWORD, UITextKeys.UI_SET_BUILDING_PASSWORD_DESCRIPTION,
+            password => OwningCharacter?.CallServerSetBuildingPassword(objectId, password));
+        DeselectBuilding();
+    }
 
     public void ActivateBuilding()
     {
@@ -154,13 +163,22 @@ public abstract partial class BasePlayerCharacterController
     private static void Unlock(BuildingEntity building, Action<string> open)
     {
         if (building.Lockable && building.IsLocked)
-            AskForPassword(UITextKeys.UI_ENTER_BUILDING_PASSWORD, UITextKeys.UI_ENTER_BUILDING_PASSWORD_DESCRIPTION, open);
+        {
+            AskForPassword(
+                building, UITextKeys.UI_ENTER_BUILDING_PASSWORD, UITextKeys.UI_ENTER_BUILDING_PASSWORD_DESCRIPTION, open);
+        }
         else
             open("");
     }
 
-    private static void AskForPassword(UITextKeys title, UITextKeys description, Action<string> onConfirm) =>
-        UISceneGlobal.Singleton?.ShowPasswordDialog(
+    private static void AskForPassword(
+        BuildingEntity building, UITextKeys title, UITextKeys description, Action<string> onConfirm)
+    {
+        if (UISceneGlobal.Singleton is not { uiPasswordDialog: { } dialog })
+            return;
+        dialog.Show(
             LanguageManager.GetText(title), LanguageManager.GetText(description), onConfirm,
             contentType: ContentType.Pin, characterLimit: PASSWORD_LENGTH);
+        dialog.CloseUnless(() => building.IsAlive() && !building.IsDead());
+    }
 }

@@ -61,7 +61,9 @@ public abstract partial class BaseCharacterEntity
     /// <summary>On the server; monsters call it directly.</summary>
     public virtual void UseSkillFunction(int dataId, bool isLeftHand, Vector3? aimPosition)
     {
-        if (CanUseSkill() && TryGetSkill(dataId, out var skill, out short level)
+        if (!GameInstance.Skills.ContainsKey(dataId))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.UnknownToHost);
+        else if (CanUseSkill() && TryGetSkill(dataId, out var skill, out short level)
             && skill.CanUse(this, level, isLeftHand, out _))
             BeginSkill(skill, level, isLeftHand, aimPosition, static () => true);
     }

@@ -176,11 +176,12 @@ public sealed class GameStarter
         if (Failure != null || BasePlayerCharacterController.OwningCharacter != null && World.HasGraphics)
             return;
         string host = $"{Manager.networkAddress}:{Manager.networkPort}";
-        Fail(info.Reason switch
+        Fail(Refusal.Describe(info) ?? info.Reason switch
         {
             DisconnectReason.InvalidProtocol => $"The game at {host} is of another version.",
             DisconnectReason.Rejected => $"The game at {host} is full.",
             DisconnectReason.Dropped => $"The host at {host} has ended the connection.",
+            DisconnectReason.UnknownContent => $"The game at {host} has other content than this one.",
             DisconnectReason.UnknownAddress => $"There is no address \"{Manager.networkAddress}\".",
             DisconnectReason.RemoteClosed or DisconnectReason.Stopped => "The game has ended.",
             _ => $"Nobody answers at {host}.",

@@ -53,9 +53,11 @@ public partial class LanRpgNetworkManager
         long connectionId = player.ConnectionId;
         if (!travellers.TryGetValue(connectionId, out var character))
         {
-            character = ReadCharacter(reader);
-            if (character == null || !player.IsLocal && character.Id == SelectedCharacter?.Id)
-                return Refuse(connectionId, "its character can't be read, or is the host's own");
+            character = ReadCharacter(reader, out int unknown);
+            if (character == null)
+                return Refuse(connectionId, "its character can't be read", Refusal.OfContent(unknown));
+            if (!player.IsLocal && character.Id == SelectedCharacter?.Id)
+                return RefuseCopy(connectionId, character);
         }
         if (IsReadyToInstantiatePlayers && IsFree(character.Id, connectionId))
             return SpawnPlayerCharacter(connectionId, character);
@@ -69,18 +71,20 @@ public partial class LanRpgNetworkManager
         && !travellers.Any(traveller => traveller.Value.Id == characterId && traveller.Key != connectionId);
 
     /// <summary>
-    /// Null when the data is malformed. What is left over shows that the guest's content has another item among its things:
-    /// the rest was misread, and the guest would save what came of it.
+    /// Null when the data is malformed. Bytes left over mean that something in it was misread, which the guest would save.
     /// </summary>
-    private static PlayerCharacterData? ReadCharacter(ByteReader reader)
+    /// <param name="unknown">The data id of an item that isn't in the content here; else 0.</param>
+    private static PlayerCharacterData? ReadCharacter(ByteReader reader, out int unknown)
     {
+        unknown = 0;
         try
         {
             var character = new PlayerCharacterData().DeserializeCharacterData(reader);
             return reader.Remaining == 0 ? character : null;
         }
-        catch (MalformedPacketException)
+        catch (MalformedPacketException fault)
         {
+            unknown = (fault as UnknownContentException)?.DataId ?? 0;
             return null;
         }
     }
@@ -104,7 +108,7 @@ public partial class LanRpgNetworkManager
             }
             else
             {
-                Refuse(connectionId, "its character plays here already");
+                RefuseCopy(connectionId, pending.Character);
             }
         }
     }
@@ -115,10 +119,14 @@ public partial class LanRpgNetworkManager
         if (character.GetEntityTemplate() is not BasePlayerCharacterEntity template)
         {
             NetLog.Error(this, $"[LanRpgNetworkManager] Cannot find player character with entity Id: {character.EntityId}");
-            return Refuse(connectionId, "its body isn't known here");
+            return Refuse(connectionId, "its body isn't known here", Refusal.OfContent(character.EntityId));
         }
         if (RecordCheck.FindFault(character, isHosts: GetPlayer(connectionId)!.IsLocal) is { } recordFault)
-            return Refuse(connectionId, $"its character can't play here, {recordFault}");
+        {
+            bool isClassKnown = GameInstance.PlayerCharacters.ContainsKey(character.DataId);
+            return Refuse(connectionId, $"its character can't play here, {recordFault}",
+                isClassKnown ? default : Refusal.OfContent(character.DataId));
+        }
         RecordCheck.RemoveSurplus(character);
         if (character.CurrentMapName != CurrentMapInfo?.Id)
             character.CurrentPosition = teleportPosition ?? CurrentMapInfo?.StartPosition ?? Vector3.Zero;
@@ -160,10 +168,16 @@ public partial class LanRpgNetworkManager
         }
     }
 
-    private bool Refuse(long connectionId, string reason)
+    private bool RefuseCopy(long connectionId, PlayerCharacterData character) =>
+        Refuse(
+            connectionId, "its character plays here already", new(RefusalReason.CharacterJoined, character.CharacterName));
+
+    /// <param name="reason">For the log.</param>
+    /// <param name="told">For the player.</param>
+    private bool Refuse(long connectionId, string reason, Refusal told = default)
     {
         NetLog.Warning(this, $"Connection {connectionId} is refused: {reason}.");
-        Server.Drop(connectionId);
+        Server.Drop(connectionId, told.ToBytes());
         return false;
     }
 

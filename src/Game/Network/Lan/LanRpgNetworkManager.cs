@@ -121,8 +121,10 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     /// <summary>A host stops when its own client disconnects: nothing could save the world without it.</summary>
     protected override void OnClientDisconnected(DisconnectInfo info)
     {
-        // Saves the progress since the last autosave, whichever side disconnected.
-        Save();
+        // Saves the progress since the last autosave, whichever side disconnected. But when something unknown here has come,
+        // the file keeps what was paid for it.
+        if (info.Reason != DisconnectReason.UnknownContent)
+            Save();
         base.OnClientDisconnected(info);
         if (IsServer && info.Reason != DisconnectReason.Stopped)
             StopHost();

@@ -100,5 +100,9 @@ public struct GameMessage
         NothingToGiveBack = 89,
         CannotBuildHere = 90,
         BuildingPlaceTaken = 91,
+        UnknownToHost = 92,
+        UnknownHere = 93,
+        NotEnoughCurrencies = 94,
+        LockNeedsPassword = 95,
     }
 }

@@ -73,6 +73,11 @@ public abstract partial class BasePlayerCharacterEntity
     {
         if (FindOwnLock(objectId) is not { } building || !passwords.Take(World.RealTime))
             return;
+        if (password.Length == 0)
+        {
+            Notify(GameMessage.Type.LockNeedsPassword);
+            return;
+        }
         building.LockPassword = LockPasswords.Hash(password);
         Lock(building);
     }

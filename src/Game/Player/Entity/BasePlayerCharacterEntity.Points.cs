@@ -23,7 +23,9 @@ public abstract partial class BasePlayerCharacterEntity
     {
         if (this.IsDead())
             return;
-        if (this.AddSkill(out var refusal, dataId))
+        if (!GameInstance.Skills.ContainsKey(dataId))
+            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.UnknownToHost);
+        else if (this.AddSkill(out var refusal, dataId))
             SkillPoint--;
         else
             CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);

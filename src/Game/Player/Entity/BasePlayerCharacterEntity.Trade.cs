@@ -25,7 +25,7 @@ public abstract partial class BasePlayerCharacterEntity
     [ToServer]
     protected void ServerSendDealingRequest(uint objectId)
     {
-        if (!CanPropose(objectId, out var target) || !IsInReach(target))
+        if (!CanPropose(objectId, out var target) || !CanTradeWith(target))
             return;
         Propose(target, ProposalKind.Trade);
         target.CallOwnerReceiveDealingRequest(ObjectId);
@@ -52,7 +52,7 @@ public abstract partial class BasePlayerCharacterEntity
             Notify(GameMessage.Type.CannotAcceptDealingRequest);
             return;
         }
-        if (!IsInReach(asker))
+        if (!CanTradeWith(asker))
             return;
         trade = asker.trade = new TradeSession(asker, this);
         trade.Begin();
@@ -154,6 +154,15 @@ public abstract partial class BasePlayerCharacterEntity
     [ToOwner]
     protected void TargetUpdateAnotherDealingItems(DealingCharacterItems items) =>
         onUpdateAnotherDealingItems?.Invoke(items);
+
+    /// <summary>The dead don't trade.</summary>
+    private bool CanTradeWith(BasePlayerCharacterEntity other)
+    {
+        if (!this.IsDead() && !other.IsDead())
+            return IsInReach(other);
+        Notify(GameMessage.Type.CannotAcceptDealingRequest);
+        return false;
+    }
 
     private bool IsTrading()
     {

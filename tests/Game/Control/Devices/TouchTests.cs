@@ -167,8 +167,10 @@ public class TouchTests : DeviceRoad
     {
         PlayAs("HillWayfarerByTouch");
         Wield("LongFlashlock");
+        Assert.That((Hud("Hints/Reload").IsActive, Hud("Hints/NoAmmo").IsActive), Is.EqualTo((false, true)));
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("FlashCartridge"), 1, 10));
-        Assert.That(Hud("Hints/Reload").IsActive);
+        Run(0.1);
+        Assert.That((Hud("Hints/Reload").IsActive, Hud("Hints/NoAmmo").IsActive), Is.EqualTo((true, false)));
         var buttons = new SceneObject("Buttons").Add<Zerv_Input_Mobile>();
         buttons.ReloadWeapon();
         Until(static () => !Hud("Hints/Reload").IsActive, "it has reloaded");
@@ -205,6 +207,43 @@ public class TouchTests : DeviceRoad
             var beside = Hand.MiddleOf(Hud("Inventory/Close")) - Vector2.UnitX * miss;
             Slide(beside, beside);
             Assert.That(Hud("Inventory").IsActive, Is.EqualTo(staysOpen), $"{miss} pixels beside the middle");
+        }
+    }
+
+    [Test]
+    public void AHeldFingerReadsTooltipsButUsesHotkeysAndSticks()
+    {
+        PlayAs("HillWayfarerByTouch");
+        Player.StatPoint = 2;
+        Player.AssignItemHotkey("1",
+            Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("OatBannock"))]);
+        OpenFromMenuBar("Sheet");
+        string[] explained = [.. new[] { "Menu", "SocialMenu" }.SelectMany(bar => Hud(bar).Children
+            .Where(static button => button.Get<Button>() != null).Select(button => $"{bar}/{button.Name}"))];
+        Assert.That(explained, Has.Length.EqualTo(13));
+        foreach (string path in (string[])[.. explained, "Sheet/Body/Person/Brawn/Title", "Gauges/Panel/Stamina"])
+            Assert.That(ReadTip(path), Is.Not.Empty, path);
+        string[] held = ["Hotkeys/First", "Hotkeys/Second", "Ground/Controls/Stick", "Ground/Controls/Attack"];
+        foreach (string path in held)
+            Assert.That(ReadTip(path), Is.Null, path);
+        Assert.That((Hud("Sheet").IsActive, Hud("Inventory").IsActive), Is.EqualTo((true, false)), "it has slid off");
+    }
+
+    [Test]
+    public void AThumbRaisesTheAttributeThatItMeans([Values(-20, 20)] int miss)
+    {
+        PlayAs("HillWayfarerByTouch");
+        Player.StatPoint = 4;
+        OpenFromMenuBar("Sheet");
+        string[] names = ["Brawn", "Deftness", "Wits", "Grit"];
+        foreach (string name in names)
+        {
+            int before = Amount();
+            var thumb = Hand.MiddleOf(Hud($"Sheet/Body/Person/{name}/Add")) + new Vector2(0, miss);
+            Slide(thumb, thumb);
+            Run(0.4);
+            Assert.That(Amount(), Is.EqualTo(before + 1), name);
+            int Amount() => int.Parse(Hud($"Sheet/Body/Person/{name}/Amount").Get<Text>()!.text);
         }
     }
 
@@ -250,6 +289,18 @@ public class TouchTests : DeviceRoad
     {
         var slot = Hand.MiddleOf(Hud("Hotkeys/First"));
         Slide(slot, slot + new Vector2(40, 0));
+    }
+
+    /// <summary>The finger slides off before it is lifted, so it presses nothing.</summary>
+    private string? ReadTip(string path)
+    {
+        Hand.Touch(1, Hand.MiddleOf(Hud(path)));
+        Run(0.6);
+        var tip = World.FindAll<Tip>().FirstOrDefault(static tip => tip.shown?.IsActive == true);
+        string? text = tip?.shown!.GetInChildren<Text>()?.text;
+        Hand.Touch(1, Open);
+        Hand.Lift(1);
+        return text;
     }
 
     private void Wield(string weapon)

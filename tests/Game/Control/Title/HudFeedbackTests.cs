@@ -29,6 +29,24 @@ public class HudFeedbackTests
             guest.Player.SceneObject.Get<CharacterDeathSoundComponent>()!.audioSource!.mute, Is.True, "effects are off");
     }
 
+    [TestCase("PaintedWayfarer", ExpectedResult = true)]
+    [TestCase("PaintedPilgrim", ExpectedResult = false)]
+    public bool TheKeysPageOffersToRunToWhoCan(string body)
+    {
+        using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", body: body, startScene: "StartPainted");
+        var host = session.Host;
+        host.Tap(KeyCode.LeftShift);
+        host.Hold(KeyCode.D);
+        session.Run(0.5);
+        bool runs = host.Player.ExtraMovementState == ExtraMovementState.IsSprinting;
+        host.LetGo(KeyCode.D);
+        host.Tap(KeyCode.Escape);
+        host.Click("SystemMenu/Box/Ways/Keys");
+        Assert.That(host.Shows("SystemMenu/Keys/Body/Walk"));
+        Assert.That(host.Shows("SystemMenu/Keys/Body/Sprint"), Is.EqualTo(runs));
+        return runs;
+    }
+
     [Test]
     public void ThePaintedWorldShowsWoundsAndHitsAndHidesVeiledPlayers(
         [Values("PaintedWayfarer", "PaintedPilgrim")] string body)

@@ -49,6 +49,23 @@ public class BuffTests
         return $"{half}, {drinker.CurrentHp}";
     }
 
+    [Test]
+    public void NobodyDiesOfAStandstill()
+    {
+        using var arena = new Arena(clients: 0, BUFFS);
+        var drinker = arena.Spawn(-1, Vector3.Zero);
+        (drinker.CurrentHp, drinker.CurrentFood, drinker.CurrentWater) = (50, 100, 100);
+        arena.Game.Run(0.2);
+        arena.Game.Server.Do(() => drinker.ApplyBuff(BaseGameData.MakeDataId("Ember"), BuffType.PotionBuff, 1, null));
+        double frame = arena.Game.FrameSeconds;
+        arena.Game.FrameSeconds = 3600;
+        arena.Game.Run(3600);
+        arena.Game.FrameSeconds = frame;
+        arena.Game.Run(1);
+        Assert.That(drinker.CurrentHp, Is.InRange(40, 60));
+        Assert.That((drinker.CurrentFood, drinker.CurrentWater), Is.GreaterThan((90, 90)));
+    }
+
     /// <summary>Some maps respawn the dead at once, in the middle of the buff tick that killed them.</summary>
     [Test]
     public void AnImmediateRespawnClearsAllBuffs()

@@ -65,6 +65,7 @@ public class GuildTests
     /// </summary>
     [TestCase("Bob founds W, Bob founds Wicks and Candles, Cid founds Wicks",
         ExpectedResult = "Bob 1000 Candle 3 [TooShortGuildName TooLongGuildName]; Cid 100  [NotEnoughGold]")]
+    [TestCase("Bob founds \u00A0\u00A0\u00A0", ExpectedResult = "Bob 1000 Candle 3 [TooShortGuildName]; Cid 100 ")]
     [TestCase("Bob founds Wi\ncks, Bob founds Wi\0cks", ExpectedResult = "Bob 1000 Candle 3; Cid 100 ")]
     [TestCase("Bob founds Wicks, Bob rules 5 Co\nok 9",
         ExpectedResult = "Bob Master, Dot Member 5; Bob 500 Candle 1; Cid 100 ")]

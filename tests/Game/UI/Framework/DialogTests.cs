@@ -15,10 +15,12 @@ public class DialogTests : UITest
             <template name="Shown">
               <UISceneGlobal uiMessageDialog="#Message" uiInputDialog="#Input"/>
               <object name="Message" active="false">
-                <UIMessageDialog buttonOkay="#Message/Okay" buttonYes="#Message/Yes" uiTextDescription="#Message/Text"/>
+                <UIMessageDialog uiTextDescription="#Message/Text"
+                  buttonOkay="#Message/Okay" buttonYes="#Message/Yes" buttonNo="#Message/No"/>
                 <object name="Text"><Text/><TextWrapper/></object>
                 <object name="Okay"><Button/></object>
-                <object name="Yes"><Button/></object>
+                <object name="Yes"><Button isDefault="true"/></object>
+                <object name="No"><Button/></object>
               </object>
               <object name="Input" active="false">
                 <UIInputDialog uiInputField="#Input/Field" buttonConfirm="#Input/Confirm"/>
@@ -42,6 +44,46 @@ public class DialogTests : UITest
         Assert.That((dialog.ShowButtonOkay, dialog.ShowButtonYes), Is.EqualTo((false, true)));
         dialog.buttonYes!.onClick.Invoke();
         Assert.That((yes, dialog.IsVisible()), Is.EqualTo((1, false)));
+    }
+
+    [Test]
+    public void ReturnAnswersNoOnlyWhereTheQuestionBeginsWithIt()
+    {
+        var dialog = dialogs.uiMessageDialog!;
+        foreach (bool beginsWithNo in (bool[])[false, true, true, false, true, false])
+        {
+            dialog.Show("", "", showButtonYes: true, showButtonNo: true, beginsWithNo: beginsWithNo);
+            Assert.That(
+                (dialog.buttonNo!.isDefault, dialog.buttonYes!.isDefault), Is.EqualTo((beginsWithNo, !beginsWithNo)));
+            dialog.Hide();
+        }
+    }
+
+    /// <param name="isInput">A question with a field, or with Yes and No.</param>
+    [Test]
+    public void AQuestionClosesUnansweredWithItsSubject([Values] bool isInput, [Values] bool isAnsweredAtOnce)
+    {
+        int answers = 0;
+        bool isThere = true;
+        QuestionDialog dialog = isInput ? Input : dialogs.uiMessageDialog!;
+        if (isInput)
+            Input.Show("", "", (string _) => answers++);
+        else
+            dialogs.uiMessageDialog!.Show("", "", showButtonYes: true, onClickYes: () => answers++);
+        dialog.CloseUnless(() => isThere);
+        Frame();
+        Assert.That(dialog.IsVisible());
+        isThere = false;
+        if (!isAnsweredAtOnce)
+            Frame();
+        else if (isInput)
+            Input.OnClickConfirm();
+        else
+            dialogs.uiMessageDialog!.OnClickYes();
+        Assert.That((dialog.IsVisible(), answers), Is.EqualTo((false, 0)));
+        dialog.Show();
+        Frame();
+        Assert.That(dialog.IsVisible(), "the next question has a subject of its own");
     }
 
     [TestCase(1, 10, "25", "10", 10)]

@@ -135,23 +135,8 @@ public class CharacterScreenTests
         bool[] owned = [false, true];
         foreach (bool isOwn in owned)
         {
-            BuildingEntity box = null!;
-            host.OnServer(player => box = BaseGameNetworkManager.Singleton.CreateBuildingEntity(
-                new BuildingSaveData
-                {
-                    Id = $"{isOwn}",
-                    EntityId = player.World.Asset<StorageEntity>("CookFire").Identity.TemplateId,
-                    CurrentHp = 100,
-                    CreatorId = isOwn ? player.Id : "somebody",
-                    Position = player.Transform.Position + Vector3.UnitX,
-                },
-                initialize: false)!);
-            host.Do(() =>
-            {
-                BasePlayerCharacterController.Singleton!.TargetEntity = box;
-                BasePlayerCharacterController.Singleton.ShowCurrentBuildingDialog();
-            });
-            session.Run(0.1);
+            var box = Build("CookFire", $"{isOwn}", isOwn ? host.Player.Id : "somebody");
+            OpenPanel(box);
             host.Click("Building/Ways/Destroy");
             Assert.That(box.IsDead(), Is.False, "it asks first");
             if (isOwn)
@@ -159,5 +144,72 @@ public class CharacterScreenTests
             Assert.That((box.IsAlive() && !box.IsDead(), host.Shows("Building")), Is.EqualTo((!isOwn, !isOwn)));
         }
         Assert.That(heard, Is.EqualTo(new[] { "False", "True" }));
+    }
+
+    /// <summary>Or its buttons would act on the fire beside the chest.</summary>
+    [Test]
+    public void TheBuildingPanelClosesOnceItsBuildingIsNoLongerMeant([Values] bool isGone, [Values] bool isAsking)
+    {
+        var (chest, fire) = (Build("CommonChest", "chest", host.Player.Id), Build("CookFire", "fire", host.Player.Id));
+        OpenPanel(chest);
+        if (isAsking)
+            host.Click("Building/Ways/Destroy");
+        Assert.That(host.Shows("Building"));
+        host.Do(() =>
+        {
+            if (isGone)
+                BaseGameNetworkManager.Singleton.DestroyBuildingEntity(chest.Id);
+            else
+                BasePlayerCharacterController.Singleton!.TargetEntity = fire;
+        });
+        session.Run(0.1);
+        Assert.That(host.Shows("Building"), Is.False);
+    }
+
+    [Test]
+    public void ALockNeedsAPassword()
+    {
+        var chest = Build("CommonChest", "chest", host.Player.Id);
+        var question = host.Do(static () => UISceneGlobal.Singleton!.uiPasswordDialog!);
+        foreach (string password in (string[])["", "123456"])
+        {
+            OpenPanel(chest);
+            host.Click("Building/Ways/Lock");
+            host.Hand.Type(password);
+            host.Click(question.buttonConfirm!.SceneObject);
+            Assert.That(chest.IsLocked, Is.EqualTo(password.Length > 0));
+            Assert.That(host.Said(), Does.Contain("Not locked: a lock needs a password"));
+        }
+        host.Do(() => BasePlayerCharacterController.Singleton!.ActivateBuilding(chest));
+        Assert.That(question.IsVisible());
+        host.Do(() => BaseGameNetworkManager.Singleton.DestroyBuildingEntity(chest.Id));
+        session.Run(0.1);
+        Assert.That(question.IsVisible(), Is.False, "nothing is left to open");
+    }
+
+    private BuildingEntity Build(string kind, string id, string creatorId)
+    {
+        BuildingEntity built = null!;
+        host.OnServer(player => built = BaseGameNetworkManager.Singleton.CreateBuildingEntity(
+            new BuildingSaveData
+            {
+                Id = id,
+                EntityId = player.World.Asset<BuildingEntity>(kind).Identity.TemplateId,
+                CurrentHp = 100,
+                CreatorId = creatorId,
+                Position = player.Transform.Position + Vector3.UnitX,
+            },
+            initialize: false)!);
+        return built;
+    }
+
+    private void OpenPanel(BuildingEntity building)
+    {
+        host.Do(() =>
+        {
+            BasePlayerCharacterController.Singleton!.TargetEntity = building;
+            BasePlayerCharacterController.Singleton.ShowCurrentBuildingDialog();
+        });
+        session.Run(0.1);
     }
 }

@@ -3,10 +3,8 @@ using Vantrel.Game.Tests.Control;
 namespace Vantrel.Game.Tests.UI;
 
 /// <summary>All buttons in their real layouts: a second quick click must not hit what the first one has brought.</summary>
-public class DoubleClickTests : GameTest
+public class DoubleClickTests : HomeTest
 {
-    private const double FRAME = 0.05;
-
     /// <summary>With all that the blade's last two levels cost.</summary>
     private static readonly (string Item, short Level, short Amount)[] Carried =
     [
@@ -59,8 +57,6 @@ public class DoubleClickTests : GameTest
     public void AtHome()
     {
         var home = OpenHome();
-        // Games that run elsewhere meanwhile stay out of its list.
-        ((LanRpgNetworkManager)BaseGameNetworkManager.Singleton).CacheDiscovery.Targets = [];
         var clicker = new DoubleClicker(World, new Hand(World, () => World.Frame(FRAME)), Run)
         {
             Exits = ["Home/Menu/Ways/Exit", "Home/Characters/Choice/Start", "Home/Credits/Body/Link"],
@@ -163,33 +159,4 @@ public class DoubleClickTests : GameTest
     private static string Describe(BasePlayerCharacterEntity player) => string.Join(' ',
         from item in player.NonEquipItems.Concat(player.EquipItems)
         select $"{item.dataId}+{item.level}×{item.amount}") + $" {player.Gold} {player.StatPoint} {player.SkillPoint}";
-
-    private static void SaveThree()
-    {
-        int body = GameInstance.PlayerCharacterEntities.Values.First().Identity.TemplateId;
-        foreach (string name in (string[])["Ann", "Bob", "Cid"])
-        {
-            GameInstance.Singleton.SaveSystem.SaveCharacter(new PlayerCharacterData { Id = $"id-{name}" }
-                .SetNewPlayerCharacterData(name, BaseGameData.MakeDataId("Warden"), body));
-        }
-    }
-
-    private UISceneHome OpenHome()
-    {
-        // The start scene brings its own.
-        World.DestroyNow(Game.SceneObject);
-        World.LoadContent(GameContent.Folder);
-        World.LoadScene("Start");
-        while (World.FindAll<UISceneHome>().Count == 0)
-            World.Frame(FRAME);
-        // The loading screen still covers it.
-        Run(1);
-        return World.FindAll<UISceneHome>().Single();
-    }
-
-    private void Run(double seconds)
-    {
-        for (double end = World.RealTime + seconds; World.RealTime < end;)
-            World.Frame(FRAME);
-    }
 }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Vantrel.Game.Tests.UI;
 
 /// <summary>The gameplay screens in their real layouts, used by a guest.</summary>
@@ -86,7 +88,8 @@ public class PlayScreenTests
             guest.OnServer(static player =>
                 (player.NonEquipItems[0], player.NonEquipItems[3]) = (player.NonEquipItems[3], player.NonEquipItems[0]));
         }
-        guest.EnterAmount(1);
+        if (guest.Do(static () => UISceneGlobal.Singleton!.uiInputDialog!.IsVisible()))
+            guest.EnterAmount(1);
         return Carried() < before;
     }
 
@@ -217,6 +220,7 @@ public class PlayScreenTests
     [Test]
     public void TheDeathNoticeLeadsToARespawn()
     {
+        guest.TalkTo("Nell Oakum");
         guest.Tap(KeyCode.I);
         guest.Click(Bag[0]);
         guest.Click("Inventory/Details/Ways/Drop");
@@ -226,7 +230,20 @@ public class PlayScreenTests
             player.ValidateRecovery(player);
         });
         session.Run(2.5);
+        Assert.That(guest.Shows("Talk"), Is.False);
         Assert.That(guest["Death"].SiblingIndex, Is.GreaterThan(guest["Inventory"].SiblingIndex));
+        foreach (var (key, button) in (ReadOnlySpan<(KeyCode, string)>)[
+            (KeyCode.P, "Party/Body/Out/Create"), (KeyCode.J, "Guild/Body/Out/Create"),
+            (KeyCode.Escape, "SystemMenu/Box/Ways/Home")])
+        {
+            guest.Tap(key);
+            foreach (string path in (string[])[button, "Death/Box/Buttons/Respawn"])
+            {
+                var top = guest.Do(() => guest.World.Ui.HitsAt(Hand.MiddleOf(guest[path]))[0].SceneObject);
+                Assert.That(top.GetInParents<Button>()?.SceneObject, Is.EqualTo(guest[path]));
+            }
+            guest.Tap(key);
+        }
         guest.Click("Death/Box/Buttons/Respawn");
         session.Run(0.5);
         Assert.That((Player.IsDead(), guest.Shows("Death")), Is.EqualTo((false, false)));
@@ -250,6 +267,67 @@ public class PlayScreenTests
         Assert.That(
             (guest.TextOf("Storage/Body/Load/Slots"), guest.TextOf("Friends/Body/Count")),
             Is.EqualTo(("Plätze: 2/30", "Freunde: 0")), "open windows follow a change of language");
+    }
+
+    /// <summary>German words are longer, and a party may have members with sixteen wide letters.</summary>
+    [Test]
+    public void TheLongestTextsHaveRoom()
+    {
+        var cut = new List<string>();
+        string[] guns = ["FlashlockCarbine", "FlashlockMusket", "LongFlashlock"];
+        guest.ChooseLanguage("German");
+        guest.Give("BeetleEgg");
+        guest.OnServer(player =>
+        {
+            player.Gold = int.MaxValue;
+            player.Quests.Add(CharacterQuest.Create(World.Current.Asset<Quest>("WaxForTheGreatCandle")));
+            Array.ForEach(guns, gun => player.IncreaseItems(CharacterItem.Create(World.Current.Asset<BaseItem>(gun), 5)));
+        });
+        guest.Do(() => Player.CallServerUseItem((short)guest.IndexInBag("BeetleEgg")));
+        guest.Tap(KeyCode.L, KeyCode.O);
+        Look("Quests", "Summons");
+        guest.TalkTo("Nell Oakum");
+        guest.Answer(0);
+        Look("Shop");
+        foreach (string gun in guns)
+        {
+            guest.Click(Bag[guest.IndexInBag(gun)]);
+            Look("Inventory");
+        }
+        guest.TalkTo("Tobin Sealwax");
+        guest.Answer(0);
+        guest.Answer(0);
+        guest.Drag(Bag[guest.IndexInBag(guns[0])], guest["Storage/Body/Slots/View/Slots"].Children[0]);
+        guest.Click(guest["Storage/Body/Slots/View/Slots"].Children[0]);
+        Look("Storage");
+        guest.OnServer(static player =>
+        {
+            player.CallServerCreateParty(true, true);
+            var manager = BaseGameNetworkManager.Singleton;
+            Assert.That(manager.TryGetParty(player.PartyId, out var party));
+            manager.Parties.AddMember(party!, SocialCharacterData.Create(player) with
+            {
+                id = "wide",
+                characterName = new string('W', 16),
+            });
+        });
+        guest.Tap(KeyCode.P);
+        session.Run(1.2);
+        guest.Click(guest["Party/Body/In/List/View/Rows"].Children.Last(static row => row.IsActive));
+        Look("Party/Details");
+        Assert.That(cut, Is.Empty);
+
+        void Look(params string[] windows)
+        {
+            foreach (string window in windows)
+            {
+                Assert.That(guest.Shows(window), window);
+                cut.AddRange(guest[window].GetAllInChildren<Text>().Where(IsCut).Select(static text => text.text));
+            }
+        }
+
+        static bool IsCut(Text text) => text.SceneObject.ActiveInHierarchy
+            && text.Layout.Letters.Length < Regex.Replace(text.text, "<[^>]*>", "").Length;
     }
 
     [Test]
@@ -290,19 +368,16 @@ public class PlayScreenTests
         Assert.That(Player.Quests, Is.Empty);
     }
 
-    /// <summary>Osk's page has another entry with that index.</summary>
     [Test]
-    public void AYesAfterThePageHasChangedChoosesNothing()
+    public void TheQuestionAboutAQuestClosesWithItsPage()
     {
         guest.OnServer(static player => player.AcceptQuest(BaseGameData.MakeDataId("SmallFlames")));
         guest.TalkTo("Marda Tallowhand");
         guest.Answer(0);
         guest.Answer(0);
+        Assert.That(guest.IsAsked());
         guest.TalkTo("Osk Brasswick");
-        var talk = guest["Talk"].Get<UINpcDialog>()!;
-        var page = talk.Data;
-        guest.Click(guest.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.buttonYes!.SceneObject));
-        Assert.That((talk.Data, Player.Quests.Count), Is.EqualTo((page, 1)));
+        Assert.That((guest.IsAsked(), Player.Quests.Count), Is.EqualTo((false, 1)));
     }
 
     [Test]
@@ -367,6 +442,20 @@ public class PlayScreenTests
     }
 
     [Test]
+    public void TheQuestionAboutABuildingClosesWhenItHasLeftTheBag()
+    {
+        Use("Strongbox");
+        guest.Hand.Press(guest.World.ScreenSize * new Vector2(0.5f, 0.6f));
+        guest.Hand.Release();
+        session.Run(0.4);
+        Assert.That(guest.Shows("Construct"));
+        guest.OnServer(static player => player.NonEquipItems.Clear());
+        Assert.That(
+            (guest.Shows("Construct"), guest.World.FindAll<BuildingEntity>().Exists(static one => one.IsBuildMode)),
+            Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void UsingAnotherBuildingTakesBackTheQuestionAboutTheFirst([Values("Strongbox", "CookFire")] string next)
     {
         Use("Strongbox");
@@ -375,7 +464,9 @@ public class PlayScreenTests
         session.Run(0.4);
         Assert.That(guest.Shows("Construct"));
         Use(next);
-        Assert.That(guest.Shows("Construct"), Is.False);
+        session.Run(0.3);
+        var building = guest.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity);
+        Assert.That((guest.Shows("Construct"), building?.SceneObject.Name), Is.EqualTo((false, $"{next}(Clone)")));
     }
 
     /// <param name="next">From the bag, or on a hotkey.</param>

@@ -13,10 +13,18 @@ public class QuickPlayerTests(int guests)
     [TearDown]
     public void Leave() => session.Dispose();
 
-    [Test]
-    public void EachClickOnTheThingsInReachTakesOne()
+    /// <summary>And those beyond the last don't reach the world.</summary>
+    /// <param name="place">Of twelve, in three columns.</param>
+    [TestCase("mouse", 0)]
+    [TestCase("mouse", 4)]
+    [TestCase("mouse", 11)]
+    [TestCase("finger", 0)]
+    [TestCase("finger", 11)]
+    [TestCase("gamepad", 0)]
+    [TestCase("gamepad", 11)]
+    public void EachClickOnTheThingsInReachTakesOne(string device, int place)
     {
-        Join();
+        Join(startScene: device == "finger" ? "StartTouch" : "Start");
         seat.OnServer(static player =>
         {
             foreach (string item in (string[])["WillowTea", "AshBow", "WatchCoat", "BogIron"])
@@ -29,9 +37,24 @@ public class QuickPlayerTests(int guests)
             }
         });
         int left = CountDrops();
-        // As long as anything is left, something lies at the bottom left of its three columns.
-        ClickQuickly(seat.Rows("Pickup/List/View/Page/Slots")[^3], 12, 0.25, 0.4);
-        Assert.That(left - CountDrops(), Is.EqualTo(12));
+        var row = seat.Rows("Pickup/List/View/Page/Slots")[place];
+        var point = Hand.MiddleOf(row);
+        if (device == "mouse")
+            seat.Hand.MoveTo(point);
+        else if (device == "gamepad")
+        {
+            seat.Tap(KeyCode.GamepadLeft);
+            seat.Do(() => seat.World.Ui.SelectFirst(row));
+        }
+        session.Run(0.5);
+        var (start, way) = (seat.Player.Transform.Position, 0f);
+        for (int i = 0; i < 15; i++)
+        {
+            Click(device, point, i % 2 == 0 ? 0.25 : 0.4);
+            way = Math.Max(way, Vector3.Distance(start, seat.Player.Transform.Position));
+        }
+        session.Run(1.5);
+        Assert.That((left - CountDrops(), way < 0.1f, seat.Shows("Pickup/List")), Is.EqualTo((12, true, false)));
 
         int CountDrops() => seat.Do(seat.World.FindAll<ItemDropEntity>).Count;
     }
@@ -153,14 +176,28 @@ public class QuickPlayerTests(int guests)
         seat.Hand.MoveTo(place);
         session.Run(0.5);
         for (int i = 0; i < times; i++)
-        {
-            double due = seat.World.RealTime + pauses[i % pauses.Length];
-            seat.Hand.Press(place);
-            session.Run(0.06);
-            seat.Hand.Release();
-            session.Run(due - seat.World.RealTime);
-        }
+            Click("mouse", place, pauses[i % pauses.Length]);
         session.Run(0.5);
+    }
+
+    /// <param name="pause">Seconds until the next press.</param>
+    private void Click(string device, Vector2 place, double pause)
+    {
+        double due = seat.World.RealTime + pause;
+        if (device == "mouse")
+            seat.Hand.Press(place);
+        else if (device == "finger")
+            seat.Hand.Touch(1, place);
+        else
+            seat.World.Input.Next.WentDown.Add(KeyCode.GamepadSouth);
+        session.Run(0.06);
+        if (device == "mouse")
+            seat.Hand.Release();
+        else if (device == "finger")
+            seat.Hand.Lift(1);
+        else
+            seat.World.Input.Next.WentUp.Add(KeyCode.GamepadSouth);
+        session.Run(due - seat.World.RealTime);
     }
 
     public sealed class Row : UISelectionEntry<object>

@@ -40,6 +40,21 @@ public class ChatScreenTests
     }
 
     [Test]
+    public void WhatOthersWriteOrAskIsHeard()
+    {
+        using var session = new Session(guests: 1);
+        var (ann, bob) = (session.Host, session.Seats[1]);
+        Say(bob, "hello");
+        Assert.That((Hears(ann), Hears(bob)), Is.EqualTo((true, false)));
+        session.Run(2);
+        Assert.That(Hears(ann), Is.False);
+        bob.Ask(ann, "Trade");
+        Assert.That((Hears(ann), Hears(bob)), Is.EqualTo((true, false)));
+
+        static bool Hears(Seat seat) => seat.World.Audio.Voices.Any(static voice => voice.Clip.Path == "sounds/Message.ogg");
+    }
+
+    [Test]
     public void TypedKeysReachNeitherTheCharacterNorOtherWindows()
     {
         using var session = new Session();

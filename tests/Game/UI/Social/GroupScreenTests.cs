@@ -59,12 +59,14 @@ public class GroupScreenTests
         Assert.That(bob.AnswerMessage(), Does.Contain("Cid"));
         Assert.That(cid.RowTexts(ROWS, NAME), Is.EqualTo(new[] { "Cid", "Bob", "Ann" }));
 
-        // The question keeps its member although the list changes under it.
+        // The question doesn't pass to the member who takes the place of the first.
+        Assert.That(cid[$"{PARTY}/Buttons/Kick"].Get<Button>()!.interactable, Is.False, "nobody is selected");
         cid.Click(cid.Rows(ROWS)[1]);
         cid.Click($"{PARTY}/Buttons/Kick");
+        Assert.That(cid.IsAsked());
         bob.Click($"{PARTY}/Buttons/Leave");
         bob.AnswerMessage();
-        cid.AnswerMessage();
+        Assert.That(cid.IsAsked(), Is.False);
         Assert.That(cid.RowTexts(ROWS, NAME), Is.EqualTo(new[] { "Cid", "Ann" }));
         Assert.That((bob.Shows("Party/Body/Out"), bob.Shows("Party/Details")), Is.EqualTo((true, false)));
         Assert.That(bob.Rows("Gauges/Party/Rows"), Is.Empty);
@@ -73,6 +75,30 @@ public class GroupScreenTests
         Assert.That(ann.Player.PartyId, Is.Zero);
         cid.Click($"{PARTY}/Buttons/Leave");
         Assert.That(cid.AnswerMessage(), Does.Contain("ends for everybody"));
+    }
+
+    /// <summary>When the leader leaves, it ends for all. Whoever was asked otherwise must not answer that.</summary>
+    [Test]
+    public void AQuestionWhetherToLeaveClosesWhenTheLeadChangesHands([Values("Party", "Guild")] string group)
+    {
+        bool isParty = group == "Party";
+        if (isParty)
+            bob.Do(() => bob.Player.CallServerCreateParty(shareExp: false, shareItem: false));
+        else
+            FoundGuild("Wax");
+        bob.Invite(cid, group);
+        foreach (var seat in (Seat[])[bob, cid])
+        {
+            if (!seat.Shows(group))
+                seat.Tap(isParty ? KeyCode.P : KeyCode.J);
+            seat.Click(isParty ? $"{PARTY}/Buttons/Leave" : $"{GUILD}/Pages/Members/Buttons/Leave");
+        }
+        Assert.That(bob.IsAsked() && cid.IsAsked());
+        string next = cid.Player.Id;
+        bob.Do(() => _ = isParty
+            ? bob.Player.CallServerChangePartyLeader(next) : bob.Player.CallServerChangeGuildLeader(next));
+        session.Run(0.3);
+        Assert.That((bob.IsAsked(), cid.IsAsked()), Is.EqualTo((false, false)));
     }
 
     [Test]
@@ -103,9 +129,9 @@ public class GroupScreenTests
         bob.Click($"{GUILD}/Pages/Roles/Foot/Edit");
         bob.Enter("Guild/RoleRights/Box/Form/Name", "Reeve");
         bob.Click("Guild/RoleRights/Box/Form/Kick");
-        bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "256");
+        bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "21");
         bob.Tap(KeyCode.Return);
-        Assert.That(bob.AnswerMessage(), Does.Contain("number"));
+        Assert.That(bob.AnswerMessage(), Does.Contain("from 0 to 20"));
         bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "15");
         bob.Click("Guild/RoleRights/Box/Buttons/Confirm");
         Assert.That(bob.RowTexts($"{GUILD}/Pages/Roles/List/View/Rows", "Rights/Share")[2], Does.Contain("15"));

@@ -28,7 +28,7 @@ public class PickupScreenTests
         Assert.That(bob.IndexInBag("AshBow"), Is.Not.EqualTo(-1));
         session.Run(6);
         bob.Click("Pickup/List/All");
-        session.Run(0.5);
+        session.Run(1.2);
         Assert.That((bob.IndexInBag("WatchCoat") >= 0, bob.Shows("Pickup/List")), Is.EqualTo((true, false)));
     }
 

@@ -47,5 +47,12 @@ internal static class SocialSteps
         other.Click($"{group}Invitation/Buttons/Accept");
     }
 
+    /// <summary>The global message dialog is shown.</summary>
+    public static bool IsAsked(this Seat seat) =>
+        seat.Do(static () => UISceneGlobal.Singleton!.uiMessageDialog!.IsVisible());
+
+    /// <summary>The lines of the feed.</summary>
+    public static List<string> Said(this Seat seat) => seat.RowTexts("Feed", "Words");
+
     public static void Disconnect(this Seat seat) => seat.Do(static () => BaseGameNetworkManager.Singleton.StopHost());
 }

@@ -83,6 +83,25 @@ public class TradeScreenTests
     }
 
     [Test]
+    public void TheDeadBeginNoTrade([Values] bool isAskerDead, [Values] bool isAskedBefore)
+    {
+        if (!isAskedBefore)
+            cid.Click("TradeRequest/Buttons/Decline");
+        (isAskerDead ? bob : cid).OnServer(static player =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        if (isAskedBefore)
+            cid.Do(cid.Player.CallServerAcceptDealingRequest);
+        else
+            bob.Do(() => bob.Player.CallServerSendDealingRequest(cid.Player.ObjectId));
+        session.Run(0.3);
+        Assert.That((bob.Shows("Trade"), !isAskedBefore && cid.Shows("TradeRequest")), Is.EqualTo((false, false)));
+        Assert.That((isAskedBefore ? cid : bob).Said(), Does.Contain("Cannot accept the trade request"));
+    }
+
+    [Test]
     public void AClickWithinOneFrameDoesNotReachTheGroundBehindTheButton()
     {
         var before = cid.Player.Transform.Position;
@@ -98,7 +117,7 @@ public class TradeScreenTests
     {
         session.Peers.FrameSeconds = 0.1;
         session.Run(17);
-        Assert.That(cid.TextOf("TradeRequest/Time"), Does.StartWith("2 seconds"));
+        Assert.That(cid.TextOf("TradeRequest/Time"), Is.EqualTo("Time left to answer: 2 s"));
         cid.ChooseLanguage("German");
         session.Run(2);
         Assert.That(cid.Shows("TradeRequest"), Is.False);

@@ -12,6 +12,9 @@ public sealed class ControllerKindActivator : Component
     /// <summary>Hidden for characters that can't jump, with any controller.</summary>
     public List<SceneObject> jumping = [];
 
+    /// <summary>Hidden for characters that can't run, with any controller.</summary>
+    public List<SceneObject> sprinting = [];
+
     /// <summary>Runs once: each controller creates its own gameplay UI.</summary>
     protected override void OnBegin()
     {
@@ -25,5 +28,8 @@ public sealed class ControllerKindActivator : Component
             part.SetActive(shown.Contains(part));
         if (BasePlayerCharacterController.OwningCharacter is { Movement: not BaseWalkingMovement })
             jumping.ForEach(static part => part.SetActive(false));
+        // It never reports ground below the feet, which running needs.
+        if (BasePlayerCharacterController.OwningCharacter is { Movement: AstarCharacterMovement2D })
+            sprinting.ForEach(static part => part.SetActive(false));
     }
 }

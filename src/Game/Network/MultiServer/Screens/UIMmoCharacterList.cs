@@ -10,6 +10,8 @@ public class UIMmoCharacterList : UICharacterList
 
     private bool isSelecting;
 
+    protected override bool IsJoining => isSelecting || Client.MapNetworkManager.IsClient;
+
     private static MMOClientInstance Client => MMOClientInstance.Singleton!;
 
     protected override void LoadCharacters()
@@ -26,9 +28,12 @@ public class UIMmoCharacterList : UICharacterList
     /// <summary>Ignores a second click, whose refusal would clear the selected character's id.</summary>
     protected override void StartCharacter(PlayerCharacterData character)
     {
-        if (!isSelecting && !Client.MapNetworkManager.IsClient)
+        if (!IsJoining)
             isSelecting = Client.RequestSelectCharacter(character.Id, OnRequestedSelectCharacter);
     }
+
+    /// <summary>Does nothing: the central server has been told who comes.</summary>
+    protected override void StopJoining() { }
 
     protected override void DeleteCharacter(PlayerCharacterData character) =>
         Client.RequestDeleteCharacter(character.Id, OnRequestedDeleteCharacter);

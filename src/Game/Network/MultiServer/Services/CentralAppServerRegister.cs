@@ -19,7 +19,10 @@ public class CentralAppServerRegister : NetClient
         HandleResponse<ResponseAppServerRegisterMessage>(MMORequestTypes.REQUEST_APP_SERVER_REGISTER, OnAppServerRegistered);
     }
 
-    /// <summary>After every answer to a registration. A refused one is repeated only on the next connection.</summary>
+    /// <summary>
+    /// After every answer to a registration. A refused one is repeated only on the next connection, which begins by itself when
+    /// no answer comes.
+    /// </summary>
     public event Action<AckResponseCode>? onAppServerRegistered;
 
     public bool IsRegisteredToCentralServer { get; set; }
@@ -105,9 +108,12 @@ public class CentralAppServerRegister : NetClient
         else if (IsConnected)
             NetLog.Warning(this, $"[{appServer.PeerType}] Not registered: {response?.error.ToString() ?? "no answer"}");
         onAppServerRegistered?.Invoke(responseCode);
-        // A busy central server keeps the connection, so nothing else would lead to a new try.
-        if (responseCode == AckResponseCode.Timeout && IsConnected)
-            ConnectToCentralServer();
+        if (responseCode != AckResponseCode.Timeout || !IsConnected)
+            return;
+        // A busy central server keeps the connection, so nothing else would lead to a new try. The countdown gives it time to
+        // forget this connection's registration, or it would refuse the next one.
+        StopClient();
+        countdown = Transports!.World.Start(Transports, OnCentralServerDisconnected);
     }
 
     private void Report(string text) => NetLog.Info(this, $"[{appServer.PeerType}] {text}");

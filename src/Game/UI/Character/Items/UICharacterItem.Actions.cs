@@ -34,6 +34,9 @@ public partial class UICharacterItem
         }
     }
 
+    /// <summary>Where items can go from the bag.</summary>
+    private (bool? Shop, bool? Storage) OpenPlaces => (Hud?.IsShopDialogVisible(), Hud?.IsStorageDialogVisible());
+
     public void OnClickEquip()
     {
         if (IsCarried)
@@ -176,15 +179,12 @@ public partial class UICharacterItem
             onConfirmed(1);
             return;
         }
-        var asked = (InventoryType, IndexOfData, RecordId);
-        UISceneGlobal.Singleton?.AskItemAmount(title, description, item, Confirm, amount, amount, describeSum);
-
+        var asked = (InventoryType, RecordId, OpenPlaces);
         // A refill may give the entry another item while the dialog is open.
-        void Confirm(int confirmed)
-        {
-            if (asked == (InventoryType, IndexOfData, RecordId))
-                onConfirmed(confirmed);
-        }
+        UISceneGlobal.Singleton?.AskItemAmount(
+            title, description, item, onConfirmed, amount, amount,
+            () => this.IsAlive() && SceneObject.ActiveInHierarchy && asked == (InventoryType, RecordId, OpenPlaces),
+            describeSum);
     }
 
     private void Send(Action<BasePlayerCharacterEntity, short> request)

@@ -18,6 +18,10 @@ public class UICharacterList : UIBase
     // Shown while a character is selected.
     public Button? buttonStart;
     public Button? buttonDelete;
+
+    /// <summary>Shown from the start until the game has let the character in.</summary>
+    public SceneObject? objectJoining;
+
     public ContentEvent eventOnNoCharacter = new();
 
     // One of these two is raised after each load.
@@ -40,7 +44,17 @@ public class UICharacterList : UIBase
 
     public PlayerCharacterData? SelectedPlayerCharacterData => selectedPlayerCharacterData;
 
+    protected virtual bool IsJoining => Manager.IsNetworkActive;
+
     private static LanRpgNetworkManager Manager => (LanRpgNetworkManager)BaseGameNetworkManager.Singleton;
+
+    /// <summary>Whoever goes back doesn't join any more.</summary>
+    public override void Hide()
+    {
+        if (IsVisible())
+            StopJoining();
+        base.Hide();
+    }
 
     public virtual void OnClickStart()
     {
@@ -72,9 +86,18 @@ public class UICharacterList : UIBase
         LoadCharacters();
     }
 
+    protected override void OnFrame()
+    {
+        bool isJoining = IsJoining;
+        objectJoining?.SetActive(isJoining);
+        buttonStart?.interactable = !isJoining;
+    }
+
     protected override void OnDeactivated() => characterModelContainer.RemoveChildren();
 
     protected virtual void StartCharacter(PlayerCharacterData character) => Manager.StartGame();
+
+    protected virtual void StopJoining() => Manager.StopHost();
 
     protected virtual void DeleteCharacter(PlayerCharacterData character)
     {
@@ -156,9 +179,9 @@ public class UICharacterList : UIBase
     }
 
     /// <summary>A guest that still waits for its host would join with the new choice.</summary>
-    private static void Choose(PlayerCharacterData? character)
+    private void Choose(PlayerCharacterData? character)
     {
-        Manager.StopHost();
+        StopJoining();
         Manager.SelectedCharacter = character;
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vantrel.Game.UI;
 
 /// <summary>Asks for a text or an amount. One too large is cut while it is typed, one too small means none.</summary>
-public class UIInputDialog : UIBase, ISubjectHolder
+public class UIInputDialog : QuestionDialog, ISubjectHolder
 {
     public TextWrapper? uiTextTitle;
     public TextWrapper? uiTextDescription;
@@ -87,7 +87,7 @@ public class UIInputDialog : UIBase, ISubjectHolder
 
     public void OnClickConfirm()
     {
-        if (answer?.Invoke(InputFieldText) == true)
+        if (!CloseIfOver() && answer?.Invoke(InputFieldText) == true)
             Hide();
     }
 

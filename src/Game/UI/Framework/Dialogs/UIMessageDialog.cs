@@ -4,7 +4,7 @@ namespace Vantrel.Game.UI;
 /// A message with up to four buttons. It hides after the button's callback, so a callback that wants to show this
 /// dialog again has to wait for the next frame.
 /// </summary>
-public class UIMessageDialog : UIBase, ISubjectHolder
+public class UIMessageDialog : QuestionDialog, ISubjectHolder
 {
     public TextWrapper? uiTextTitle;
     public TextWrapper? uiTextDescription;
@@ -113,6 +113,8 @@ public class UIMessageDialog : UIBase, ISubjectHolder
 
     private void Answer(Action? callback)
     {
+        if (CloseIfOver())
+            return;
         callback?.Invoke();
         Hide();
     }

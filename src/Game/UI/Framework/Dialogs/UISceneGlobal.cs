@@ -61,6 +61,7 @@ public sealed class UISceneGlobal : Component
         uiInputDialog?.Show(title, description, onConfirmDecimal, minAmount, maxAmount, defaultAmount);
 
     /// <summary>Asks how many of an item are meant: at least one.</summary>
+    /// <param name="isMeant">False once the item has gone, or the window in which it was asked about.</param>
     /// <param name="describeSum">What so many of them cost or bring; null where nothing is paid.</param>
     internal void AskItemAmount(
         UITextKeys title,
@@ -69,11 +70,13 @@ public sealed class UISceneGlobal : Component
         Action<int> onConfirmed,
         int maxAmount,
         int defaultAmount,
+        Func<bool> isMeant,
         Func<int, string>? describeSum = null)
     {
         string question = LanguageManager.GetText(description);
         ShowInputDialog(
             $"{LanguageManager.GetText(title)}: {item.Title}", question, onConfirmed, 1, maxAmount, defaultAmount);
+        uiInputDialog?.CloseUnless(isMeant);
         if (describeSum != null)
             uiInputDialog?.DescribeAmount(amount => $"{question}\n{describeSum(amount)}");
     }
@@ -109,9 +112,11 @@ public sealed class UISceneGlobal : Component
             DisconnectReason.Rejected => UITextKeys.UI_ERROR_CONNECTION_REJECTED,
             DisconnectReason.InvalidProtocol => UITextKeys.UI_ERROR_INVALID_PROTOCOL,
             DisconnectReason.UnknownAddress => UITextKeys.UI_ERROR_UNKNOWN_ADDRESS,
+            DisconnectReason.UnknownContent => UITextKeys.UI_ERROR_OTHER_CONTENT,
             _ => null,
         };
-        string text = key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value);
+        string text = Refusal.Describe(disconnectInfo)
+            ?? (key == null ? LanguageManager.GetUnknowTitle() : LanguageManager.GetText(key.Value));
         ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_DISCONNECTED), text);
     }
 

@@ -98,6 +98,10 @@ public static class DefaultLocale
         { NothingToGiveBack, "You keep it: there is nothing that it could give back to you" },
         { CannotBuildHere, "That can't be built there" },
         { BuildingPlaceTaken, "Something is in the way of the building" },
+        { UnknownToHost, "The host's game doesn't know that" },
+        { NotEnoughCurrencies, "You can't pay for that" },
+        { LockNeedsPassword, "Not locked: a lock needs a password" },
+        { UnknownHere, "Something is missing here: your game doesn't know it" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },
@@ -201,6 +205,15 @@ public static class DefaultLocale
             + "Make room there before you leave."
         },
         { UI_ERROR_CHARACTER_IN_PLAY, "{0} is in play in another running game. End that one, or choose another character." },
+        { UI_ERROR_CHARACTER_JOINED, "{0} plays in this game already. Choose another character." },
+        {
+            UI_ERROR_OTHER_CONTENT,
+            "This game has other content than yours, so you can't play in it. All players need the same."
+        },
+        {
+            UI_ERROR_UNKNOWN_TO_HOST,
+            "The host's game doesn't know what you bring along:\n{0}\nLeave it at home, or choose another character."
+        },
         { UI_ERROR_PORT_TAKEN, "Another game is hosted on this machine already. End that one, or join it." },
         { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is." },
         {

@@ -30,7 +30,11 @@ public abstract class UIBaseBank : UIBase
             uiTextAmount?.text = formatKeyAmount.Format(amount.ToText());
     }
 
-    private static void AskAmount(UITextKeys title, UITextKeys description, Action<int> onConfirm) =>
-        UISceneGlobal.Singleton?.ShowInputDialog(
-            LanguageManager.GetText(title), LanguageManager.GetText(description), onConfirm, minAmount: 0);
+    private void AskAmount(UITextKeys title, UITextKeys description, Action<int> onConfirm)
+    {
+        if (UISceneGlobal.Singleton is not { uiInputDialog: { } dialog })
+            return;
+        dialog.Show(LanguageManager.GetText(title), LanguageManager.GetText(description), onConfirm, minAmount: 0);
+        dialog.CloseUnless(() => this.IsAlive() && SceneObject.ActiveInHierarchy);
+    }
 }

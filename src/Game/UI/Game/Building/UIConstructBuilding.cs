@@ -39,8 +39,11 @@ public class UIConstructBuilding : UIBase
 
     protected override void OnAfterFrame()
     {
-        if (Controller?.ConstructingBuildingEntity is not { } building)
+        if (Controller?.ConstructingBuildingEntity is not { } building || !Controller.HasBuildingItem)
+        {
+            OnClickCancelBuild();
             return;
+        }
         bool canBuild = building.CanBuild(), hasArea = building.BuildingArea.IsAlive();
         buttonConfirm?.interactable = canBuild;
         canBuildObject?.SetActive(canBuild);

@@ -26,6 +26,9 @@ public class UIChatHandler : UIBase
     public Transform? uiChatMessageContainer;
     public ScrollView? scrollRect;
 
+    /// <summary>Played when somebody else has written.</summary>
+    public AudioSourceSetter? messageSound;
+
     private UIList? cacheList;
     private Action? refill;
     private bool movingToEnd;
@@ -93,6 +96,8 @@ public class UIChatHandler : UIBase
         messages.Add(message);
         if (messages.Count > chatEntrySize)
             messages.RemoveAt(0);
+        if (message.sender != BasePlayerCharacterController.OwningCharacter?.CharacterName)
+            messageSound?.Play();
         World.Ui.BeforeLayout(this, refill ??= Refill);
     }
 

@@ -30,12 +30,10 @@ public class UINpcDialogMenu : UISelectionEntry<UINpcDialogMenuAction>
         var (page, menuIndex) = (uiNpcDialog?.Data, Data.menuIndex);
         dialog.Show(
             Data.title, question,
-            showButtonOkay: false, showButtonYes: true, showButtonNo: true, beginsWithNo: true, onClickYes: () =>
-            {
-                // On another page, the index would choose something else.
-                if (this.IsAlive() && SceneObject.ActiveInHierarchy && uiNpcDialog?.Data == page)
-                    Choose(menuIndex);
-            });
+            showButtonOkay: false, showButtonYes: true, showButtonNo: true, beginsWithNo: true,
+            onClickYes: () => Choose(menuIndex));
+        // On another page, the index would choose something else.
+        dialog.CloseUnless(() => this.IsAlive() && SceneObject.ActiveInHierarchy && uiNpcDialog?.Data == page);
     }
 }
 

@@ -41,8 +41,6 @@ public class UIPickupItemManager : Component
     {
         var items = ItemDropEntityDetector.itemDrops.Where(static drop => drop.IsAlive()).Select(MakeRecord).ToList();
         uiList?.UpdateData(BasePlayerCharacterController.OwningCharacter, items);
-        if (uiList != null && uiList.IsVisible() != items.Count > 0)
-            uiList.Toggle();
         signalObjects.SetActive(items.Count > 0);
     }
 }

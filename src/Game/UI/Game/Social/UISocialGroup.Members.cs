@@ -22,6 +22,9 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
     public List<SceneObject?> owningCharacterCanKickObjects = [];
     public List<SceneObject?> owningCharacterCannotKickObjects = [];
 
+    /// <summary>Usable while a member is selected.</summary>
+    public List<Button?> memberButtons = [];
+
     /// <summary>The group id that was seen last.</summary>
     protected int currentSocialId;
 
@@ -41,30 +44,17 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
 
     public override bool OwningCharacterCanKick() => OwningCharacter is { } player && CanKick(player.Id);
 
-    /// <summary>Asks Yes or No; Yes sends the request.</summary>
-    /// <param name="name">Fills the description.</param>
-    protected static void Confirm(
-        UITextKeys title, UITextKeys description, Action<BasePlayerCharacterEntity> request, string name = "") =>
-        UISceneGlobal.Singleton?.ShowMessageDialog(
-            LanguageManager.GetText(title), string.Format(LanguageManager.GetText(description), Markup.Escape(name)),
-            showButtonOkay: false, showButtonYes: true, showButtonNo: true, onClickYes: () =>
-            {
-                if (OwningCharacter is { } player)
-                    request(player);
-            });
-
     /// <summary>
-    /// The group ends when its leader leaves. Whoever has been asked otherwise, and leads it by the time of the answer, stays.
+    /// When the leader leaves, the group ends. The question closes if the lead changes hands meanwhile: the answer would
+    /// mean something else.
     /// </summary>
     protected void ConfirmLeaving(
         UITextKeys title, UITextKeys leave, UITextKeys end, Action<BasePlayerCharacterEntity> request)
     {
-        bool isLeader = OwningCharacterIsLeader();
-        Confirm(title, isLeader ? end : leave, player =>
-        {
-            if (isLeader || !OwningCharacterIsLeader())
-                request(player);
-        });
+        var (group, isLeader) = (GetSocialId(), OwningCharacterIsLeader());
+        Confirm(
+            title, isLeader ? end : leave, request,
+            () => (GetSocialId(), OwningCharacterIsLeader()) == (group, isLeader));
     }
 
     /// <summary>The request gets the id of the member that is selected now, whatever refills follow.</summary>
@@ -72,7 +62,29 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
         UITextKeys title, UITextKeys description, Action<BasePlayerCharacterEntity, string> request)
     {
         if (MemberSelectionManager.SelectedUI?.Data.socialCharacter is { } member)
-            Confirm(title, description, player => request(player, member.id), member.characterName);
+            Confirm(title, description, player => request(player, member.id), () => Has(member.id), member.characterName);
+    }
+
+    /// <summary>Whether that character is still there to be asked about.</summary>
+    protected virtual bool Has(string characterId) => true;
+
+    /// <summary>Asks Yes or No; Yes sends the request.</summary>
+    /// <param name="isMeant">False once the question has lost its subject.</param>
+    /// <param name="name">Fills the description.</param>
+    private static void Confirm(
+        UITextKeys title, UITextKeys description, Action<BasePlayerCharacterEntity> request, Func<bool> isMeant,
+        string name = "")
+    {
+        if (UISceneGlobal.Singleton is not { uiMessageDialog: { } dialog })
+            return;
+        dialog.Show(
+            LanguageManager.GetText(title), string.Format(LanguageManager.GetText(description), Markup.Escape(name)),
+            showButtonOkay: false, showButtonYes: true, showButtonNo: true, onClickYes: () =>
+            {
+                if (OwningCharacter is { } player)
+                    request(player);
+            });
+        dialog.CloseUnless(isMeant);
     }
 
     protected virtual void UpdateUIs()
@@ -116,7 +128,12 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
 
     protected override void OnDeactivated() => MemberList.OnDeactivated();
 
-    protected override void OnFrame() => FollowSocialId();
+    protected override void OnFrame()
+    {
+        FollowSocialId();
+        bool hasChoice = MemberSelectionManager.SelectedUI.IsAlive();
+        memberButtons.ForEach(button => button?.interactable = hasChoice);
+    }
 
     protected internal override void OnLanguageChange() => UpdateUIs();
 

@@ -13,6 +13,9 @@ public abstract class BulkItemsPanel : UIBase
     public UINonEquipItems? uiNonEquipItems;
     public TextWrapper? uiTextReturnGold;
 
+    /// <summary>Usable while anything is selected.</summary>
+    public Button? buttonConfirm;
+
     private List<SelectedStack> shown = [];
     private List<SelectedStack> selected = [];
     private ShownValue<long> shownGold;
@@ -46,6 +49,7 @@ public abstract class BulkItemsPanel : UIBase
     {
         uiNonEquipItems ??= World.FindAll<UINonEquipItems>().FirstOrDefault();
         FindSelected();
+        buttonConfirm?.interactable = selected.Count > 0;
         long gold = 0;
         foreach (var stack in selected)
             gold += (long)GetGoldPerUnit(stack.Item.GetItem()!) * stack.Amount;

@@ -1,8 +1,8 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// Requests a service for one item. After a request the dialog is tied to that item's id: if the item is gone, the
-/// dialog is emptied instead of showing the next item in that slot.
+/// Requests a service for one item. The dialog is tied to that item's id: if the item is gone, the dialog is emptied instead
+/// of showing the next item in that slot.
 /// </summary>
 public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
 {
@@ -14,7 +14,7 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
     public override void Show()
     {
         base.Show();
-        activeItemId = null;
+        activeItemId = CharacterItem.NotEmptySlot() ? CharacterItem.id : null;
         OnUpdateCharacterItems();
     }
 

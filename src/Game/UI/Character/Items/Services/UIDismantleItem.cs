@@ -27,9 +27,10 @@ public class UIDismantleItem : ItemServiceDialog
             OnDismantleItemAmountConfirmed(Amount);
             return;
         }
+        string id = CharacterItem.id;
         UISceneGlobal.Singleton?.AskItemAmount(
             UITextKeys.UI_DISMANTLE_ITEM, UITextKeys.UI_DISMANTLE_ITEM_DESCRIPTION, item, OnDismantleItemAmountConfirmed,
-            Amount, Amount);
+            Amount, Amount, () => this.IsAlive() && SceneObject.ActiveInHierarchy && CharacterItem?.id == id);
     }
 
     public void OnDismantleItemAmountConfirmed(int amount)

@@ -13,6 +13,9 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
     public UIGuildRole? uiRoleTemplate;
     public Transform? uiRoleContainer;
 
+    /// <summary>Usable while a role is selected.</summary>
+    public Button? buttonSetRole;
+
     public UIGuildSkill? uiSkillDialog;
     public UIGuildSkill? uiSkillTemplate;
     public Transform? uiSkillContainer;
@@ -124,6 +127,8 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
         });
     }
 
+    protected override bool Has(string characterId) => Guild?.IsMember(characterId) == true;
+
     protected override void UpdateUIs()
     {
         var guild = Guild;
@@ -152,6 +157,12 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
         SkillList.OnActivated();
         Refill();
         BaseGameNetworkManager.Singleton.onClientUpdateGuild += OnUpdateGuild;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        buttonSetRole?.interactable = RoleSelectionManager.SelectedUI.IsAlive();
     }
 
     protected override void OnDeactivated()

@@ -56,6 +56,8 @@ public class UIParty : UISocialGroup<UISocialCharacter>
             FillMembers(party.GetSortedMembers());
     }
 
+    protected override bool Has(string characterId) => Party?.IsMember(characterId) == true;
+
     protected override void UpdateUIs()
     {
         toggleShareExp?.interactable = false;
