@@ -9,7 +9,7 @@ internal sealed unsafe class Loudspeaker : WindowPart
     /// <summary>Clips longer than this many seconds are streamed.</summary>
     private const double STREAM_SECONDS = 10;
 
-    private static readonly TimeSpan LONGEST_CLOSING = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<SoundClip, Sound> sounds = [];
     private readonly Dictionary<Voice, Playing> playing = [];
@@ -59,7 +59,7 @@ internal sealed unsafe class Loudspeaker : WindowPart
             Raylib.UnloadSound(sound);
         // Without end when the system's sound server has gone meanwhile; the process's end closes it too.
         if (hasDevice)
-            Task.Run(Raylib.CloseAudioDevice).Wait(LONGEST_CLOSING);
+            Task.Run(Raylib.CloseAudioDevice).Wait(LongestClosing);
     }
 
     /// <summary>How loud, and how far to the left, from 0 to 1.</summary>

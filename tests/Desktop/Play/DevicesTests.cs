@@ -58,6 +58,21 @@ public class DevicesTests : WindowTest
         }
     }
 
+    /// <summary>Others may play in this game.</summary>
+    [Test]
+    public void TheGameRunsOnWhileItsWindowIsMinimized()
+    {
+        using var hand = new XHand(World, static () => { });
+        // Without it, a window that waits to be shown again would wait for ever.
+        using var rescue = new Timer(_ => hand.Minimize(false), null, TimeSpan.FromSeconds(20), Timeout.InfiniteTimeSpan);
+        hand.Minimize(true);
+        for (int i = 0; i < 10; i++)
+            Window.RunFrame(0.1);
+        Assert.That((bool)Raylib_cs.Raylib.IsWindowMinimized());
+        hand.CloseWindow();
+        Window.Run();
+    }
+
     [Test]
     public void TheWindowClosesAlsoWhenAskedInTheMidstOfAFrame()
     {

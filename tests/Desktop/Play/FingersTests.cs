@@ -48,6 +48,13 @@ public class FingersTests
         Until(() => camera.yRotation > yaw + 10 && Vector3.Distance(player.Transform.Position, start) > 1);
         Assert.That(Vector2.Distance(world.Input.Touches[1].Position, open + new Vector2(60, 0)), Is.LessThan(3));
 
+        Send(4, TouchPhase.Began, bag);
+        Until(() => hud.Find("Menu/Inventory")!.Get<Tip>()!.shown!.IsActive);
+        Send(4, TouchPhase.Moved, open);
+        Send(4, TouchPhase.Ended, open);
+        Until(() => world.Input.Touches.Count == 2);
+        Assert.That(hud.Find("Inventory")!.IsActive, Is.False, "it has only read the tooltip");
+
         // Both arrive before the window polls input again.
         Send(3, TouchPhase.Began, bag);
         Send(3, TouchPhase.Ended, bag);

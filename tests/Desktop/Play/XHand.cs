@@ -111,6 +111,17 @@ internal sealed partial class XHand : IDisposable
         XSync(display, false);
     }
 
+    /// <summary>Tells the focused window so, as a window manager does, and runs no frame.</summary>
+    public unsafe void Minimize(bool isMinimized)
+    {
+        const int NORMAL = 1, ICONIC = 3;
+        XGetInputFocus(display, out nint window, out _);
+        nint property = XInternAtom(display, "WM_STATE", false);
+        var state = stackalloc nint[] { isMinimized ? ICONIC : NORMAL, 0 };
+        XChangeProperty(display, window, property, property, 32, 0, state, 2);
+        XSync(display, false);
+    }
+
     public void Dispose()
     {
         XAutoRepeatOn(display);
@@ -162,6 +173,10 @@ internal sealed partial class XHand : IDisposable
     [LibraryImport(X11)]
     private static unsafe partial int XSendEvent(
         nint display, nint window, [MarshalAs(UnmanagedType.Bool)] bool spreads, nint mask, nint* message);
+
+    [LibraryImport(X11)]
+    private static unsafe partial int XChangeProperty(
+        nint display, nint window, nint property, nint type, int format, int mode, nint* data, int count);
 
     [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint XStringToKeysym(string name);

@@ -179,8 +179,10 @@ public class FailedWriteTests
         var carried = GameInstance.Singleton.SaveSystem.LoadCharacters().SingleOrDefault()?.NonEquipItems ?? [];
         string storedItems = Write(stored.storageItems.Select(static entry => entry.characterItem));
         string structure = built.buildings.Select(static building =>
-            (building.CurrentHp > 0 ? "" : "broken ") + (building.EntityId == BaseGameData.MakeDataId("Box") ? "Box" : "Wall"))
-            .SingleOrDefault("-");
+        {
+            string name = building.EntityId == BaseGameData.MakeDataId("Box") ? "Box" : "Wall";
+            return building.CurrentHp > 0 ? name : $"broken {name}";
+        }).SingleOrDefault("-");
         return $"{Write(carried)} | {storedItems} | {structure}";
     }
 

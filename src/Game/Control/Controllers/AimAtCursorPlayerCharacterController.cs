@@ -15,9 +15,6 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>In seconds. A shorter press of the activate button is a tap.</summary>
     private const double HOLD_DURATION = 1;
 
-    /// <summary>Seconds from the request of a skill in which the server's answer usually comes.</summary>
-    private const double ANSWER_DURATION = 0.3;
-
     /// <summary>Whose gamepad actions it reads.</summary>
     public int playerId;
 
@@ -46,9 +43,6 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     private bool avoidAttackWhileCursorOverUI;
 
     private int? aimingFinger;
-
-    /// <summary>Until then no attack chooses another target: it would get what the skill is meant for.</summary>
-    private double skillPending;
 
     /// <summary>The keys of "Attack", when this controller has added the left mouse button to them.</summary>
     private HashSet<KeyCode>? extendedAttackKeys;
@@ -100,59 +94,61 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>Uses the skill at once, or as soon as the character is free.</summary>
     protected override void UseSkill(UsingSkillData skill)
     {
-        if (PlayerCharacterEntity!.IsAttackingOrUsingSkill)
-        {
-            base.UseSkill(skill);
+        base.UseSkill(skill);
+        UseQueuedSkill();
+    }
+
+    private void UseQueuedSkill()
+    {
+        if (!IsQueuedSkillDue || QueueUsingSkill is not { } queued)
             return;
-        }
-        bool isAttack = skill.Skill.IsAttack;
-        TargetAhead(skill.Skill.GetCastDistance(PlayerCharacterEntity!, skill.Level, IsLeftHandAttacking), isAttack);
-        if (!RequestUseSkill(skill, IsLeftHandAttacking))
-            return;
-        skillPending = World.RealTime + ANSWER_DURATION;
+        ClearQueueUsingSkill();
+        bool isAttack = queued.Skill.IsAttack;
         if (isAttack)
+            TargetFoeAhead(queued.Skill.GetCastDistance(PlayerCharacterEntity!, queued.Level, IsLeftHandAttacking));
+        if (RequestUseSkill(queued, IsLeftHandAttacking) && isAttack)
             IsLeftHandAttacking = !IsLeftHandAttacking;
     }
 
-    /// <summary>Before the held attack button, or that would never leave a moment for it.</summary>
-    private void UseQueuedSkill()
-    {
-        if (QueueUsingSkill is not { } queued || PlayerCharacterEntity!.IsAttackingOrUsingSkill)
-            return;
-        ClearQueueUsingSkill();
-        UseSkill(queued);
-    }
-
     /// <summary>
-    /// The cursor gives no height, so a shot without a target would fly level, over every small enemy. What isn't an attack
-    /// goes to the nearest ally ahead, living or dead, or else to the character itself.
+    /// The ally under the cursor, or else the nearest ahead, living or dead, or else the character itself.
     /// </summary>
-    private void TargetAhead(float distance, bool isAttack)
+    protected override BaseGameEntity? FindSkillTarget(BaseSkill skill, short level)
     {
         var character = PlayerCharacterEntity!;
-        if (character.IsAttackingOrUsingSkill)
-            return;
-        // A passenger can't turn.
-        if (isAttack && inputKeyboard && character.IsRiding && FacedEntity is { } faced && !faced.IsHideOrDead())
-        {
-            character.SetTargetEntity(faced);
-            return;
-        }
-        var found = character.FindNearestCharacter<BaseCharacterEntity>(
-            distance, findForAlive: isAttack, findForAlly: !isAttack, findForEnemy: isAttack, findForNeutral: false,
-            findInFov: true, TARGET_FOV);
-        character.SetTargetEntity(found ?? (isAttack ? null : character));
+        return inputKeyboard && World.Input.IsMousePointing
+            && FacedEntity is BaseCharacterEntity faced && faced.IsAlive() && faced.IsAlly(character)
+                ? faced
+                : FindAhead(skill.GetCastDistance(character, level, IsLeftHandAttacking), isFoe: false) ?? character;
     }
+
+    /// <summary>The cursor gives no height, so a shot without a target would fly level, over every small enemy.</summary>
+    private void TargetFoeAhead(float distance)
+    {
+        var character = PlayerCharacterEntity!;
+        // A passenger can't turn.
+        bool isFaced = inputKeyboard && character.IsRiding && FacedEntity?.IsHideOrDead() == false;
+        character.SetTargetEntity(isFaced ? FacedEntity : FindAhead(distance, isFoe: true));
+    }
+
+    private BaseCharacterEntity? FindAhead(float distance, bool isFoe) =>
+        PlayerCharacterEntity!.FindNearestCharacter<BaseCharacterEntity>(
+            distance, findForAlive: isFoe, findForAlly: !isFoe, findForEnemy: isFoe, findForNeutral: false,
+            findInFov: true, TARGET_FOV);
 
     private void UpdateInput()
     {
         used.Update(InputPlayer, countsSticks: true);
         (inputGamepad, inputKeyboard) = (used.IsGamepad, !used.IsGamepad);
-        if (GenericUtils.IsFocusInputField() || PlayerCharacterEntity!.IsDead())
+        bool isDead = PlayerCharacterEntity!.IsDead();
+        if (isDead)
+            ForgetPlans();
+        // Before the held attack button, or that would never leave a moment for it.
+        UseQueuedSkill();
+        if (GenericUtils.IsFocusInputField() || isDead)
         {
             // Otherwise the character would keep moving. Sent each frame, since the message is unreliable.
             PlayerCharacterEntity!.KeyMovement(Vector3.Zero, MovementState.None);
-            ClearQueueUsingSkill();
             return;
         }
         EndTalkOnSettingOff(ReadDirection());
@@ -253,10 +249,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             character.SetLookRotation(MathEx.LookRotation(direction));
         TurnCharacterToPosition(
             character.Transform.Position + GetMoveDirection(InputPlayer.Axis("AimX_GP"), InputPlayer.Axis("AimY_GP")));
-        UseQueuedSkill();
-        if (IsFiring() && ConstructingBuildingEntity == null && World.RealTime > skillPending)
+        if (IsFiring() && ConstructingBuildingEntity == null && !character.IsAttackingOrUsingSkill)
         {
-            TargetAhead(character.GetAttackDistance(IsLeftHandAttacking), isAttack: true);
+            TargetFoeAhead(character.GetAttackDistance(IsLeftHandAttacking));
             RequestAttack();
         }
         bool isBackward = direction != Vector3.Zero && MathEx.Angle(direction, MovementTransform.Forward) >= BACKWARD_ANGLE;

@@ -118,10 +118,10 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         World.Destroy(EnemyEntityDetector.SceneObject);
     }
 
-    /// <returns>Whether the request was sent; false while the character is busy.</returns>
+    /// <returns>Whether the request was sent; false while the character is busy or a skill waits.</returns>
     protected bool RequestAttack()
     {
-        if (!PlayerCharacterEntity!.CallServerAttack(IsLeftHandAttacking))
+        if (QueueUsingSkill != null || !PlayerCharacterEntity!.CallServerAttack(IsLeftHandAttacking))
             return false;
         IsLeftHandAttacking = !IsLeftHandAttacking;
         return true;

@@ -6,6 +6,10 @@ public abstract partial class BasePlayerCharacterController
     /// <summary>Null when no skill is queued.</summary>
     protected UsingSkillData? QueueUsingSkill { get; private set; }
 
+    /// <summary>Whether the queued skill can be requested, though it may still be refused.</summary>
+    protected bool IsQueuedSkillDue => QueueUsingSkill is { } queued && PlayerCharacterEntity!.IsFreeForSkill()
+        && (queued.ItemIndex < 0 || BaseGameNetworkManager.Singleton.AreIndexesKnown);
+
     private int itemPresses;
 
     /// <summary>When gear on a hotkey was last refused because its owner was busy.</summary>
@@ -15,7 +19,6 @@ public abstract partial class BasePlayerCharacterController
     /// <param name="aimPosition">Set for skills and items that are aimed before use.</param>
     public virtual void UseHotkey(HotkeyType type, string relateId, Vector3? aimPosition)
     {
-        ClearQueueUsingSkill();
         if (type == HotkeyType.Skill)
             UseSkill(relateId, aimPosition);
         else if (type == HotkeyType.Item)
@@ -24,14 +27,20 @@ public abstract partial class BasePlayerCharacterController
 
     /// <param name="itemIndex">The inventory index of the skill item; −1 for a learned skill.</param>
     public void SetQueueUsingSkill(Vector3? aimPosition, BaseSkill skill, short level, short itemIndex = -1) =>
-        QueueUsingSkill = new UsingSkillData(aimPosition, skill, level, itemIndex);
+        QueueUsingSkill = new UsingSkillData(
+            aimPosition, skill, level, itemIndex, skill.IsAttack ? null : FindSkillTarget(skill, level));
 
     public void ClearQueueUsingSkill() => QueueUsingSkill = null;
+
+    /// <summary>Whom a skill that is no attack is meant for.</summary>
+    protected virtual BaseGameEntity? FindSkillTarget(BaseSkill skill, short level) => SelectedEntity;
 
     /// <returns>Whether the request was sent; a busy character refuses.</returns>
     protected bool RequestUseSkill(UsingSkillData skill, bool isLeftHand)
     {
         var character = PlayerCharacterEntity!;
+        if (skill.Skill.RequiredTarget)
+            character.SetTargetEntity(skill.Target.IsAlive() ? skill.Target : null);
         return skill switch
         {
             { ItemIndex: < 0, AimPosition: { } aim } => character.CallServerUseSkill(skill.Skill.DataId, isLeftHand, aim),
@@ -87,13 +96,13 @@ public abstract partial class BasePlayerCharacterController
             index = character.IndexOfNonEquipItem(BaseGameData.MakeDataId(id));
         else if (character.IsEquipped(id, out var inventoryType, out index, out byte equipWeaponSet, out _))
         {
-            NoticeRefusal(character.RequestUnEquipItem(inventoryType, (short)index, equipWeaponSet));
+            ChangeGear(() => character.RequestUnEquipItem(inventoryType, (short)index, equipWeaponSet));
             return;
         }
         var record = index >= 0 ? character.NonEquipItems[index] : null;
         var item = record?.GetItem();
         if (item.IsEquipment())
-            NoticeRefusal(character.CallServerEquipItem((short)index));
+            ChangeGear(() => character.CallServerEquipItem((short)index));
         else if (item.IsSkill())
             UseSkillItem((ISkillItem)item!, (short)index, aimPosition);
         else if (item.IsBuilding())
@@ -105,9 +114,9 @@ public abstract partial class BasePlayerCharacterController
             CancelBuild();
     }
 
-    private void NoticeRefusal(bool isSent)
+    private void ChangeGear(Func<bool> request)
     {
-        if (!isSent && PlayerCharacterEntity!.IsAttackingOrUsingSkill)
+        if (PlayerCharacterEntity!.IsAwaitingAction || !request() && PlayerCharacterEntity.IsAttackingOrUsingSkill)
             GearRefusalTime = World.Time;
     }
 

@@ -116,12 +116,14 @@ public abstract partial class BasePlayerCharacterController : Component
         if (CurrentGameInstance.UISceneGameplayTemplate is { } template)
             CacheUISceneGameplay = World.Instantiate(template);
         CacheUISceneGameplay?.OnControllerSetup(characterEntity);
+        characterEntity.onDead.Add(ForgetPlans);
         onSetup?.Invoke(this);
     }
 
     /// <param name="characterEntity">The previous character; null at the first assignment.</param>
     protected virtual void Desetup(BasePlayerCharacterEntity? characterEntity)
     {
+        characterEntity?.onDead.Remove(ForgetPlans);
         if (CacheUISceneGameplay is { } screen)
             World.Destroy(screen.SceneObject);
         Follow(null);
@@ -157,6 +159,20 @@ public abstract partial class BasePlayerCharacterController : Component
             && (!wasWalking || World.Input.WentDownOnAxis("Horizontal") || World.Input.WentDownOnAxis("Vertical")))
             HideNpcDialog();
         wasWalking = isWalking;
+    }
+
+    /// <summary>
+    /// Neither a skill nor a structure that was begun before a respawn is finished after it. Called at the death, since on
+    /// some maps the dead get up in the same frame, and in each frame of it.
+    /// </summary>
+    protected void ForgetPlans()
+    {
+        ClearQueueUsingSkill();
+        UICharacterHotkeys.FinishHotkeyAimControls(isCancel: true);
+        if (ConstructingBuildingEntity == null)
+            return;
+        CancelBuild();
+        HideConstructBuildingDialog();
     }
 
     /// <summary>What the activate button does with an entity of each kind.</summary>

@@ -54,8 +54,6 @@ public partial class PlayerCharacterController
         }
         StopInReach();
         TurnCharacterToEntity(entity);
-        // It may have been chosen during a cast.
-        TellTarget(entity);
         RequestAttack();
         OnAttackOnEntity();
     }

@@ -36,7 +36,7 @@ public partial class PlayerCharacterController
             SelectedEntity = FindNearestEnemy(distance);
             TurnCharacterToEntity(SelectedEntity);
             // Else a shot would go to the ally whom the last skill was for.
-            TellTarget(SelectedEntity);
+            character.SetTargetEntity(SelectedEntity);
         }
         RequestAttack();
         IsFollowingTarget = false;
@@ -50,7 +50,9 @@ public partial class PlayerCharacterController
         var direction = ReadMoveDirection();
         if (direction != Vector3.Zero)
         {
-            ClearQueueUsingSkill();
+            // It ends the walk up to a skill's target. What was pressed in a blow still waits for the end of that.
+            if (character.IsFreeForSkill())
+                ClearQueueUsingSkill();
             (Destination, IsFollowingTarget) = (null, false);
             if (TargetEntity is { } target
                 && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance)

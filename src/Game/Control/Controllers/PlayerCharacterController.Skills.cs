@@ -20,7 +20,7 @@ public partial class PlayerCharacterController
     public void UpdateQueuedSkill()
     {
         var character = PlayerCharacterEntity!;
-        if (QueueUsingSkill is not { Level: > 0 } queued || character.IsPlayingActionAnimation())
+        if (QueueUsingSkill is not { Level: > 0 } queued || !IsQueuedSkillDue)
             return;
         Destination = null;
         BaseGameEntity? target = null;
@@ -33,20 +33,24 @@ public partial class PlayerCharacterController
             target = ChooseEnemy(queued);
         else if (queued.Skill.RequiredTarget)
         {
-            if (SelectedEntity is not BaseCharacterEntity selected)
+            if (!queued.Target.IsAlive() || queued.Target is not BaseCharacterEntity chosen)
             {
-                if (SelectedEntity == null)
-                    character.QueueGameMessage(GameMessage.Type.NoSkillTarget);
+                character.QueueGameMessage(GameMessage.Type.NoSkillTarget);
                 ClearQueueUsingSkill();
                 IsFollowingTarget = false;
                 return;
             }
-            target = selected;
+            target = queued.Skill.GetReceiver(character, chosen);
         }
-        if (target != null && LocksTarget)
+        if (target != null && target != character && LocksTarget)
         {
+            // SetTarget only targets an entity that is already selected.
+            SelectedEntity = target;
             SetTarget(target, TargetActionType.UseSkill, checkControllerMode: false);
             IsFollowingTarget = true;
+            // Before the step that ends the walk up to the target: he may stand in reach already.
+            if (UsesKeys && ReadMoveDirection() != Vector3.Zero)
+                UpdateFollowTarget();
             return;
         }
         if (target != character)
@@ -61,7 +65,7 @@ public partial class PlayerCharacterController
         var character = PlayerCharacterEntity!;
         if (character.DealingState != DealingState.None)
             ClearQueueUsingSkill();
-        if (QueueUsingSkill is not { } queued || character.IsPlayingActionAnimation() || character.IsAttackingOrUsingSkill)
+        if (QueueUsingSkill is not { } queued || !IsQueuedSkillDue)
             return;
         // With a lock the character has been told its target already.
         if (!LocksTarget)
@@ -83,10 +87,6 @@ public partial class PlayerCharacterController
         var enemy = TryGetSelectedTargetAsAttackingEntity(out var selected) && !selected.IsHideOrDead()
             ? selected
             : FindNearestEnemy(Math.Max(distance, lockAttackTargetDistance));
-        if (enemy == null || enemy.IsHideOrDead())
-            return null;
-        // SetTarget only targets an entity that is already selected.
-        SelectedEntity = enemy;
-        return enemy;
+        return enemy?.IsHideOrDead() == false ? enemy : null;
     }
 }

@@ -109,8 +109,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         bool isDead = PlayerCharacterEntity!.IsDead();
         if (isDead)
         {
-            ClearQueueUsingSkill();
-            CancelBuild();
+            ForgetPlans();
             // A foe chosen before would be run to after the respawn, past nearer ones.
             ClearTarget();
             (Destination, IsFollowingTarget) = (null, false);
@@ -131,6 +130,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             // Otherwise the character would keep moving. Sent each frame, since the message is unreliable.
             if (UsesKeys)
                 character.KeyMovement(Vector3.Zero, MovementState.None);
+            UpdateQueuedSkill();
             return;
         }
         if (UsesKeys)
@@ -167,7 +167,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         {
             (TargetActionType, Destination) = (targetActionType, null);
             TargetEntity = entity;
-            TellTarget(entity);
+            PlayerCharacterEntity!.SetTargetEntity(entity);
         }
         (SelectedEntity, ActivatedEntity) = (entity, null);
     }
@@ -177,15 +177,8 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         if (!exceptSelectedTarget)
             SelectedEntity = null;
         TargetEntity = null;
-        TellTarget(null);
+        PlayerCharacterEntity!.SetTargetEntity(null);
         TargetActionType = TargetActionType.Activate;
-    }
-
-    /// <summary>A skill that is meant for somebody goes to the target that the character has when the cast ends.</summary>
-    private void TellTarget(BaseGameEntity? entity)
-    {
-        if (PlayerCharacterEntity!.UsingSkill is not { RequiredTarget: true })
-            PlayerCharacterEntity.SetTargetEntity(entity);
     }
 
     /// <summary>The action buttons, in frames without a building preview.</summary>

@@ -36,7 +36,9 @@ public partial class ShooterPlayerCharacterController
     /// <summary>The player aims a hotkey with the mouse, whose click then belongs to that hotkey.</summary>
     public bool IsUsingHotkey() => !InputManager.useMobileInputOnNonMobile && UICharacterHotkeys.UsingHotkey != null;
 
-    public void Attack(bool isLeftHand) => isDoingAction = Character.CallServerAttack(isLeftHand);
+    /// <summary>A queued skill comes first.</summary>
+    public void Attack(bool isLeftHand) =>
+        isDoingAction = QueueUsingSkill == null && Character.CallServerAttack(isLeftHand);
 
     /// <summary>Uses the queued skill; a refused one is dropped.</summary>
     public void UseSkill(bool isLeftHand)
@@ -44,6 +46,13 @@ public partial class ShooterPlayerCharacterController
         if (QueueUsingSkill is { } queued)
             isDoingAction = RequestUseSkill(queued, isLeftHand);
         ClearQueueUsingSkill();
+    }
+
+    /// <summary>While a window or a building preview takes the other buttons.</summary>
+    private void UseSkillMeanwhile()
+    {
+        if (IsQueuedSkillDue)
+            UseSkill(isLeftHandAttacking);
     }
 
     public void Activate() => Activate(activationTarget);
@@ -115,8 +124,7 @@ public partial class ShooterPlayerCharacterController
     private bool TryAct()
     {
         bool isActing = Character.IsPlayingAttackOrUseSkillAnimation();
-        // It waits for the end of a reload, too.
-        bool usesSkill = QueueUsingSkill != null && !Character.IsPlayingActionAnimation();
+        bool usesSkill = IsQueuedSkillDue;
         if (!isActing && !usesSkill && !IsPressingAttack && activationTarget == null)
             return false;
         SetTargetLookDirectionWhileDoingAction();

@@ -89,15 +89,10 @@ public partial class ShooterPlayerCharacterController
             || IsPressingAttack && QueueUsingSkill == null && Character.UsingSkill == null;
         float aimDistance = centerOriginToCharacterDistance + (IsUsingHotkey() ? 0 : GetReach(ref isAttacking));
         aimPosition = centerRay.At(aimDistance);
-        int count = PhysicUtils.SortedRaycastNonAlloc3D(
-            centerRay, raycasts, findTargetRaycastDistance, ~(1 << BuiltInLayers.IGNORE_RAYCAST));
-        for (int i = 0; i < count && SelectedEntity == null; i++)
-            TrySelect(raycasts[i], isAttacking);
+        SelectedEntity = FindUnderCrosshair(isAttacking, ref aimPosition);
         aimDirection = MathEx.Normalize((aimPosition - CacheTransform.Position) with { Y = 0 });
         CacheUISceneGameplay?.SetTargetEntity(SelectedEntity);
-        // Whom a skill is meant for may leave the crosshair while it is cast.
-        if (Character.UsingSkill is not { RequiredTarget: true })
-            Character.SetTargetEntity(SelectedEntity);
+        Character.SetTargetEntity(SelectedEntity);
         UpdateAimAssist(aimDistance);
     }
 
@@ -122,21 +117,35 @@ public partial class ShooterPlayerCharacterController
         : QueueUsingSkill is { Skill.IsAttack: true } queued ? (queued.Skill, queued.Level)
         : null;
 
-    private void TrySelect(in RaycastHit hit, bool isAttacking)
+    /// <summary>Also in a blow, when the crosshair selects only foes.</summary>
+    protected override BaseGameEntity? FindSkillTarget(BaseSkill skill, short level)
     {
-        var found = hit.Collider.SceneObject;
-        if (found.Get<IUnHittable>() != null || found.Get<IGameEntity>()?.Entity is not { } entity
-            || entity.IsHide() || IsOwn(entity))
-            return;
-        bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
-        bool isSelectable = entity is IDamageableEntity damageable
-            ? canAimThere && !(isAttacking && (damageable.IsDead() || !damageable.CanReceiveDamageFrom(Character)))
-            : IsInActivationReach(entity);
-        if (!isSelectable)
-            return;
-        SelectedEntity = entity;
-        if (canAimThere)
-            aimPosition = hit.Point;
+        Vector3 place = default;
+        return FindUnderCrosshair(isAttacking: false, ref place);
+    }
+
+    /// <param name="place">Set to where the ray meets what is found, if that lies in front.</param>
+    private BaseGameEntity? FindUnderCrosshair(bool isAttacking, ref Vector3 place)
+    {
+        int count = PhysicUtils.SortedRaycastNonAlloc3D(
+            centerRay, raycasts, findTargetRaycastDistance, ~(1 << BuiltInLayers.IGNORE_RAYCAST));
+        foreach (var hit in raycasts.AsSpan(0, count))
+        {
+            var found = hit.Collider.SceneObject;
+            if (found.Get<IUnHittable>() != null || found.Get<IGameEntity>()?.Entity is not { } entity
+                || entity.IsHide() || IsOwn(entity))
+                continue;
+            bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
+            bool isSelectable = entity is IDamageableEntity damageable
+                ? canAimThere && !(isAttacking && (damageable.IsDead() || !damageable.CanReceiveDamageFrom(Character)))
+                : IsInActivationReach(entity);
+            if (!isSelectable)
+                continue;
+            if (canAimThere)
+                place = hit.Point;
+            return entity;
+        }
+        return null;
     }
 
     /// <summary>

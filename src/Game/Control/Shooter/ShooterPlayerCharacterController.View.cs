@@ -83,7 +83,7 @@ public partial class ShooterPlayerCharacterController
         Follow(CameraTargetTransform);
         if (Character.IsDead())
         {
-            ClearQueueUsingSkill();
+            ForgetPlans();
             // Before saving the view mode, or the scope's first-person mode would be saved.
             if (WeaponAbilityState != WeaponAbilityState.Deactivated)
                 ForceDeactivateWeaponAbility();

@@ -88,6 +88,7 @@ public partial class ShooterPlayerCharacterController
             mustReleaseFireKey = false;
             Character.KeyMovement(Vector3.Zero, MovementState.None);
             DeactivateWeaponAbility();
+            UseSkillMeanwhile();
         }
         else
             UpdateInput();
@@ -116,7 +117,10 @@ public partial class ShooterPlayerCharacterController
         // The requests carry only the hand: every peer launches its hits towards this point.
         (Character.HasAimPosition, Character.AimPosition) = (true, aimPosition);
         if (isBuilding)
+        {
             SetTargetLookDirectionWhileMoving();
+            UseSkillMeanwhile();
+        }
         else
             UpdateInputs_BattleMode();
         UpdateJumpAndStance();

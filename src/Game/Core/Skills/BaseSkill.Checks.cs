@@ -97,5 +97,6 @@ public abstract partial class BaseSkill
 
     private bool IsTargetInReach(BaseCharacterEntity character, short level, bool isLeftHand) =>
         character.TryGetTargetEntity<BaseCharacterEntity>(out var target)
-        && character.IsGameEntityInDistance(target, GetCastDistance(character, level, isLeftHand), true);
+        && character.IsGameEntityInDistance(
+            GetReceiver(character, target), GetCastDistance(character, level, isLeftHand), true);
 }

@@ -68,6 +68,9 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
 
     public virtual bool HasCustomAimControls => false;
 
+    /// <summary>Who gets what is meant for the target.</summary>
+    public virtual BaseCharacterEntity GetReceiver(BaseCharacterEntity skillUser, BaseCharacterEntity target) => target;
+
     public float GetCastDuration(short level) => castDuration.GetAmount(level);
 
     public int GetConsumeHp(short level) => consumeHp.GetAmount(level);

@@ -44,9 +44,9 @@ public partial class Skill
                 ApplyBuff(skillUser);
                 break;
             case SkillBuffType.BuffToTarget:
-                // In a fight the target is the foe.
-                if (skillUser.TryGetTargetEntity<BaseCharacterEntity>(out var target) && !target.IsDead())
-                    ApplyBuff(skillUser.IsEnemy(target) ? skillUser : target);
+                if (skillUser.TryGetTargetEntity<BaseCharacterEntity>(out var target)
+                    && GetReceiver(skillUser, target) is var receiver && !receiver.IsDead())
+                    ApplyBuff(receiver);
                 break;
             case SkillBuffType.Toggle:
                 int index = skillUser.IndexOfBuff(DataId, BuffType.SkillBuff);

@@ -48,6 +48,10 @@ public partial class Skill : BaseSkill
     private Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
         GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
 
+    /// <summary>In a fight the target is the foe, whom nobody wants to help.</summary>
+    public override BaseCharacterEntity GetReceiver(BaseCharacterEntity skillUser, BaseCharacterEntity target) =>
+        !IsAttack && skillUser.IsEnemy(target) ? skillUser : target;
+
     public override short GetUseAmmoAmount() => useAmmoAmount;
 
     public override Buff GetBuff() => IsBuff ? buff : Buff.Empty;

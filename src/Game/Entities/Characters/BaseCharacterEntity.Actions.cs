@@ -3,6 +3,15 @@ namespace Vantrel.Game.Entities;
 // What the character is doing and whether it may begin something. Every peer has its own view of it.
 public abstract partial class BaseCharacterEntity
 {
+    /// <summary>Seconds. Whether an action begins is usually known by then; a refusal isn't answered.</summary>
+    private const double LONGEST_ANSWER = 0.5;
+
+    /// <summary>At a guest, when it stops to wait for the action that it has asked for.</summary>
+    private double actionAwaitedUntil;
+
+    /// <summary>The target at the start of the present skill.</summary>
+    private uint skillTargetId;
+
     public AnimActionType AnimActionType { get; protected set; }
 
     /// <summary>Of the weapon's type, or of the skill that is used.</summary>
@@ -53,6 +62,15 @@ public abstract partial class BaseCharacterEntity
     public bool CanUseSkill() =>
         CanDoActions() && !this.GetCaches().DisallowUseSkill && (!IsRiding || PassengingVehicleSeat.canUseSkill);
 
+    /// <summary>
+    /// For the owner: between two blows a guest seems to be free, but the server may have begun the next one already.
+    /// </summary>
+    public bool IsAwaitingAction => World.RealTime < actionAwaitedUntil;
+
+    /// <summary>For the owner: false while any skill would be refused.</summary>
+    public bool IsFreeForSkill() => !IsPlayingActionAnimation() && !IsAttackingOrUsingSkill && !IsAwaitingAction
+        && World.RealTime - lastActionTime >= ACTION_DELAY;
+
     public bool CanUseItem() => !this.IsDead() && !this.GetCaches().DisallowUseItem;
 
     protected virtual void SetAttackActionStates(AnimActionType animActionType, int animActionDataId)
@@ -65,6 +83,7 @@ public abstract partial class BaseCharacterEntity
         AnimActionType animActionType, int animActionDataId, BaseSkill usingSkill, short usingSkillLevel)
     {
         ClearActionStates();
+        skillTargetId = targetEntityId.Value;
         (AnimActionType, AnimActionDataId, IsAttackingOrUsingSkill) = (animActionType, animActionDataId, true);
         (UsingSkill, UsingSkillLevel) = (usingSkill, usingSkillLevel);
     }
@@ -79,5 +98,14 @@ public abstract partial class BaseCharacterEntity
     {
         (AnimActionType, AnimActionDataId, IsAttackingOrUsingSkill) = (AnimActionType.None, 0, false);
         (UsingSkill, UsingSkillLevel, ReloadingAmmoAmount) = (null, 0, 0);
+    }
+
+    /// <summary>To be called before each request for an action. Further ones don't prolong the wait.</summary>
+    /// <returns>Always true.</returns>
+    private protected bool AwaitAction()
+    {
+        if (!IsServer && !IsAwaitingAction)
+            actionAwaitedUntil = World.RealTime + LONGEST_ANSWER;
+        return true;
     }
 }

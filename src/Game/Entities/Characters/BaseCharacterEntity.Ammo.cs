@@ -51,7 +51,7 @@ public abstract partial class BaseCharacterEntity
     }
 
     public bool CallServerReload(bool isLeftHand) =>
-        CanDoActions() && !GetHandItem(isLeftHand).IsAmmoFull() && Call(ServerReload, isLeftHand);
+        CanDoActions() && !GetHandItem(isLeftHand).IsAmmoFull() && AwaitAction() && Call(ServerReload, isLeftHand);
 
     [ToServer]
     public virtual void ServerReload(bool isLeftHand)

@@ -12,7 +12,8 @@ public abstract partial class BaseCharacterEntity
     private double lastActionTime = double.NegativeInfinity;
     private double lastAttackTime = double.NegativeInfinity;
 
-    public bool CallServerAttack(bool isLeftHand) => ValidateRequestAttack(isLeftHand) && Call(ServerAttack, isLeftHand);
+    public bool CallServerAttack(bool isLeftHand) =>
+        ValidateRequestAttack(isLeftHand) && AwaitAction() && Call(ServerAttack, isLeftHand);
 
     /// <summary>An attack delays no other action: whoever holds the button could lose skills and draughts.</summary>
     public bool ValidateRequestAttack(bool isLeftHand)

@@ -20,6 +20,7 @@ public abstract partial class BaseCharacterEntity
     /// <param name="setUp">Puts the character into the action's state.</param>
     private void Run(ActionKind kind, Func<ActionPlan> setUp)
     {
+        actionAwaitedUntil = 0;
         if (runningActions[(int)kind] != null)
             return;
         var cancellation = runningActions[(int)kind] = new CancellationTokenSource();

@@ -20,13 +20,16 @@ public abstract partial class BaseCharacterEntity
         targetEntityId.SendNow();
     }
 
-    /// <summary>Also null while the target hasn't spawned on this peer.</summary>
+    /// <summary>
+    /// Also null while the target hasn't spawned on this peer. A skill for others keeps the one that it was begun for.
+    /// </summary>
     public BaseGameEntity? GetTargetEntity() => TryGetTargetEntity<BaseGameEntity>(out var target) ? target : null;
 
     public bool TryGetTargetEntity<T>([NotNullWhen(true)] out T? target) where T : class
     {
         target = null;
-        return targetEntityId.Value != 0 && CurrentGameManager.TryGetEntityByObjectId(targetEntityId.Value, out target);
+        uint objectId = UsingSkill is { RequiredTarget: true } ? skillTargetId : targetEntityId.Value;
+        return objectId != 0 && CurrentGameManager.TryGetEntityByObjectId(objectId, out target);
     }
 
     /// <summary>Each once, in no order to rely on.</summary>

@@ -14,11 +14,12 @@ public abstract partial class BaseCharacterEntity
     public event UseSkillRoutineDelegate? onUseSkillRoutine;
 
     public bool CallServerUseSkill(int dataId, bool isLeftHand) =>
-        ValidateRequestUseSKill(dataId, isLeftHand) && Call(ServerUseSkill, dataId, isLeftHand);
+        ValidateRequestUseSKill(dataId, isLeftHand) && AwaitAction() && Call(ServerUseSkill, dataId, isLeftHand);
 
     /// <param name="aimPosition">Where the player has put the marker, for skills with aim controls of their own.</param>
     public bool CallServerUseSkill(int dataId, bool isLeftHand, Vector3 aimPosition) =>
-        ValidateRequestUseSKill(dataId, isLeftHand) && Call(ServerUseSkillWithAimPosition, dataId, isLeftHand, aimPosition);
+        ValidateRequestUseSKill(dataId, isLeftHand) && AwaitAction()
+            && Call(ServerUseSkillWithAimPosition, dataId, isLeftHand, aimPosition);
 
     public bool ValidateRequestUseSKill(int dataId, bool isLeftHand)
     {

@@ -102,6 +102,28 @@ public class AimAtCursorTests
             (seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
     }
 
+    /// <summary>Another friend stands between them.</summary>
+    [Test]
+    public void TheFallenFriendUnderTheCursorIsRelit([Values("HillDuellist", "ReedDancer")] string body)
+    {
+        using var session = new Session(guests: 2, "Reedmoor", "Lampwright", body);
+        var (seat, fallen) = (session.Host, session.Seats[1]);
+        var place = new Vector3(0, 0, 11);
+        seat.MoveTo(place);
+        seat.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Relight"), 1)));
+        fallen.MoveTo(place + new Vector3(0.3f, 0, 2.2f));
+        session.Seats[2].MoveTo(place + new Vector3(-0.3f, 0, 1));
+        fallen.OnServer(static player =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        seat.AimAt(fallen.ServerCopy.Transform.Position + Vector3.UnitY * 0.2f);
+        seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "Relight", null));
+        session.Run(4.5);
+        Assert.That(fallen.ServerCopy.CurrentHp, Is.Positive);
+    }
+
     /// <summary>A seat doesn't turn.</summary>
     [Test]
     public void APassengerShootsAtWhatIsUnderTheCursor()

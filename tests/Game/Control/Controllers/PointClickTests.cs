@@ -224,7 +224,8 @@ public class PointClickTests
     [TestCase("Cut", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
     [TestCase("Cut", PlayerCharacterControllerMode.WASD, "hare", ExpectedResult = "uses it", Description = "into the air")]
     [TestCase("Mend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "uses it")]
-    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
+    [TestCase("Lend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "uses it",
+        Description = "on himself")]
     [TestCase("Lend", PlayerCharacterControllerMode.WASD, "oneself", ExpectedResult = "uses it")]
     [TestCase("Lend", PlayerCharacterControllerMode.PointClick, "nobody", ExpectedResult = "NoSkillTarget")]
     public string ASkillIsUsedOnItsIntendedTarget(string skill, PlayerCharacterControllerMode mode, string chosen)

@@ -117,6 +117,27 @@ public class ShooterTests
         }
     }
 
+    [Test]
+    public void FromTheCartASkillIsPlacedBeyondIt()
+    {
+        Join("Reedmoor");
+        var cart = session.Host.Do(session.Host.World.FindAll<VehicleEntity>)
+            .Single(static vehicle => vehicle.SceneObject.Name == "Cart");
+        guest.OnServer(player =>
+        {
+            player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("EmberRain"), 1));
+            player.EnterVehicle(cart, seatIndex: 2);
+        });
+        guest.Do(static () => UICharacterHotkeys.SetupAndUseOtherHotkey(HotkeyType.Skill, "EmberRain"));
+        foreach (float turn in new[] { 0, 90, 180 })
+        {
+            var place = cart.Transform.Position + Vector3.Transform(Vector3.UnitZ * 7, MathEx.Euler(0, turn, 0));
+            guest.AimAt(place);
+            var aimed = guest.Do(static () => UICharacterHotkeys.HotkeyAimPosition)!.Value;
+            Assert.That(Vector3.Distance(aimed with { Y = place.Y }, place), Is.LessThan(3), $"{turn}");
+        }
+    }
+
     /// <summary>The friend is under the crosshair too, as those on the same cart often are.</summary>
     [Test]
     public void AShotPastAFriendGoesWhereTheCrosshairIs()
@@ -164,6 +185,47 @@ public class ShooterTests
             guest.MoveTo(foe.Transform.Position - Vector3.UnitZ * distance);
             Assert.That(FireAt(foe, 1.1f), Is.EqualTo(1), $"{distance}");
         }
+    }
+
+    /// <summary>They reach less far to the side than the weapon.</summary>
+    [Test]
+    public void ASkillHitsWhatTheCrosshairIsOnHoweverNear([Values("KneeKick", "ChokingAsh")] string skill)
+    {
+        Join();
+        guest.Wield("WatchBlade");
+        int id = BaseGameData.MakeDataId(skill);
+        guest.OnServer(player => player.Skills.Add(CharacterSkill.Create(id, 1)));
+        var foe = SpawnIdle("Snuffer", Player.Transform.Position + Vector3.UnitZ * 5);
+        var hits = new HashSet<float>();
+        float[] distances = [0.8f, 0.9f, 1, 1.2f, 1.4f];
+        foreach (float distance in distances)
+        {
+            foe.onReceiveDamage += (_, _, _, _, by, _) => _ = by?.DataId == id && hits.Add(distance);
+            guest.OnServer(player =>
+            {
+                player.SkillUsages.Clear();
+                player.CurrentMp = player.MaxMp;
+                player.Teleport(foe.Transform.Position - Vector3.UnitZ * distance);
+            });
+            guest.AimAt(foe.Transform.Position + Vector3.UnitY * 1.1f);
+            guest.Do(() => Shooter.UseHotkey(HotkeyType.Skill, skill, null));
+            session.Run(2);
+            Assert.That(hits, Does.Contain(distance));
+        }
+    }
+
+    [Test]
+    public void ASkillPressedInAReloadWaitsForItsEnd()
+    {
+        Join();
+        guest.Wield("FlashlockCarbine");
+        guest.Give("FlashCartridge", 9);
+        guest.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("SteadyHands"), 1)));
+        guest.Tap(KeyCode.R);
+        Assert.That(Player.AnimActionType, Is.EqualTo(AnimActionType.ReloadRightHand));
+        guest.Do(() => Shooter.UseHotkey(HotkeyType.Skill, "SteadyHands", null));
+        session.Peers.Until(() => Player.SkillUsages.Count == 1, "the skill is used");
+        Assert.That(LoadedAmmo, Is.GreaterThan(0));
     }
 
     [TestCase("FlashlockMusket", ExpectedResult = false)]

@@ -16,6 +16,9 @@ public class SkillUseTests
         <SimpleResurrectionSkill name="Relight" resurrectHpRate="0.095">
           <buffDistance baseAmount="3"/><buff><duration baseAmount="9"/></buff>
         </SimpleResurrectionSkill>
+        <Skill name="Lend" skillBuffType="BuffToTarget">
+          <castDuration baseAmount="1"/><buffDistance baseAmount="3"/><buff><duration baseAmount="9"/></buff>
+        </Skill>
         <SimpleAreaAttackSkill name="Embers" areaDamageEntity="EmberArea">
           <castDistance baseAmount="5"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
@@ -123,6 +126,32 @@ public class SkillUseTests
         return $"{patient.CurrentHp} HP, {patient.Buffs.Count} buffs";
     }
 
+    /// <summary>The caster turns to the other one before the server has even heard of the skill.</summary>
+    [TestCase("friend", ExpectedResult = "friend")]
+    [TestCase("foe", ExpectedResult = "caster", Description = "nobody helps a foe, however far away it is")]
+    public string ASkillForOthersKeepsItsTarget(string chosen)
+    {
+        using var arena = new Arena(clients: 1, SKILLS);
+        var people = new Dictionary<string, Duellist>
+        {
+            ["caster"] = Spawn(arena, 0, Vector3.Zero),
+            ["friend"] = Spawn(arena, -1, Vector3.UnitZ * 2),
+            ["foe"] = Spawn(arena, -1, Vector3.UnitX * 9),
+        };
+        people["caster"].PartyId = people["friend"].PartyId = 1;
+        arena.Game.Run(0.3);
+        arena.Game.Network.Delay = 0.1;
+        arena.Ask(people["caster"], caster =>
+        {
+            caster.SetTargetEntity(arena.Game.Clients[0].CopyOf(people[chosen]));
+            bool isSent = caster.CallServerUseSkill(Id("Lend"), false);
+            caster.SetTargetEntity(arena.Game.Clients[0].CopyOf(people[chosen == "foe" ? "friend" : "foe"]));
+            return isSent;
+        });
+        arena.Game.Run(3);
+        return string.Join(' ', people.Keys.Where(name => people[name].Buffs.Count > 0));
+    }
+
     // Embers burn at 1 and 2 s for 2.2 s; they can be laid 5 m away, with a metre's tolerance.
     [TestCase(0, 5, ExpectedResult = 90)]
     [TestCase(0, 500, ExpectedResult = 90, Description = "pulled back to 6 m")]
@@ -168,7 +197,7 @@ public class SkillUseTests
     private static Duellist Spawn(Arena arena, int client, Vector3 position)
     {
         var duellist = arena.Spawn(client, position);
-        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers", "Relight"])
+        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers", "Relight", "Lend"])
             duellist.Skills.Add(CharacterSkill.Create(Id(skill), 1));
         arena.Game.Run(0.3);
         return duellist;

@@ -143,8 +143,10 @@ public partial class EveryBodyTests
         return session;
     }
 
-    private static void KickKnees(Seat seat) =>
-        seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "KneeKick", null));
+    private static void KickKnees(Seat seat) => UseSkill(seat, "KneeKick");
+
+    private static void UseSkill(Seat seat, string skill) =>
+        seat.Do(() => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, skill, null));
 
     /// <summary>It comes from afar, or has stood beside its victim and looked elsewhere.</summary>
     [Test]
@@ -305,6 +307,46 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>One is pressed while they walk, the next in its blow. The foe stands beside their way.</summary>
+    [Test]
+    public void WhoeverWalksPastAFoeUsesSkills()
+    {
+        var session = Enter(PLAIN, 60);
+        var server = session.Peers.Server;
+        Place(session, static i => new Vector3(i * GAP, 0, 0));
+        string[] skills = ["WaxBolt", "SteadyHands"];
+        var used = new HashSet<(BasePlayerCharacterEntity, string)>();
+        var foes = session.Seats.Select((seat, i) =>
+        {
+            seat.Wield("WatchBlade");
+            seat.OnServer(player =>
+            {
+                Refresh(player);
+                player.Skills = [.. skills.Select(static skill => CharacterSkill.Create(BaseGameData.MakeDataId(skill), 1))];
+                player.onUseSkillRoutine += (skill, _, _, _, _, _, _) => used.Add((player, skill.Id));
+            });
+            return server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: foe =>
+            {
+                foe.Transform.Position = new Vector3(i * GAP + 2, 0, 2);
+                foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+            });
+        }).ToArray();
+        session.Run(0.3);
+        foreach (var seat in session.Seats)
+            seat.Hold(KeyCode.W);
+        foreach (string skill in skills)
+        {
+            session.Run(0.2);
+            foreach (var seat in session.Seats)
+                UseSkill(seat, skill);
+        }
+        session.Run(3);
+        foreach (var seat in session.Seats)
+            seat.LetGo(KeyCode.W);
+        server.Do(() => Array.ForEach(foes, foe => server.World.Destroy(foe.SceneObject)));
+        Assert.That(used, Has.Count.EqualTo(session.Seats.Count * skills.Length), string.Join(' ', used));
+    }
+
     /// <summary>They hold the attack key down.</summary>
     [Test]
     public void AnEmptyBowKeepsNobodyFromSkills()
@@ -331,6 +373,146 @@ public partial class EveryBodyTests
         foreach (var seat in session.Seats)
             seat.LetGo(KeyCode.F);
         Assert.That(bolts, Is.EquivalentTo(session.Seats.Select(static seat => seat.ServerCopy)));
+    }
+
+    /// <summary>At many moments of a blow and between two, on a line of 120 ms there and back.</summary>
+    [Test]
+    public void WhoeverHoldsTheAttackKeyUsesEachSkillOnce()
+    {
+        const int USES = 20;
+        var session = Enter(PLAIN, 60);
+        session.Peers.Network.Delay = 0.06;
+        var uses = session.Seats.ToDictionary(static seat => seat.ServerCopy, static _ => 0);
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield("WatchBlade");
+            seat.OnServer(player =>
+            {
+                player.Skills = [CharacterSkill.Create(BaseGameData.MakeDataId("SteadyHands"), 1)];
+                player.onUseSkillRoutine += (_, _, _, _, _, _, _) => uses[player]++;
+            });
+        }
+        for (int i = 0; i < USES; i++)
+        {
+            session.Peers.Server.Do(() => uses.Keys.ToList().ForEach(Refresh));
+            // Again and again, since the Marksman strikes once for each press.
+            foreach (var seat in session.Seats)
+                seat.Hold(KeyCode.F);
+            session.Run(0.8 + i * 0.05);
+            foreach (var seat in session.Seats)
+                UseSkill(seat, "SteadyHands");
+            session.Run(2);
+            foreach (var seat in session.Seats)
+                seat.LetGo(KeyCode.F);
+            session.Run(0.1);
+        }
+        session.Peers.Network.Delay = 0;
+        Assert.That(uses.Values, Has.All.EqualTo(USES));
+    }
+
+    /// <summary>Pressed in a blow, after which they look at the foe again.</summary>
+    [Test]
+    public void ASkillForAFriendWaitsForTheEndOfABlowAndReachesHim()
+    {
+        var session = Enter(PLAIN, 60);
+        var server = session.Peers.Server;
+        int skill = BaseGameData.MakeDataId("LendLight");
+        var foe = server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(-1.6f, 0, 0);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        });
+        var astray = new List<string>();
+        foreach (var (i, seat) in session.Seats.Index())
+        {
+            var friend = session.Seats[(i + 1) % session.Seats.Count];
+            Place(session, other => other == i ? Vector3.Zero
+                : session.Seats[other] == friend ? Vector3.UnitZ * 3 : new Vector3(GAP * (other + 1), 0, 0));
+            seat.Wield("WatchBlade");
+            seat.OnServer(player =>
+            {
+                Refresh(player);
+                player.Skills = [CharacterSkill.Create(skill, 1)];
+            });
+            friend.OnServer(Refresh);
+            Face(foe);
+            seat.Hand.Tap(KeyCode.F);
+            session.Run(0.1);
+            Face(friend.ServerCopy);
+            UseSkill(seat, "LendLight");
+            Face(foe);
+            session.Run(3);
+            // The Wayfarer would go on following his friend.
+            seat.Tap(KeyCode.W);
+            if (friend.ServerCopy.IndexOfBuff(skill, BuffType.SkillBuff) < 0)
+                astray.Add($"{seat.Player}");
+
+            void Face(BaseCharacterEntity character)
+            {
+                for (int step = 0; step < 10; step++)
+                {
+                    seat.PointAt(character.Transform.Position + Vector3.UnitY);
+                    session.Run(0.03);
+                }
+                // Only the host's body chooses by clicks.
+                if (seat == session.Host)
+                    seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity = character);
+            }
+        }
+        server.Do(() => server.World.Destroy(foe.SceneObject));
+        Assert.That(astray, Is.Empty);
+    }
+
+    /// <summary>A skill or a structure is being placed, or a skill waits for the end of a blow.</summary>
+    [TestCase("Candlewharf", "EmberRain")]
+    [TestCase("Candlewharf", "SteadyHands")]
+    [TestCase("Candlewharf", "Strongbox")]
+    [TestCase("Candlewharf", "Strongbox", true)]
+    [TestCase(PLAIN, "EmberRain", Description = "the dead get up at once")]
+    public void NothingThatWasBegunBeforeADeathHappensAfterIt(string map, string begun, bool isAsked = false)
+    {
+        var session = Enter(map, 60);
+        Place(session, static i => new Vector3(i * 3 - 4, 0, -20));
+        int id = BaseGameData.MakeDataId(begun);
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield("WatchBlade");
+            seat.OnServer(player =>
+            {
+                Refresh(player);
+                player.Skills = begun == "Strongbox" ? [] : [CharacterSkill.Create(id, 1)];
+                player.NonEquipItems = begun == "Strongbox" ? [CharacterItem.Create(id)] : [];
+            });
+            var kind = begun == "Strongbox" ? HotkeyType.Item : HotkeyType.Skill;
+            seat.Do(() => seat.Player.CallServerAssignHotkey("1", kind, begun));
+            seat.World.Input.Next.Pointer = seat.World.ScreenSize * new Vector2(0.55f, 0.4f);
+        }
+        session.Run(0.5);
+        if (begun == "SteadyHands")
+            Hold(session, KeyCode.F, 0.1);
+        Hold(session, KeyCode.Digit1, 0.1);
+        if (isAsked)
+            Hold(session, KeyCode.Mouse0, 0.1);
+        foreach (var seat in session.Seats)
+        {
+            seat.OnServer(static player =>
+            {
+                player.CurrentHp = 0;
+                player.ValidateRecovery();
+            });
+        }
+        session.Run(0.5);
+        foreach (var seat in session.Seats)
+            seat.OnServer(static player => player.Respawn());
+        session.Run(0.5);
+        Hold(session, KeyCode.Mouse0, 0.1);
+        session.Run(2);
+        foreach (var seat in session.Seats)
+        {
+            Assert.That(seat.ServerCopy.SkillUsages, Is.Empty, $"{seat.Player}");
+            Assert.That(seat.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity), Is.Null);
+            Assert.That(seat.Shows("Construct"), Is.False);
+        }
     }
 
     /// <summary>At many moments of a blow, and with an empty bow.</summary>

@@ -154,14 +154,23 @@ public class RefusalTests
         Assert.That(host["Feed"].Children, Is.Empty);
     }
 
+    /// <summary>To the other hands, or to an axe on a hotkey. A guest asks before it knows of its blow.</summary>
     [Test]
-    public void ChangingWeaponsInMidAttackIsRefusedWithTheReason()
+    public void ChangingWeaponsInMidAttackIsRefusedWithTheReason(
+        [Values(KeyCode.Q, KeyCode.Digit1)] KeyCode key, [Values] bool isGuest)
     {
-        using var session = new Session();
-        var host = session.Host;
-        host.Tap(KeyCode.F);
-        Assert.That(host.Shows("Hints/Busy"), Is.False);
-        host.Tap(KeyCode.Q);
-        Assert.That(host.Shows("Hints/Busy"));
+        using var session = new Session(guests: 1);
+        var seat = session.Seats[isGuest ? 1 : 0];
+        seat.Give("Hatchet");
+        seat.Do(() => seat.Player.AssignItemHotkey("1", seat.Player.NonEquipItems[seat.IndexInBag("Hatchet")]));
+        session.Run(0.3);
+        session.Peers.Network.Delay = 0.1;
+        seat.Hand.Tap(KeyCode.F);
+        if (!isGuest || key == KeyCode.Q)
+            session.Run(0.3);
+        Assert.That(seat.Shows("Hints/Busy"), Is.False);
+        seat.Hand.Tap(key);
+        session.Run(0.1);
+        Assert.That(seat.Shows("Hints/Busy"));
     }
 }

@@ -106,9 +106,6 @@ public partial class UICharacterHotkeys
     /// <summary>Runs after the controllers, or the click that ends the aiming would also move the character.</summary>
     protected override void OnAfterFrame()
     {
-        // Or the first click after the respawn would use it.
-        if (UsingHotkey != null && BasePlayerCharacterController.OwningCharacter?.IsDead() == true)
-            SetUsingHotkey(null);
         if (InputManager.useMobileInputOnNonMobile)
             UpdateHotkeyMobileInputs();
         else
