@@ -212,11 +212,15 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     private void ShowReloadWarning()
     {
-        var weapons = PlayerCharacterEntity!.EquipWeapons;
-        if (weapons.rightHand.IsAmmoEmpty() || weapons.leftHand.IsAmmoEmpty())
-            Zerv_HUD_Warning.instance?.ActivateReloadWarning();
+        if (Zerv_HUD_Warning.instance is not { } warning)
+            return;
+        var (weapons, canReload) = (PlayerCharacterEntity!.EquipWeapons, PlayerCharacterEntity.CanReloadEmptyWeapon);
+        if (canReload)
+            warning.ActivateReloadWarning();
         else
-            Zerv_HUD_Warning.instance?.DeactivateReloadWarning();
+            warning.DeactivateReloadWarning();
+        warning.noAmmoPanel?.SetActive(
+            !canReload && (weapons.rightHand.IsAmmoEmpty() || weapons.leftHand.IsAmmoEmpty()));
     }
 
     /// <summary>A teleport clears the path, so the character would never reach the marker.</summary>

@@ -92,8 +92,8 @@ public partial class ShooterPlayerCharacterController
         }
         mustReleaseFireKey |= tempPressAttackRight && rightHandWeapon?.FireType == FireType.SingleFire
             || tempPressAttackLeft && leftHandWeapon?.FireType == FireType.SingleFire;
-        var weapons = Character.EquipWeapons;
-        if (!IsPressingAttack && !reloadInput.IsPress && (NeedsReload(weapons.rightHand) || NeedsReload(weapons.leftHand)))
+        // Not without ammunition: each failed reload request would end the zoom.
+        if (!IsPressingAttack && !reloadInput.IsPress && Character.CanReloadEmptyWeapon)
             ReloadAmmo();
     }
 
@@ -153,9 +153,4 @@ public partial class ShooterPlayerCharacterController
         if (switchEquipWeaponSetInput.IsPress)
             Interaction_SwitchWeapon();
     }
-
-    /// <summary>Requires ammunition in the inventory: each failed reload request would end the zoom.</summary>
-    private bool NeedsReload(CharacterItem weapon) =>
-        weapon.IsAmmoEmpty() && weapon.GetWeaponItem()?.WeaponType.requireAmmoType is { } ammoType
-        && Character.CountAmmos(ammoType) > 0;
 }

@@ -3,6 +3,10 @@ namespace Vantrel.Game.Entities;
 // Ammunition, and loading it into weapons that hold some.
 public abstract partial class BaseCharacterEntity
 {
+    /// <summary>A weapon in hand is empty, and the bag holds ammunition for it.</summary>
+    internal bool CanReloadEmptyWeapon =>
+        CanReloadEmpty(EquipWeapons.rightHand) || CanReloadEmpty(EquipWeapons.leftHand);
+
     /// <summary>Whether there is enough for so many shots, in the weapon or in the bag.</summary>
     public bool ValidateAmmo(CharacterItem? weapon, short amount)
     {
@@ -89,6 +93,9 @@ public abstract partial class BaseCharacterEntity
         return new ActionPlan(timing, 0, GetAnimSpeedRate(animActionType), index =>
             Load(weapon!, isLeftHand, index < steps - 1 ? step : reloadingAmmoAmount - step * (steps - 1)));
     }
+
+    private bool CanReloadEmpty(CharacterItem weapon) =>
+        weapon.IsAmmoEmpty() && this.CountAmmos(weapon.GetWeaponItem()!.WeaponType.requireAmmoType) > 0;
 
     /// <summary>Does nothing when the inventory lacks the amount or the weapon has left the hand.</summary>
     private void Load(CharacterItem weapon, bool isLeftHand, int amount)

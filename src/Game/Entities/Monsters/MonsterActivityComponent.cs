@@ -39,10 +39,10 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     public bool isAggressiveWhileSummonerIdle;
 
     private bool startedAggressive;
-    private float aggressiveElasped;
-    private float randomedWanderElasped;
-    private float randomedWanderDelay;
-    private float? startFollowEnemyElasped;
+    private float aggressiveElapsed;
+    private float randomWanderElapsed;
+    private float randomWanderDelay;
+    private float? startFollowEnemyElapsed;
 
     /// <summary>Offset from the summoner to run to. Fixed until arrival, or the path would jitter.</summary>
     private Vector3? followOffset;
@@ -73,17 +73,17 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
                 return;
             LookForEnemies();
         }
-        startFollowEnemyElasped = null;
+        startFollowEnemyElapsed = null;
         if (entity.Summoner is { } summoner && IsLeftBehind(summoner.Transform.Position))
         {
             FollowSummoner();
             startedAggressive = isAggressiveWhileSummonerIdle;
             return;
         }
-        randomedWanderElasped += World.RealDelta;
-        if (randomedWanderElasped < randomedWanderDelay)
+        randomWanderElapsed += World.RealDelta;
+        if (randomWanderElapsed < randomWanderDelay)
             return;
-        randomedWanderElasped = 0;
+        randomWanderElapsed = 0;
         RandomWanderDestination();
         if (!isPeaceful)
             startedAggressive = !entity.IsSummoned || isAggressiveWhileSummonerIdle;
@@ -117,7 +117,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             Chase(targetPosition, distance);
             return true;
         }
-        startFollowEnemyElasped = null;
+        startFollowEnemyElapsed = null;
         entity.StopMove();
         TurnTo(targetPosition);
         if (isBusy)
@@ -168,7 +168,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
             : CacheEntity.SpawnPosition + offset;
         CacheEntity.SetTargetEntity(null);
         SetWanderDestination(destination);
-        randomedWanderDelay = World.Random.Float(randomWanderDelayMin, randomWanderDelayMax);
+        randomWanderDelay = World.Random.Float(randomWanderDelayMin, randomWanderDelayMax);
     }
 
     protected virtual void FollowSummoner()
@@ -223,10 +223,10 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     {
         if (!startedAggressive)
             return;
-        aggressiveElasped += World.RealDelta;
-        if (aggressiveElasped < findEnemyDelay || !FindEnemy())
+        aggressiveElapsed += World.RealDelta;
+        if (aggressiveElapsed < findEnemyDelay || !FindEnemy())
             return;
-        (aggressiveElasped, startedAggressive) = (0, false);
+        (aggressiveElapsed, startedAggressive) = (0, false);
     }
 
     private void PrepareAction()
@@ -241,11 +241,11 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     private void Chase(Vector3 targetPosition, float distance)
     {
         SetDestination(targetPosition, distance);
-        startFollowEnemyElasped ??= 0;
+        startFollowEnemyElapsed ??= 0;
         if (CacheEntity.IsSummoned)
             return;
-        startFollowEnemyElasped += World.RealDelta;
-        if (startFollowEnemyElasped >= followTargetDuration)
+        startFollowEnemyElapsed += World.RealDelta;
+        if (startFollowEnemyElapsed >= followTargetDuration)
             RandomWanderDestination();
     }
 

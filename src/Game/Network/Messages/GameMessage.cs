@@ -102,6 +102,7 @@ public struct GameMessage
         BuildingPlaceTaken = 91,
         UnknownToHost = 92,
         UnknownHere = 93,
+        NotEnoughCurrencies = 94,
         LockNeedsPassword = 95,
     }
 }

@@ -32,9 +32,9 @@ public abstract partial class BasePlayerCharacterEntity
             || dialog.sellItems[index] is not { item: { } item } sellItem)
             return;
         if (!CurrentGameplayRule.CurrenciesEnoughToBuyItem(this, sellItem, amount))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotEnoughGold);
+            Notify(sellItem.sellPrices.Count > 0 ? GameMessage.Type.NotEnoughCurrencies : GameMessage.Type.NotEnoughGold);
         else if (this.IncreasingItemsWillOverwhelming(item.DataId, amount))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+            Notify(GameMessage.Type.CannotCarryAnymore);
         else
         {
             CurrentGameplayRule.DecreaseCurrenciesWhenBuyItem(this, sellItem, amount);

@@ -52,13 +52,13 @@ public abstract partial class BasePlayerCharacterEntity
     protected virtual void ServerRepairItem(InventoryType inventoryType, short index) =>
         Serve(inventoryType, index, ItemServices.RepairItem);
 
-    /// <summary>One message for all of it.</summary>
+    /// <summary>One message for all of it. What stays worn for want of gold counts more than what is repaired.</summary>
     [ToServer]
     protected virtual void ServerRepairEquipItems()
     {
         if (this.IsDead())
             return;
-        var (isAnyRepaired, isAnyTooDear) = (false, false);
+        var answer = GameMessage.Type.CannotRepair;
         foreach (var place in (ItemPlace[])
         [
             new(InventoryType.EquipWeaponRight),
@@ -67,11 +67,10 @@ public abstract partial class BasePlayerCharacterEntity
         ])
         {
             ItemServices.RepairItem(this, place, out var message);
-            isAnyRepaired |= message == GameMessage.Type.RepairSuccess;
-            isAnyTooDear |= message == GameMessage.Type.NotEnoughGold;
+            if (answer != GameMessage.Type.NotEnoughGold && message != GameMessage.Type.CannotRepair)
+                answer = message;
         }
-        Notify(isAnyTooDear ? GameMessage.Type.NotEnoughGold
-            : isAnyRepaired ? GameMessage.Type.RepairSuccess : GameMessage.Type.CannotRepair);
+        Notify(answer);
     }
 
     [ToServer]

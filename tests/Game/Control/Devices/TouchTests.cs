@@ -167,8 +167,10 @@ public class TouchTests : DeviceRoad
     {
         PlayAs("HillWayfarerByTouch");
         Wield("LongFlashlock");
+        Assert.That((Hud("Hints/Reload").IsActive, Hud("Hints/NoAmmo").IsActive), Is.EqualTo((false, true)));
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("FlashCartridge"), 1, 10));
-        Assert.That(Hud("Hints/Reload").IsActive);
+        Run(0.1);
+        Assert.That((Hud("Hints/Reload").IsActive, Hud("Hints/NoAmmo").IsActive), Is.EqualTo((true, false)));
         var buttons = new SceneObject("Buttons").Add<Zerv_Input_Mobile>();
         buttons.ReloadWeapon();
         Until(static () => !Hud("Hints/Reload").IsActive, "it has reloaded");
@@ -243,6 +245,22 @@ public class TouchTests : DeviceRoad
             Assert.That(Amount(), Is.EqualTo(before + 1), name);
             int Amount() => int.Parse(Hud($"Sheet/Body/Person/{name}/Amount").Get<Text>()!.text);
         }
+    }
+
+    [Test]
+    public void ALongLineIsTypedOnTheScreenAndSeenToItsEnd()
+    {
+        const string SIGNS = "!':_@ß";
+        PlayAs("HillWayfarerByTouch");
+        Press(Hud("Chat/Open"));
+        Press(Hud("Chat/Field"));
+        string text = new('W', 60);
+        Hand.Type(text);
+        var keys = World.FindAll<ScreenKeyboard>().Single();
+        foreach (char sign in SIGNS)
+            Press(keys.keyContainer!.Children.First(key => key.GetInChildren<Text>()!.text == $"{sign}"));
+        var field = Hud("Chat/Field").Get<InputField>()!;
+        Assert.That((field.text, keys.echo!.Layout.Letters.Length), Is.EqualTo((text + SIGNS, text.Length + SIGNS.Length)));
     }
 
     protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));

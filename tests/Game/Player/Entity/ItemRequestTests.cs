@@ -19,6 +19,7 @@ public class ItemRequestTests
         <WeaponItem name="Bow" weaponType="Bow" itemRefine="Make" maxDurability="100" maxSocket="1" dismantleReturnGold="7">
           <dismantleReturnItems><item item="Iron" amount="12"/></dismantleReturnItems>
         </WeaponItem>
+        <ArmorType name="Head"/><ArmorItem name="Cap" armorType="Head" itemRefine="Make" maxDurability="100"/>
         <Skill name="Volley" skillAttackType="Normal"/><Skill name="Hum" skillType="Active"/>
         <SkillItem name="Horn" usingSkill="Volley" usingSkillLevel="1" maxStack="5"/>
         <SkillItem name="Whistle" usingSkill="Hum" usingSkillLevel="1" maxStack="5"/>
@@ -42,7 +43,9 @@ public class ItemRequestTests
         ["smashes"] = static (actor, words) => actor.Own.CallServerDismantleItems([.. words.Select(Short)]),
         ["binds"] = static (actor, words) => actor.Own.AssignItemHotkey(words[0], actor.Own.NonEquipItems[Short(words[1])]),
         ["wields"] = static (actor, words) => actor.Own.CallServerEquipWeapon(Short(words[0]), 0, false),
+        ["dons"] = static (actor, words) => actor.Own.CallServerEquipArmor(Short(words[0]), 0),
         ["wears"] = static (actor, _) => actor.OnServer(() => actor.Served.NonEquipItems[0].durability = 50),
+        ["spends"] = static (actor, words) => actor.OnServer(() => actor.Served.Gold -= Short(words[0])),
     };
 
     /// <summary>Bob has 100 gold and 6 slots.</summary>
@@ -62,6 +65,10 @@ public class ItemRequestTests
     [TestCase("Bow", "Bob mends, Bob wears, Bob repairs NonEquipItems 0",
         ExpectedResult = "95: Bow 1 [CannotRepair RepairSuccess]")]
     [TestCase("Bow", "Bob wears, Bob wields 0, Bob mends", ExpectedResult = "95:  [RepairSuccess]")]
+    [TestCase("Bow, Cap", "Bob wears, Bob wields 0, Bob dons 1, Bob spends 96, Bob mends",
+        ExpectedResult = "4:  [NotEnoughGold]", Description = "the cap is whole")]
+    [TestCase("Cap, Bow", "Bob wears, Bob dons 0, Bob wields 1, Bob spends 96, Bob mends",
+        ExpectedResult = "4:  [NotEnoughGold]", Description = "the bow is whole")]
     [TestCase("Bow, Bead", "Bob sets NonEquipItems 0 0, Bob sets NonEquipItems 0 0, Bob frees NonEquipItems 0 5, "
         + "Bob frees NonEquipItems 0 0",
         ExpectedResult = "50: Bow 1, Bead 1 [None SocketNotEmpty CannotRemoveEnhancer None]")]

@@ -103,6 +103,58 @@ public class RefusalTests
     }
 
     [Test]
+    public void ThingsThatFindNoRoomAreRefusedInOneLineForEachTry()
+    {
+        using var session = new Session();
+        var host = session.Host;
+        host.OnServer(static player =>
+        {
+            var log = player.World.Asset<BaseItem>("AlderLog");
+            while (!player.IncreasingItemsWillOverwhelming(log.DataId, 1))
+                player.IncreaseItems(CharacterItem.Create(log));
+            for (int i = 0; i < 12; i++)
+                ItemDropEntity.DropItem(player, CharacterItem.Create(log), [player.ObjectId]);
+        });
+        SceneObject? previous = null;
+        for (int i = 0; i < 2; i++)
+        {
+            host.Do(host.Player.CallServerPickupNearbyItems);
+            session.Run(2);
+            var line = host["Feed"].Children.Single();
+            Assert.That(line, Is.Not.SameAs(previous), "the second try is answered anew");
+            previous = line;
+        }
+    }
+
+    [Test]
+    public void EachFailureToRefineIsTold()
+    {
+        using var session = new Session();
+        session.Host.Do(static () =>
+        {
+            for (int i = 0; i < 2; i++)
+                BaseGameNetworkManager.Singleton.ClientReceiveGameMessage(GameMessage.Type.RefineFail);
+        });
+        Assert.That(session.Host["Feed"].Children, Has.Count.EqualTo(2));
+    }
+
+    [Test]
+    public void WhoeverHoldsTheAttackKeyReadsOnceThatAmmunitionLacks()
+    {
+        using var session = new Session(className: "Fowler");
+        var host = session.Host;
+        host.OnServer(static player => player.NonEquipItems.Clear());
+        host.World.Input.Next.WentDown.Add(KeyCode.F);
+        session.Run(1);
+        var line = host["Feed"].Children.Single();
+        session.Run(6);
+        Assert.That(host["Feed"].Children.Single(), Is.SameAs(line));
+        host.Hand.Release(KeyCode.F);
+        session.Run(6);
+        Assert.That(host["Feed"].Children, Is.Empty);
+    }
+
+    [Test]
     public void ChangingWeaponsInMidAttackIsRefusedWithTheReason()
     {
         using var session = new Session();

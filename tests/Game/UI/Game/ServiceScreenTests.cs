@@ -310,6 +310,29 @@ public class ServiceScreenTests
     }
 
     [Test]
+    public void AWareShowsInRedWhatIsLacking()
+    {
+        guest.OnServer(static player => player.Gold = 200);
+        guest.TalkTo("Nell Oakum");
+        guest.Answer(1);
+        guest.Click(guest["Shop/Body/Wares/View/Rows"].Children[1]);
+        Assert.That(Price(), Is.EqualTo(("<color=red>300</color>", "Moth Bounty: <color=red>0/12</color>")));
+        guest.Click("Shop/Offer/Buy");
+        Assert.That(guest["Feed"].Children[^1].Get<TextWrapper>()!.text, Is.EqualTo("You can't pay for that"));
+        guest.OnServer(static player =>
+        {
+            player.Gold = 700;
+            player.Currencies.Add(CharacterCurrency.Create(BaseGameData.MakeDataId("MothBounty"), 20));
+        });
+        Assert.That(Price(), Is.EqualTo(("300", "Moth Bounty: 20/12")));
+        guest.Click("Shop/Offer/Buy");
+        Assert.That(
+            (Count("RamWhistle"), Price()), Is.EqualTo((1, ("300", "Moth Bounty: <color=red>8/12</color>"))));
+
+        (string, string) Price() => (guest.TextOf("Shop/Offer/Price/Text"), guest.TextOf("Shop/Offer/Marks"));
+    }
+
+    [Test]
     public void ADoubleClickGivesAnNpcOneAnswer()
     {
         guest.TalkTo("Osk Brasswick");

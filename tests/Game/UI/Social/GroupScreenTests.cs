@@ -129,9 +129,9 @@ public class GroupScreenTests
         bob.Click($"{GUILD}/Pages/Roles/Foot/Edit");
         bob.Enter("Guild/RoleRights/Box/Form/Name", "Reeve");
         bob.Click("Guild/RoleRights/Box/Form/Kick");
-        bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "256");
+        bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "21");
         bob.Tap(KeyCode.Return);
-        Assert.That(bob.AnswerMessage(), Does.Contain("number"));
+        Assert.That(bob.AnswerMessage(), Does.Contain("from 0 to 20"));
         bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "15");
         bob.Click("Guild/RoleRights/Box/Buttons/Confirm");
         Assert.That(bob.RowTexts($"{GUILD}/Pages/Roles/List/View/Rows", "Rights/Share")[2], Does.Contain("15"));

@@ -117,7 +117,7 @@ public class TradeScreenTests
     {
         session.Peers.FrameSeconds = 0.1;
         session.Run(17);
-        Assert.That(cid.TextOf("TradeRequest/Time"), Does.StartWith("2 seconds"));
+        Assert.That(cid.TextOf("TradeRequest/Time"), Is.EqualTo("Time left to answer: 2 s"));
         cid.ChooseLanguage("German");
         session.Run(2);
         Assert.That(cid.Shows("TradeRequest"), Is.False);

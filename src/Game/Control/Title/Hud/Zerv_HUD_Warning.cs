@@ -8,6 +8,9 @@ public sealed class Zerv_HUD_Warning : Component
     // For the keyboard and for the gamepad.
     public SceneObject? reloadPanel_KB;
     public SceneObject? reloadPanel_GP;
+
+    /// <summary>While a weapon is empty and there is nothing to reload it with.</summary>
+    public SceneObject? noAmmoPanel;
     public SceneObject? icon_BlockDamage_HUD;
     public SceneObject? icon_MissDamage_HUD;
 

@@ -3,6 +3,11 @@ namespace Vantrel.Game.UI;
 /// <summary>Shows game messages and rewards as short lines that disappear after a while.</summary>
 public sealed class UIGameMessageHandler : Component
 {
+    /// <summary>
+    /// Seconds after which the same refusal answers another act. Whoever holds a key is refused about once a second.
+    /// </summary>
+    private const double PAUSE = 1.5;
+
     public TextWrapper? messageTemplate;
 
     // Unset templates fall back to the message template.
@@ -23,11 +28,8 @@ public sealed class UIGameMessageHandler : Component
     /// <summary>Seconds.</summary>
     public float visibleDuration;
 
-    /// <summary>Seconds in which the same refusal isn't repeated.</summary>
-    private const double REPEAT = 0.3;
-
-    private GameMessage.Type lastRefusal;
-    private double lastRefusalTime;
+    /// <summary>The last line of each refusal, and when that was raised last.</summary>
+    private readonly Dictionary<GameMessage.Type, (SceneObject Line, Routine Removal, double Time)> refusals = [];
 
     protected override void OnActivated()
     {
@@ -50,14 +52,35 @@ public sealed class UIGameMessageHandler : Component
     /// <summary>In the looks of a reward.</summary>
     internal void ShowGain(string text) => ShowLine(rewardItemTemplate, text);
 
-    /// <summary>A refusal is shown once, however many things were refused at a time.</summary>
     private void OnReceiveGameMessage(GameMessage message)
     {
-        bool isSuccess = message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess;
-        if (!isSuccess && message.type == lastRefusal && World.Time < lastRefusalTime + REPEAT)
-            return;
-        (lastRefusal, lastRefusalTime) = (isSuccess ? GameMessage.Type.None : message.type, World.Time);
-        ShowLine(isSuccess ? successTemplate : null, LanguageManager.GetText(message.type));
+        string text = LanguageManager.GetText(message.type);
+        if (message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess)
+            ShowLine(successTemplate, text);
+        // No refusal: each one has its price.
+        else if (message.type == GameMessage.Type.RefineFail)
+            ShowLine(null, text);
+        else
+            ShowRefusal(message.type, text);
+    }
+
+    /// <summary>
+    /// A refusal that stands there already isn't repeated but stays longer. When it answers another act, it appears anew.
+    /// </summary>
+    private void ShowRefusal(GameMessage.Type type, string text)
+    {
+        var (line, removal, time) = refusals.GetValueOrDefault(type);
+        removal?.Stop();
+        if (line.IsAlive() && World.Time < time + PAUSE)
+            MoveToFront();
+        else
+        {
+            if (line != null)
+                World.Destroy(line);
+            line = MakeLine(null, text);
+        }
+        if (line != null)
+            refusals[type] = (line, World.CallLater(this, visibleDuration, () => World.Destroy(line)), World.Time);
     }
 
     private void OnNotifyRewardExp(int exp) => ShowLine(rewardExpTemplate, formatKeyRewardExp.Format(exp));
@@ -76,15 +99,22 @@ public sealed class UIGameMessageHandler : Component
 
     private void ShowLine(TextWrapper? template, string text)
     {
+        if (MakeLine(template, text) is { } line)
+            World.Destroy(line, visibleDuration);
+    }
+
+    private SceneObject? MakeLine(TextWrapper? template, string text)
+    {
         template ??= messageTemplate;
         if (template == null || !messageContainer.IsAlive() || text.Length == 0)
-            return;
-
-        // Many messages respond to a click in a window, and must be drawn in front of it.
-        SceneObject.MoveToLast();
+            return null;
+        MoveToFront();
         var line = World.Instantiate(template, messageContainer.SceneObject);
         line.text = text;
         line.Transform.LocalScale = Vector3.One;
-        World.Destroy(line.SceneObject, visibleDuration);
+        return line.SceneObject;
     }
+
+    /// <summary>Many messages respond to a click in a window.</summary>
+    private void MoveToFront() => SceneObject.MoveToLast();
 }

@@ -4,15 +4,23 @@ namespace Vantrel.Game.UI;
 public class UINpcSellItem : UISelectionEntry<NpcSellItem>
 {
     public UILocaleKeySetting formatKeySellPrice = UIFormatKeys.UI_FORMAT_SELL_PRICE;
+
+    /// <summary>While the player has less gold than that.</summary>
+    public UILocaleKeySetting formatKeySellPriceNotEnough = UIFormatKeys.UI_FORMAT_SELL_PRICE;
     public UICharacterItem? uiCharacterItem;
     public TextWrapper? uiTextSellPrice;
     public UICurrencyAmounts? uiSellPrices;
     public bool inactiveSellPriceIfZero;
 
+    private PlayerWatch? watch;
+    private ShownValue<int> gold;
+
     /// <summary>The index in the shop, which the buy request sends.</summary>
     public int IndexOfData { get; private set; }
 
     public override object? Subject => Data;
+
+    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.Currencies, () => uiSellPrices?.ForceUpdate());
 
     public void Setup(NpcSellItem data, int indexOfData)
     {
@@ -42,6 +50,26 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
         }
     }
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Watch.Begin();
+        uiSellPrices?.ForceUpdate();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Watch.End();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (gold.Change(BasePlayerCharacterController.OwningCharacter?.Gold ?? 0))
+            ShowPrice();
+    }
+
     protected override void UpdateData()
     {
         var item = Data.item;
@@ -54,9 +82,16 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
                 BasePlayerCharacterController.OwningCharacter, -1);
             uiCharacterItem?.Show();
         }
-        uiTextSellPrice?.ShowIf(
-            !inactiveSellPriceIfZero || Data.sellPrice != 0, formatKeySellPrice.Format(Data.sellPrice.ToText()));
+        ShowPrice();
         uiSellPrices?.Data = GameDataHelpers.CombineCurrencies(Data.sellPrices, null);
+    }
+
+    private void ShowPrice()
+    {
+        bool isEnough = BasePlayerCharacterController.OwningCharacter?.Gold >= Data.sellPrice;
+        uiTextSellPrice?.ShowIf(
+            !inactiveSellPriceIfZero || Data.sellPrice != 0,
+            (isEnough ? formatKeySellPrice : formatKeySellPriceNotEnough).Format(Data.sellPrice.ToText()));
     }
 
     private static void Buy(int index, int amount) =>

@@ -32,7 +32,8 @@ public class UIGuildRoleSetting : UIBase
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_GUILD_ROLE_NAME_IS_EMPTY);
             return;
         }
-        if (!byte.TryParse(inputFieldShareExpPercentage?.text, out byte shareExpPercentage))
+        if (!byte.TryParse(inputFieldShareExpPercentage?.text, out byte shareExpPercentage)
+            || shareExpPercentage > GameInstance.Singleton.SocialSystemSetting.maxShareExpPercentage)
         {
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_GUILD_ROLE_SHARE_EXP_NOT_NUMBER);
             return;
