@@ -48,7 +48,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         if (CharacterRefusal != null)
             UISceneGlobal.Singleton?.ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), CharacterRefusal);
         else
-            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_PORT_TAKEN);
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_PORT_TAKEN, networkPort);
         return false;
     }
 

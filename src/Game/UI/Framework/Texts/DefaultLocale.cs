@@ -214,7 +214,10 @@ public static class DefaultLocale
             UI_ERROR_UNKNOWN_TO_HOST,
             "The host's game doesn't know what you bring along:\n{0}\nLeave it at home, or choose another character."
         },
-        { UI_ERROR_PORT_TAKEN, "Another game is hosted on this machine already. End that one, or join it." },
+        {
+            UI_ERROR_PORT_TAKEN,
+            "Port {0} is taken, perhaps by another game that is hosted on this machine. End that one, or join it."
+        },
         { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is." },
         {
             UI_ERROR_SAVE_REFUSED,
