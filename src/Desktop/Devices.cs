@@ -37,6 +37,9 @@ internal sealed class Devices : WindowPart
     private readonly QuickClicks quickClicks = new();
     private readonly HashSet<KeyboardKey> heldKeys = [];
     private readonly HashSet<KeyCode> heldButtons = [];
+
+    /// <summary>Held while another window had the focus; they count again once they have been let go.</summary>
+    private readonly HashSet<KeyCode> foreignButtons = [];
     private bool isLocked;
     private bool hasJustLocked;
 
@@ -130,10 +133,17 @@ internal sealed class Devices : WindowPart
         while (gamepad < MOST_GAMEPADS && !Raylib.IsGamepadAvailable(gamepad))
             gamepad++;
         next.HasGamepad = gamepad < MOST_GAMEPADS;
-        // Unlike keys, its buttons reach every program, also while another game is played with it.
+        // Unlike keys, it reaches every program, also while another game is played with it.
         bool isMeant = next.HasGamepad && Raylib.IsWindowFocused();
         foreach (var (button, key) in GamepadButtons)
-            Note(next, key, isMeant && Raylib.IsGamepadButtonDown(gamepad, button));
+        {
+            bool isDown = next.HasGamepad && Raylib.IsGamepadButtonDown(gamepad, button);
+            if (!isDown)
+                foreignButtons.Remove(key);
+            else if (!isMeant)
+                foreignButtons.Add(key);
+            Note(next, key, isDown && !foreignButtons.Contains(key));
+        }
         next.LeftStick = isMeant ? ReadStick(gamepad, GamepadAxis.LeftX, GamepadAxis.LeftY) : default;
         next.RightStick = isMeant ? ReadStick(gamepad, GamepadAxis.RightX, GamepadAxis.RightY) : default;
     }

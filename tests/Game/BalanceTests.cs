@@ -53,8 +53,25 @@ public class BalanceTests : GameTest
             Assert.That(special / plain, Is.GreaterThan(1.25f), weapon.Name);
             Assert.That(skill.GetUseAmmoAmount(), Is.InRange(1, weapon.AmmoCapacity), weapon.Name);
         }
+    }
 
-        static float Average(MinMaxFloat amount) => (amount.min + amount.max) / 2;
+    /// <summary>The cast comes on top of the time that a plain hit takes.</summary>
+    [Test]
+    public void AWaxBoltIsWorthItsCastBesideAFoe([Values(1, 4, 8, 12, 16, 20)] short level)
+    {
+        LoadCharacters();
+        var skill = World.Asset<Skill>("WaxBolt");
+        short skillLevel = 1;
+        while (skillLevel < skill.maxLevel && skill.GetRequireCharacterLevel(skillLevel) <= level)
+            skillLevel++;
+        foreach (var (name, (_, secondsPerHit)) in classes)
+        {
+            var player = MakePlayer(name, level);
+            float plain = Average(player.EquipWeapons.rightHand!.GetDamageAmount(player).Amount) / secondsPerHit;
+            float bolt = skill.GetAttackDamages(player, skillLevel, false).Values.Sum(Average)
+                / (skill.GetCastDuration(skillLevel) + secondsPerHit);
+            Assert.That(bolt / plain, Is.InRange(1.1f, 2.2f), name);
+        }
     }
 
     /// <summary>Yields are truncated to integers, so an amount below 1 gives nothing.</summary>
@@ -148,11 +165,13 @@ public class BalanceTests : GameTest
 
     /// <summary>
     /// Compares each item's lowest cost (by buying, crafting or dismantling) with the most gold that it can be sold for.
-    /// Refining changes neither.
+    /// Refining changes neither. Parts that no shop sells are hunted or gathered, and could be sold as they are.
     /// </summary>
     [Test]
-    public void NoItemSellsForMoreThanItCosts()
+    public void NothingEarnsMoreThanHunting()
     {
+        // Who gathers finds some 13 parts a minute, and a hunter of hares makes 49 gold in it.
+        const double MOST_GAIN_PER_PART = 2;
         World.LoadContent(World.FindContentFolder());
         var items = World.Assets<BaseItem>().ToList();
         var pages = World.Assets<NpcDialogGraph>().SelectMany(graph => graph.nodes).OfType<NpcDialog>().ToList();
@@ -186,6 +205,13 @@ public class BalanceTests : GameTest
             items.Where(item => worth[item] > cost[item])
                 .Select(item => $"{item.Name} costs {cost[item]}, fetches {worth[item]}"),
             Is.Empty);
+        Assert.That(
+            from craft in crafts
+            let gain = worth[craft.craftingItem!] * craft.Amount - craft.requireGold
+                - craft.craftRequirements.Sum(part => worth[part.item!] * part.amount)
+            where gain > MOST_GAIN_PER_PART * craft.craftRequirements.Sum(part => part.amount)
+            select $"{craft.craftingItem!.Name} brings {gain} more than its parts",
+            Is.Empty);
     }
 
     private void LoadCharacters()
@@ -209,6 +235,8 @@ public class BalanceTests : GameTest
         player.MarkToMakeCaches();
         return player;
     }
+
+    private static float Average(MinMaxFloat amount) => (amount.min + amount.max) / 2;
 
     /// <summary>The average damage of one attack, misses included.</summary>
     private float GetDamage(BarePlayer attacker, BarePlayer victim)

@@ -67,7 +67,7 @@ public static partial class CharacterDataExtension
         for (int i = 0; i < itemList.Count && room < amount; i++)
         {
             var item = itemList[i];
-            if (item.IsEmptySlot())
+            if (!item.HoldsAnything())
                 room += definition.MaxStack;
             else if (item.dataId == dataId)
                 room += Math.Max(0, definition.MaxStack - item.amount);
@@ -318,9 +318,14 @@ public static partial class CharacterDataExtension
         return true;
     }
 
-    /// <summary>Counts items that the game data has lost, unlike IsEmptySlot: they may come back with it.</summary>
     internal static bool HoldAnything(this IEnumerable<CharacterItem> items) =>
-        items.Any(static item => item.dataId != 0 && item.amount > 0);
+        items.Any(static item => item.HoldsAnything());
+
+    /// <summary>
+    /// Unlike IsEmptySlot also true for an item that the game data has lost, or a guest's pet that it has never had: nothing
+    /// else may take its slot.
+    /// </summary>
+    private static bool HoldsAnything(this CharacterItem item) => item.dataId != 0 && item.amount > 0;
 
     /// <summary>Copies the records with their ids, for trial changes.</summary>
     public static List<CharacterItem> Clone(this IList<CharacterItem> itemList) =>

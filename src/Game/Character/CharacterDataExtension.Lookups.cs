@@ -45,7 +45,7 @@ public static partial class CharacterDataExtension
         character.NonEquipItems.IndexOfEmptyItemSlot();
 
     public static int IndexOfEmptyItemSlot(this IList<CharacterItem> itemList) =>
-        IndexOf(itemList, true, static (item, isEmpty) => item.IsEmptySlot() == isEmpty);
+        IndexOf(itemList, true, static (item, isEmpty) => item.HoldsAnything() != isEmpty);
 
     public static int IndexOfAmmoItem(this ICharacterData character, AmmoType? ammoType) =>
         IndexOf(character.NonEquipItems, ammoType, static (item, ammoType) => item.IsAmmoOf(ammoType));
@@ -82,7 +82,7 @@ public static partial class CharacterDataExtension
     {
         short count = 0;
         for (int i = 0; i < itemList.Count; i++)
-            count += itemList[i].IsEmptySlot() ? (short)0 : (short)1;
+            count += itemList[i].HoldsAnything() ? (short)1 : (short)0;
         return count;
     }
 

@@ -84,8 +84,9 @@ public readonly record struct Refusal(RefusalReason Reason, string Subject = "",
             yield return (character.EntityId, body.CharacterTitle);
         foreach (var item in RecordCheck.GetItems(character))
         {
+            // Without the rarity's colour, which a terminal can't show.
             if (item.GetItem() is { } definition)
-                yield return (item.dataId, definition.Title);
+                yield return (item.dataId, Language.GetText(definition.titles, definition.title));
         }
     }
 }

@@ -42,7 +42,7 @@ public class WireTests : RecordTest
         new(Samples.Item(6), "01 02000000 6162 0C 04 06 01 0000C03F 0000003F 12 0E 02 16 00") { TestName = "Weapon" },
         new(Samples.Item(7), "01 02000000 6162 0E 04 06 01 0000C03F 0000003F 12 02 16 00") { TestName = "Armour" },
         new(Samples.Item(8), "01 02000000 6162 10 04 06 01 0000C03F 12") { TestName = "Pet" },
-        new(Samples.Item(9), "03 02000000 6162 12 04 06 01 0000C03F 0000003F 12 0E 02 16 00 12") { TestName = "Unknown item" },
+        new(Samples.Item(9), "03 02000000 6162 12 04 06 01 0000C03F 0000003F 12 0E 02 16 00 12") { TestName = "Unknown" },
         new(new CharacterItem(), "01 00000000 00 00 00 00 00000000") { TestName = "Empty slot" },
         new(new EquipWeapons { leftHand = Samples.Item(5) },
             "01 00000000 00 00 00 00 00000000 01 02000000 6162 0A 04 06 01 0000C03F"),

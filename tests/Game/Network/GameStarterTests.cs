@@ -56,9 +56,24 @@ public class GameStarterTests
         var (_, late) = Start(new GameStarter { Address = "127.0.0.1", Port = port, CharacterName = "Cid" });
         RunUntil(() => late.Failure != null);
         Assert.That(late.Failure, Is.EqualTo($"The game at 127.0.0.1:{port} is full."));
-        var (_, second) = Start(new GameStarter { StartType = GameStartType.Host, Port = port });
+        var (crowded, second) = Start(new GameStarter { StartType = GameStartType.Host, Port = port });
+        crowded.ReadContent("""
+            <content>
+              <template name="Dialogs">
+                <UISceneGlobal uiMessageDialog="#Message"/>
+                <object name="Message" active="false">
+                  <UIMessageDialog uiTextDescription="#Message/Text"/>
+                  <object name="Text"><Text/><TextWrapper/></object>
+                </object>
+              </template>
+            </content>
+            """);
+        UIMessageDialog dialog;
+        using (crowded.Enter())
+            dialog = crowded.Instantiate(crowded.Asset<UISceneGlobal>("Dialogs")).uiMessageDialog!;
         RunUntil(() => second.Failure != null);
         Assert.That(second.Failure, Does.Contain($"Port {port} is taken"));
+        Assert.That(dialog.Description, Does.Contain($"Port {port} is taken"), "in the menus");
     }
 
     [TestCase("Moon", null, ExpectedResult = "There is no map \"Moon\". Known: Moor, Fen.")]

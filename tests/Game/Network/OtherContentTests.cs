@@ -10,6 +10,7 @@ public class OtherContentTests
         <PetItem name="Egg" title="Egg" petEntity="Hare"/>
         <Skill name="Hum"/><Quest name="Errand"/>
         <template name="Shed"><BuildingEntity/></template>
+        <template name="Goat"><MountEntity><seats><item passengingTransform="#"/></seats></MountEntity></template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         <use template="Body" name="Giant"><PlayerCharacterEntity characterTitle="Giant"/></use>
         """;
@@ -27,14 +28,14 @@ public class OtherContentTests
         ["in hands"] = static character => character.EquipWeapons = new EquipWeapons { leftHand = Make("Adze") },
         ["body"] = static character => character.EntityId = BaseGameData.MakeDataId("Giant"),
         ["skill"] = static character => character.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Hum"), 2)),
-        ["quest"] = static character =>
-            character.Quests.Add(new CharacterQuest { dataId = BaseGameData.MakeDataId("Errand"), KilledMonsters = { [5] = 3 } }),
+        ["quest"] = static character => character.Quests.Add(
+            new CharacterQuest { dataId = BaseGameData.MakeDataId("Errand"), KilledMonsters = { [5] = 3 } }),
         ["hotkey"] = static character =>
             character.Hotkeys.Add(new CharacterHotkey { hotkeyId = "1", type = HotkeyType.Item, relateId = "Ring" }),
-        ["pet"] = static character => character.Summons.Add(new CharacterSummon
-        {
-            type = SummonType.Pet, dataId = BaseGameData.MakeDataId("Egg"), level = 3, exp = 30, currentHp = 50,
-        }),
+        ["buff"] = static character => character.Buffs.Add(
+            new CharacterBuff { dataId = BaseGameData.MakeDataId("Hum"), level = 1, buffRemainsDuration = 99 }),
+        ["pet"] = static character => character.Summons.Add(
+            new CharacterSummon { type = SummonType.Pet, dataId = BaseGameData.MakeDataId("Egg"), level = 3, exp = 30 }),
     };
 
     /// <summary>Whoever is refused is told why, and nobody's file loses anything.</summary>
@@ -43,10 +44,10 @@ public class OtherContentTests
     [TestCase("worn", ExpectedResult = "Tin Ring")]
     [TestCase("in hands", ExpectedResult = "Adze")]
     [TestCase("body", ExpectedResult = "Giant")]
-    [TestCase("skill", ExpectedResult = "plays")]
-    [TestCase("quest", ExpectedResult = "plays")]
-    [TestCase("hotkey", ExpectedResult = "plays")]
-    [TestCase("pet", ExpectedResult = "plays")]
+    [TestCase("skill", ExpectedResult = "plays UnknownToHost UnknownToHost")]
+    [TestCase("quest", ExpectedResult = "plays UnknownToHost")]
+    [TestCase("hotkey", ExpectedResult = "plays UnknownToHost")]
+    [TestCase("pet", ExpectedResult = "plays UnknownToHost")]
     public string AGuestBrings(string thing)
     {
         using var hamlet = new Hamlet(more: MORE, prepare: static peer => Learn(peer, isHost: false));
@@ -65,40 +66,61 @@ public class OtherContentTests
         game.Run(5);
         Assert.That(guest.Do(Saved), Is.EqualTo(had));
         game.TakeErrors();
-        return guest.Manager.End == null ? "plays" : guest.Manager.Refusal!.Split('\n')[1];
+        if (guest.Manager.End != null)
+            return guest.Manager.Refusal!.Split('\n')[1];
+        var told = new List<GameMessage.Type>();
+        guest.Manager.onClientReceiveGameMessage += message => told.Add(message.type);
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerAddSkill(BaseGameData.MakeDataId("Hum")));
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerUseSkill(BaseGameData.MakeDataId("Hum"), false));
+        game.Run(1);
+        return $"plays {string.Join(' ', told)}";
     }
 
     /// <summary>Whoever can't stay keeps what he had.</summary>
-    [TestCase("given", ExpectedResult = "UnknownContent")]
+    [TestCase("sold", ExpectedResult = "UnknownContent")]
     [TestCase("worn", ExpectedResult = "UnknownContent")]
     [TestCase("in hands", ExpectedResult = "UnknownContent")]
     [TestCase("in his storage", ExpectedResult = "UnknownContent")]
     [TestCase("offered", ExpectedResult = "UnknownContent")]
     [TestCase("on the ground", ExpectedResult = "UnknownHere")]
     [TestCase("structure", ExpectedResult = "UnknownHere")]
+    [TestCase("mount", ExpectedResult = "UnknownHere")]
+    [TestCase("buff", ExpectedResult = "")]
     [TestCase("skill", ExpectedResult = "")]
     [TestCase("quest", ExpectedResult = "")]
+    [TestCase("talk", ExpectedResult = "UnknownHere")]
     public string AGuestMeets(string thing)
     {
         using var hamlet = new Hamlet(guests: 1, more: MORE, prepare: static peer => Learn(peer, isHost: true));
         var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[0]);
         var told = new List<GameMessage.Type>();
         guest.Manager.onClientReceiveGameMessage += message => told.Add(message.type);
-        host.Do(() => hamlet.Find("Bob").NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 7)));
+        host.Do(() =>
+        {
+            hamlet.Find("Bob").NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("Flax"), 1, 7));
+            hamlet.Find("Bob").Gold = 77;
+        });
         game.Run(3);
         host.Do(() =>
         {
             var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
-            if (thing == "given")
-                bob.NonEquipItems.Insert(0, Make("Ring"));
+            if (thing == "sold")
+            {
+                bob.Gold = 0;
+                bob.NonEquipItems[0] = Make("Ring");
+            }
             else if (thing == "in his storage")
                 bob.StorageItems = [Make("Ring")];
             else if (thing == "offered")
                 bob.CallOwnerUpdateAnotherDealingItems([new DealingCharacterItem { characterItem = Make("Ring") }]);
             else if (thing == "on the ground")
                 ItemDropEntity.DropItem(ann, Make("Ring"), []);
+            else if (thing == "talk")
+                bob.CallOwnerShowNpcDialog(5);
             else if (thing == "structure")
                 host.Spawn<BuildingEntity>("Shed");
+            else if (thing == "mount")
+                ann.Mount(host.World.Asset<VehicleEntity>("Goat"));
             else
                 Things[thing](thing is "skill" or "quest" ? bob : ann);
         });
@@ -106,9 +128,38 @@ public class OtherContentTests
         guest.Do(() =>
         {
             var saved = GameInstance.Singleton.SaveSystem.LoadCharacters().Single();
-            Assert.That(saved.NonEquipItems.Select(static item => item.amount), Is.EqualTo(new[] { 7 }));
+            Assert.That((saved.Gold, saved.NonEquipItems.Single().amount), Is.EqualTo((77, 7)));
         });
         return guest.Manager.End is { } end ? $"{end}" : string.Join(' ', told);
+    }
+
+    [Test]
+    public void APetThatTheHostDoesntKnowKeepsItsPlaceInTheBag()
+    {
+        using var hamlet = new Hamlet(more: MORE, prepare: static peer =>
+        {
+            Learn(peer, isHost: false);
+            (GameInstance.Singleton.inventorySystem, GameInstance.Singleton.baseSlotLimit) = (InventorySystem.LimitSlots, 2);
+        });
+        var guest = hamlet.Game.AddClient(isStarted: false);
+        guest.Do(() =>
+        {
+            Things["pet"](guest.Manager.SelectedCharacter!);
+            guest.Manager.StartClient();
+        });
+        hamlet.WaitFor(players: 2);
+        hamlet.Host.Do(() =>
+        {
+            var bob = hamlet.Find("Bob");
+            bob.Summons[0].UnSummon(bob);
+            bob.Summons.Clear();
+            bob.IncreaseItems(CharacterItem.Create(BaseGameData.MakeDataId("Flax")));
+            bob.FillEmptySlots();
+        });
+        hamlet.Game.Run(1);
+        var bag = guest.Do(() => Hamlet.OwnOf(guest)!.NonEquipItems);
+        Assert.That(bag.Select(static item => (item.GetItem()?.Id, item.level, item.exp)),
+            Is.EqualTo(new[] { ("Egg", 3, 30), ("Flax", 1, 0) }));
     }
 
     /// <summary>Both have taken something out of their content: it may come back.</summary>
@@ -127,10 +178,8 @@ public class OtherContentTests
         Assert.That((item.durability, item.exp, item.ammo, item.Sockets), Is.EqualTo((0.5f, 9, 7, new[] { 11, 0 })));
     }
 
-    private static CharacterItem Make(string name) => new()
-    {
-        id = name, dataId = BaseGameData.MakeDataId(name), amount = 1, durability = 20, Sockets = { 5 },
-    };
+    private static CharacterItem Make(string name) =>
+        new() { id = name, dataId = BaseGameData.MakeDataId(name), amount = 1, durability = 20, Sockets = { 5 } };
 
     private static void Learn(PeerWorld<LanManager> peer, bool isHost)
     {
@@ -143,6 +192,7 @@ public class OtherContentTests
         GameInstance.AddQuests([world.Asset<Quest>("Errand")]);
         GameInstance.AddCharacterEntities([world.Asset<BasePlayerCharacterEntity>("Giant")]);
         GameInstance.AddBuildingEntities([world.Asset<BuildingEntity>("Shed")]);
+        GameInstance.AddVehicleEntities([world.Asset<VehicleEntity>("Goat")]);
     }
 
     /// <summary>What the guest's file holds.</summary>

@@ -109,8 +109,7 @@ public partial class PlayerCharacterController
         if (Vector3.Distance(goal, character.MovementTransform.Position) <= MIN_START_MOVE_DISTANCE
             || IsSentTo(goal))
             return;
-        // The point itself may lie in a thing between them. He stops as soon as he is in reach.
-        character.PointClickMovement(FindPlace(targetPosition, measuringPosition, targetPosition, distance));
+        character.PointClickMovement(FindPlace(goal, measuringPosition, targetPosition, distance));
         PreviousPointClickPosition = goal;
     }
 
@@ -125,17 +124,18 @@ public partial class PlayerCharacterController
         PreviousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE;
 
     /// <summary>
-    /// If the path to the goal ends out of range (an NPC behind a counter), returns the reachable point nearest to the
-    /// target.
+    /// The reachable point nearest to the target, for short reaches: a point at their edge may lie in a tree or a cart
+    /// between the two. Shots and spells begin at that edge, without a climb to whoever stands on a wall, unless the path
+    /// ends out of range.
     /// </summary>
     private Vector3 FindPlace(Vector3 goal, Vector3 measuringPosition, Vector3 targetPosition, float distance)
     {
         var here = PlayerCharacterEntity!.MovementTransform.Position;
-        return !Is2D && World.Navigation.NearestReachable(here, goal, BaseWalkingMovement.CLICK_DISTANCE, out var end)
-            && Vector3.Distance(end + measuringPosition - here, targetPosition) > distance
-            && World.Navigation.NearestReachable(here, targetPosition, distance, out var beside)
-            ? beside
-            : goal;
+        if (Is2D || distance > BaseWalkingMovement.CLICK_DISTANCE
+            && World.Navigation.NearestReachable(here, goal, BaseWalkingMovement.CLICK_DISTANCE, out var end)
+            && Vector3.Distance(end + measuringPosition - here, targetPosition) <= distance)
+            return goal;
+        return World.Navigation.NearestReachable(here, targetPosition, distance, out var beside) ? beside : goal;
     }
 
     public void UpdateFollowTarget()

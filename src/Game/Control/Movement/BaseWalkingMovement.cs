@@ -392,6 +392,10 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             nextNavPath = 1;
         if (detour.IsHopeless)
             StopMove();
+        // The next corner may lie in the obstacle.
+        if (detour.Angle != 0 && nextNavPath < navPaths.Count - 1
+            && Vector3.Distance(Transform.Position, navPaths[nextNavPath]) < ASIDE)
+            nextNavPath++;
         var aside = Vector3.Transform(MoveDirection, MathEx.Euler(0, detour.Angle, 0));
         // Only where there is ground, so that the detour doesn't lead off a ledge.
         if (detour.Angle != 0 && World.Navigation.Nearest(Transform.Position + aside * ASIDE, ASIDE / 3, out _))

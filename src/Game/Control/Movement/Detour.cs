@@ -13,8 +13,7 @@ internal sealed class Detour
     private const float ANGLE = 70;
     private const int MOST_TRIES = 3;
 
-    private Vector3 lastPosition;
-    private float walked;
+    private Vector3 checkedPosition;
     private float possible;
     private double nextCheck;
     private int tries;
@@ -32,16 +31,15 @@ internal sealed class Detour
     public bool Update(Vector3 position, float reach, double now)
     {
         if (nextCheck == 0)
-            (lastPosition, walked, possible, nextCheck) = (position, 0, 0, now + CHECK_INTERVAL);
-        walked += Vector3.Distance(position, lastPosition);
+            (checkedPosition, possible, nextCheck) = (position, 0, now + CHECK_INTERVAL);
         possible += reach;
-        lastPosition = position;
         if (now < nextCheck)
             return false;
-        bool isStuck = walked < possible * STUCK, hasPassed = !isStuck && Angle != 0;
+        // As the crow flies: whoever is pushed back at each step stays where he is.
+        bool isStuck = Vector3.Distance(position, checkedPosition) < possible * STUCK, hasPassed = !isStuck && Angle != 0;
         tries += isStuck ? 1 : 0;
         Angle = !isStuck ? 0 : tries % 2 == 1 ? ANGLE : -ANGLE;
-        (walked, possible, nextCheck) = (0, 0, now + CHECK_INTERVAL * (isStuck ? tries : 1));
+        (checkedPosition, possible, nextCheck) = (position, 0, now + CHECK_INTERVAL * (isStuck ? tries : 1));
         return hasPassed;
     }
 }

@@ -169,7 +169,8 @@ public partial class LanRpgNetworkManager
     }
 
     private bool RefuseCopy(long connectionId, PlayerCharacterData character) =>
-        Refuse(connectionId, "its character plays here already", new(RefusalReason.CharacterJoined, character.CharacterName));
+        Refuse(
+            connectionId, "its character plays here already", new(RefusalReason.CharacterJoined, character.CharacterName));
 
     /// <param name="reason">For the log.</param>
     /// <param name="told">For the player.</param>

@@ -48,7 +48,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         if (CharacterRefusal != null)
             UISceneGlobal.Singleton?.ShowMessageDialog(LanguageManager.GetText(UITextKeys.UI_LABEL_ERROR), CharacterRefusal);
         else
-            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_PORT_TAKEN);
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_PORT_TAKEN, networkPort);
         return false;
     }
 
@@ -121,8 +121,10 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     /// <summary>A host stops when its own client disconnects: nothing could save the world without it.</summary>
     protected override void OnClientDisconnected(DisconnectInfo info)
     {
-        // Saves the progress since the last autosave, whichever side disconnected.
-        Save();
+        // Saves the progress since the last autosave, whichever side disconnected. But when something unknown here has come,
+        // the file keeps what was paid for it.
+        if (info.Reason != DisconnectReason.UnknownContent)
+            Save();
         base.OnClientDisconnected(info);
         if (IsServer && info.Reason != DisconnectReason.Stopped)
             StopHost();

@@ -42,7 +42,12 @@ public abstract partial class BasePlayerCharacterEntity
     }
 
     [ToOwner]
-    protected void TargetShowNpcDialog(int dialogDataId) => onShowNpcDialog?.Invoke(dialogDataId);
+    protected void TargetShowNpcDialog(int dialogDataId)
+    {
+        if (dialogDataId != 0 && !GameInstance.NpcDialogs.ContainsKey(dialogDataId))
+            QueueGameMessage(GameMessage.Type.UnknownHere);
+        onShowNpcDialog?.Invoke(dialogDataId);
+    }
 
     // These close the dialog and open their own window.
 

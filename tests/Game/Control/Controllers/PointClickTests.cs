@@ -146,6 +146,39 @@ public class PointClickTests
         Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
     }
 
+    /// <summary>What isn't in the navigation mesh, on the map where newcomers fight.</summary>
+    [TestCase("Cart", 4.2f)]
+    [TestCase("BogIronSeam(Clone)", 2.4f)]
+    public void OnePressOfTheAttackKeyLeadsRoundWhatStandsBeforeTheEnemy(string obstacle, float distance)
+    {
+        using var session = new Session(map: "Reedmoor");
+        var (seat, server) = (session.Host, session.Peers.Server);
+        server.Do(() =>
+        {
+            server.World.FindAll<MonsterSpawnArea>().ForEach(static area => area.SceneObject.SetActive(false));
+            server.World.FindAll<BaseMonsterCharacterEntity>().ForEach(static monster => monster.Identity.Leave());
+        });
+        var middle = server.World.FindAll<DamageableEntity>().Select(static entity => entity.SceneObject)
+            .Where(thing => thing.Name == obstacle).MinBy(static thing => thing.Transform.Position.Length())!.Transform.Position;
+        var stuck = new List<int>();
+        for (int side = 0; side < 360; side += 30)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, MathEx.Euler(0, side, 0)) * distance;
+            var hare = server.Spawn<BaseMonsterCharacterEntity>("SootHare", set: one => one.Transform.Position = middle + way);
+            hare.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+            seat.OnServer(player => player.Teleport(middle - way));
+            seat.Do(() => BasePlayerCharacterController.Singleton!.SelectedEntity = hare);
+            seat.Tap(KeyCode.F);
+            for (int i = 0; i < 16 && hare.CurrentHp == hare.MaxHp; i++)
+                session.Run(0.5);
+            if (hare.CurrentHp == hare.MaxHp)
+                stuck.Add(side);
+            server.Do(() => hare.Identity.Leave());
+            seat.Tap(KeyCode.S);
+        }
+        Assert.That(stuck, Is.Empty);
+    }
+
     [Test]
     public void AfterADeathTheKeyAttacksTheNearestEnemy()
     {

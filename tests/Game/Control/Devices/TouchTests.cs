@@ -247,6 +247,22 @@ public class TouchTests : DeviceRoad
         }
     }
 
+    [Test]
+    public void ALongLineIsTypedOnTheScreenAndSeenToItsEnd()
+    {
+        const string SIGNS = "!':_@ß";
+        PlayAs("HillWayfarerByTouch");
+        Press(Hud("Chat/Open"));
+        Press(Hud("Chat/Field"));
+        string text = new('W', 60);
+        Hand.Type(text);
+        var keys = World.FindAll<ScreenKeyboard>().Single();
+        foreach (char sign in SIGNS)
+            Press(keys.keyContainer!.Children.First(key => key.GetInChildren<Text>()!.text == $"{sign}"));
+        var field = Hud("Chat/Field").Get<InputField>()!;
+        Assert.That((field.text, keys.echo!.Layout.Letters.Length), Is.EqualTo((text + SIGNS, text.Length + SIGNS.Length)));
+    }
+
     protected override void Press(SceneObject control) => Slide(Hand.MiddleOf(control), Hand.MiddleOf(control));
 
     protected override void CloseWindows()

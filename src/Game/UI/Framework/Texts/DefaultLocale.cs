@@ -99,9 +99,9 @@ public static class DefaultLocale
         { CannotBuildHere, "That can't be built there" },
         { BuildingPlaceTaken, "Something is in the way of the building" },
         { UnknownToHost, "The host's game doesn't know that" },
-        { UnknownHere, "Something here can't be seen: your game doesn't know it" },
         { NotEnoughCurrencies, "You can't pay for that" },
         { LockNeedsPassword, "Not locked: a lock needs a password" },
+        { UnknownHere, "Something is missing here: your game doesn't know it" },
 
         { UI_LABEL_DISCONNECTED, "Disconnected" },
         { UI_LABEL_SUCCESS, "Success" },
@@ -214,7 +214,10 @@ public static class DefaultLocale
             UI_ERROR_UNKNOWN_TO_HOST,
             "The host's game doesn't know what you bring along:\n{0}\nLeave it at home, or choose another character."
         },
-        { UI_ERROR_PORT_TAKEN, "Another game is hosted on this machine already. End that one, or join it." },
+        {
+            UI_ERROR_PORT_TAKEN,
+            "Port {0} is taken, perhaps by another game that is hosted on this machine. End that one, or join it."
+        },
         { UI_ERROR_UNPLAYABLE_CHARACTER, "This character's save can't be played, and stays as it is." },
         {
             UI_ERROR_SAVE_REFUSED,
