@@ -251,7 +251,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             character.Transform.Position + GetMoveDirection(InputPlayer.Axis("AimX_GP"), InputPlayer.Axis("AimY_GP")));
         if (IsFiring() && ConstructingBuildingEntity == null && !character.IsAttackingOrUsingSkill)
         {
-            TargetFoeAhead(character.GetAttackDistance(IsLeftHandAttacking));
+            // What has been asked for keeps its target: a skill may be meant for somebody beyond the weapon's reach.
+            if (!character.IsAwaitingAction)
+                TargetFoeAhead(character.GetAttackDistance(IsLeftHandAttacking));
             RequestAttack();
         }
         bool isBackward = direction != Vector3.Zero && MathEx.Angle(direction, MovementTransform.Forward) >= BACKWARD_ANGLE;

@@ -102,6 +102,32 @@ public class AimAtCursorTests
             (seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
     }
 
+    /// <summary>Out of the blade's reach. Until the answer comes, the held button mustn't choose another target.</summary>
+    [Test]
+    public void AGuestsBoltHitsALowFoeWhileTheAttackButtonIsHeld()
+    {
+        using var session = new Session(guests: 1, "Reedmoor", "Lampwright", "HillDuellist");
+        var guest = session.Seats[1];
+        var place = new Vector3(0, 0, 11);
+        guest.MoveTo(place);
+        guest.Wield("WatchBlade");
+        guest.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("WaxBolt"), 1)));
+        var hare = session.Peers.Server.Spawn<MonsterCharacterEntity>("SootHare", set: copy =>
+        {
+            copy.Transform.Position = place + Vector3.UnitZ * 5;
+            copy.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        });
+        bool isHit = false;
+        hare.onReceiveDamage += (_, _, _, _, _, _) => isHit = true;
+        session.Peers.Network.Delay = 0.1;
+        guest.AimAt(hare.Transform.Position + Vector3.UnitY * 0.3f);
+        guest.Hold(KeyCode.Mouse0);
+        session.Run(0.5);
+        guest.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "WaxBolt", null));
+        session.Run(3.5);
+        Assert.That(isHit);
+    }
+
     /// <summary>Another friend stands between them.</summary>
     [Test]
     public void TheFallenFriendUnderTheCursorIsRelit([Values("HillDuellist", "ReedDancer")] string body)
