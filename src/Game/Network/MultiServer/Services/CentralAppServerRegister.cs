@@ -20,8 +20,8 @@ public class CentralAppServerRegister : NetClient
     }
 
     /// <summary>
-    /// After every answer to a registration. A refused one is repeated only on the next connection, which begins by itself when
-    /// no answer comes.
+    /// After every answer to a registration. A refused one is repeated only on the next connection, which begins by
+    /// itself when no answer comes.
     /// </summary>
     public event Action<AckResponseCode>? onAppServerRegistered;
 
@@ -110,8 +110,8 @@ public class CentralAppServerRegister : NetClient
         onAppServerRegistered?.Invoke(responseCode);
         if (responseCode != AckResponseCode.Timeout || !IsConnected)
             return;
-        // A busy central server keeps the connection, so nothing else would lead to a new try. The countdown gives it time to
-        // forget this connection's registration, or it would refuse the next one.
+        // A busy central server keeps the connection, so nothing else would lead to a new try. The countdown gives it
+        // time to forget this connection's registration, or it would refuse the next one.
         StopClient();
         countdown = Transports!.World.Start(Transports, OnCentralServerDisconnected);
     }
