@@ -35,7 +35,8 @@ public sealed class AudioSource : Component
 
     public void Stop()
     {
-        voice?.End();
+        if (voice != null)
+            World.Audio.End(voice);
         voice = null;
     }
 

@@ -22,6 +22,8 @@ public class AudioTests
         source.SceneObject.SetActive(false);
         source.SceneObject.SetActive(true);
         Assert.That(source.IsPlaying, Is.True);
+        source.Play();
+        Assert.That(world.Audio.Voices, Has.Count.EqualTo(1), "what was stopped isn't heard again");
     }
 
     [Test]
