@@ -512,8 +512,8 @@ MAKERS['HungerLow'] = lambda: (tune([(0, 196, 1), (.2, 165, .9)], .8, .05, WOOD,
 MAKERS['HungerCritical'] = lambda: (tune([(0, 196, 1), (.13, 165, .9), (.3, 196, 1), (.43, 147, 1)], 1.0, .05, WOOD, .15), .5)
 MAKERS['StaminaLow'] = lambda: (puffs((0, .34)), .3)
 MAKERS['StaminaCritical'] = lambda: (puffs((0, .23, .46, .69)), .38)
-MAKERS['HealthLow'] = lambda: (heart((0,)), .55)
-MAKERS['HealthCritical'] = lambda: (heart((0, .62)), .68)
+MAKERS['HealthLow'] = lambda: (heart((0,)), .4)
+MAKERS['HealthCritical'] = lambda: (heart((0, .62)), .45)
 MAKERS['ThirstLow'] = lambda: (drips((0, .3)), .36)
 MAKERS['ThirstCritical'] = lambda: (drips((0, .16, .42, .58)), .44)
 # The HUD starts a warning again when it has ended. Silence fills each up to so many seconds.
