@@ -41,7 +41,7 @@ internal sealed unsafe class Loudspeaker : WindowPart
                 playing.Remove(voice);
             }
         }
-        var listener = world.Rendering.MainCamera?.Transform;
+        var listener = world.Rendering.MainCamera;
         foreach (var voice in world.Audio.Voices)
         {
             if (!playing.TryGetValue(voice, out var sound))
@@ -63,17 +63,17 @@ internal sealed unsafe class Loudspeaker : WindowPart
     }
 
     /// <summary>How loud, and how far to the left, from 0 to 1.</summary>
-    private static (float Volume, float Pan) Place(Voice voice, Engine.Objects.Transform? listener)
+    private static (float Volume, float Pan) Place(Voice voice, Camera? listener)
     {
         if (voice.Range <= 0)
             return (voice.Volume, 0.5f);
         // While a map loads there is nobody in it yet.
         if (listener == null)
             return (0, 0.5f);
-        var offset = voice.Position - listener.Position;
+        var offset = voice.Position - listener.HearingPosition;
         float nearness = Math.Clamp(1 - offset.Length() / voice.Range, 0, 1);
         // Near sounds are centred, and none is panned fully to one side.
-        float side = Vector3.Dot(offset, listener.Right) / MathF.Max(offset.Length(), 3);
+        float side = Vector3.Dot(offset, listener.Transform.Right) / MathF.Max(offset.Length(), 3);
         return (voice.Volume * nearness * nearness, 0.5f - side * 0.35f);
     }
 

@@ -175,6 +175,19 @@ public partial class EveryBodyTests
             Assert.That(seat.Player.Transform.Position.Z, Is.GreaterThan(start.Z + 2), $"{seat.Player}");
     }
 
+    /// <summary>From the highest views, too.</summary>
+    [Test]
+    public void PlayersHearTheirOwnSteps()
+    {
+        var session = Enter(KEEP, framesASecond: 20);
+        Place(session, static i => new Vector3(i * 3 - 10, 0, -70));
+        foreach (var seat in session.Seats)
+        {
+            var ears = seat.Do(static () => BasePlayerCharacterController.Singleton!.CacheGameplayCamera!.HearingPosition);
+            Assert.That(Vector3.Distance(ears, seat.Player.Transform.Position), Is.LessThan(11), $"{seat.Player}");
+        }
+    }
+
     /// <summary>One player for each body; at the keep two, so that they can meet their like.</summary>
     private Session Enter(string map, int framesASecond)
     {
