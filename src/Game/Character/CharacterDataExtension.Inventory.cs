@@ -21,7 +21,7 @@ public static partial class CharacterDataExtension
             itemList.Add(CharacterItem.CreateEmptySlot());
         for (int i = itemList.Count - 1; i >= 0 && (!isLimitSlot || itemList.Count > slotLimit); i--)
         {
-            if (itemList[i].IsEmptySlot())
+            if (!itemList[i].HoldsAnything())
                 itemList.RemoveAt(i);
         }
     }

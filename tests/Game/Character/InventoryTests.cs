@@ -54,7 +54,8 @@ public class InventoryTests : RecordTest
     [TestCase("Nut:1 - Jug:1 -", true, 2, ExpectedResult = "Nut:1 Jug:1")]
     [TestCase("Nut:1 - Jug:1 -", true, 3, ExpectedResult = "Nut:1 - Jug:1", Description = "the last empty slots go first")]
     [TestCase("Nut:1 Jug:1", true, 1, ExpectedResult = "Nut:1 Jug:1")]
-    [TestCase("- Nut:1 - Lost:5", false, 9, ExpectedResult = "Nut:1", Description = "the game no longer knows the last one")]
+    [TestCase("- Nut:1 - Lost:5", false, 9, ExpectedResult = "Nut:1 -",
+        Description = "what the game no longer knows may come back")]
     public string FillEmptySlots(string before, bool isLimitSlot, int slotLimit)
     {
         var items = List(before);

@@ -134,12 +134,12 @@ public class OtherContentTests
     }
 
     [Test]
-    public void APetThatTheHostDoesntKnowKeepsItsPlaceInTheBag()
+    public void APetThatTheHostDoesntKnowKeepsItsPlaceInTheBag([Values] InventorySystem inventorySystem)
     {
-        using var hamlet = new Hamlet(more: MORE, prepare: static peer =>
+        using var hamlet = new Hamlet(more: MORE, prepare: peer =>
         {
             Learn(peer, isHost: false);
-            (GameInstance.Singleton.inventorySystem, GameInstance.Singleton.baseSlotLimit) = (InventorySystem.LimitSlots, 2);
+            (GameInstance.Singleton.inventorySystem, GameInstance.Singleton.baseSlotLimit) = (inventorySystem, 2);
         });
         var guest = hamlet.Game.AddClient(isStarted: false);
         guest.Do(() =>

@@ -14,7 +14,7 @@ internal sealed class OccluderFade
     /// <summary>Metres. Crowns have no collider: they are found by their trunks, which may stand this far aside.</summary>
     private const float CROWN_REACH = 3;
 
-    /// <summary>Metres. A boulder, but no house: the camera looks over it and doesn't come before it.</summary>
+    /// <summary>Metres. Boulders and stalls are narrower and fade, houses are wider and don't.</summary>
     private const float WIDEST = 4.5f;
 
     /// <summary>

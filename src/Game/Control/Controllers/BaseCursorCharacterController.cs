@@ -142,7 +142,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// <param name="point">Of the screen, in pixels.</param>
     protected void LookAt(Vector2 point)
     {
-        FacedEntity = Is2D ? null : FindLivingAt(point);
+        FacedEntity = Is2D ? null : FindCreatureAt(point);
         if (FacedEntity != null)
         {
             TurnCharacterToEntity(FacedEntity);
@@ -167,18 +167,22 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
     }
 
-    private DamageableEntity? FindLivingAt(Vector2 point)
+    /// <summary>Of the dead only players, and only where nobody lives: a foe often stands behind its victim.</summary>
+    private DamageableEntity? FindCreatureAt(Vector2 point)
     {
         int count = CacheGameplayCamera is not { } camera ? 0 : PhysicFunctions.RaycastPickObjects(
             camera, new Vector3(point, 0), CurrentGameInstance.GetTargetLayerMask(), AIM_DISTANCE, out _);
+        BasePlayerCharacterEntity? fallen = null;
         for (int i = 0; i < count; i++)
         {
-            if (GetEntity(i) is DamageableEntity found and (BaseCharacterEntity or HarvestableEntity)
-                && found != PlayerCharacterEntity
-                && (!found.IsHideOrDead() || found is BasePlayerCharacterEntity && !found.IsHide()))
+            if (GetEntity(i) is not DamageableEntity found || found == PlayerCharacterEntity || found.IsHide())
+                continue;
+            if (found.IsDead())
+                fallen ??= found as BasePlayerCharacterEntity;
+            else if (found is BaseCharacterEntity or HarvestableEntity)
                 return found;
         }
-        return null;
+        return fallen;
     }
 
     protected void UpdateSprint() =>

@@ -80,7 +80,7 @@ public partial class BuildingEntity
         BuildingArea = null;
         var (physics, place) = (FindPhysicFunctions, Position - Vector3.UnitY * height);
         int layers = CurrentGameInstance.GetBuildLayerMask();
-        // Of upright ones the place may be on a side.
+        // A ray from above misses the side of an upright area, such as a wall.
         var touched = new List<BuildingArea>();
         for (int i = physics.OverlapObjects(place, ROUNDING, layers) - 1; i >= 0; i--)
         {

@@ -150,6 +150,32 @@ public class AimAtCursorTests
         Assert.That(fallen.ServerCopy.CurrentHp, Is.Positive);
     }
 
+    [Test]
+    public void AFoeBehindAFallenFriendIsFaced()
+    {
+        using var session = new Session(guests: 1, "TallowRing", body: "HillDuellist");
+        var (seat, fallen) = (session.Host, session.Seats[1]);
+        var place = new Vector3(0, 0, -12);
+        seat.MoveTo(place);
+        fallen.MoveTo(place + new Vector3(1, 0, 0));
+        fallen.OnServer(static player =>
+        {
+            player.CurrentHp = 0;
+            player.ValidateRecovery();
+        });
+        var hare = session.Peers.Server.Spawn<MonsterCharacterEntity>("SootHare", set: copy =>
+        {
+            copy.Transform.Position = place + new Vector3(1, 0, 0.7f);
+            copy.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        });
+        session.Run(0.3);
+        seat.AimAt(hare.Transform.Position + Vector3.UnitY * 0.3f);
+        session.Run(0.1);
+        Assert.That(
+            MathEx.Angle(seat.Player.Transform.Forward, hare.Transform.Position - seat.Player.Transform.Position),
+            Is.LessThan(5));
+    }
+
     /// <summary>A seat doesn't turn.</summary>
     [Test]
     public void APassengerShootsAtWhatIsUnderTheCursor()
