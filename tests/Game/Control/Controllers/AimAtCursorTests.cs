@@ -12,7 +12,6 @@ public class AimAtCursorTests
         var guest = session.Seats[1];
         var own = guest.Player.Transform;
         guest.MoveTo(new Vector3(-6, 0, -12));
-        guest.Hand.MoveTo(guest.World.ScreenSize / 2 - Vector2.UnitX * 100);
         guest.Hold(KeyCode.D);
         session.Run(0.5);
         float from = own.Position.X;
@@ -21,9 +20,12 @@ public class AimAtCursorTests
         Assert.That(own.EulerAngles.Y, Is.EqualTo(90).Within(3));
         guest.LetGo(KeyCode.D);
         from = own.Position.X;
+        guest.AimAt(guest.Player.CameraTargetTransform.Position - Vector3.UnitX * 2);
         session.Run(0.6);
         Assert.That(own.Position.X - from, Is.LessThan(0.6f));
         Assert.That(own.EulerAngles.Y, Is.EqualTo(270).Within(3));
+        var south = guest.World.Rendering.MainCamera!.WorldToScreenPoint(own.Position - Vector3.UnitZ * 9.5f);
+        Assert.That(south.Y, Is.Positive, "who comes from the south is in the picture");
     }
 
     /// <summary>From where a game begins, the first way leads past candles on the ground.</summary>

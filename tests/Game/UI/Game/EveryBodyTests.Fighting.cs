@@ -513,6 +513,8 @@ public partial class EveryBodyTests
             Assert.That(seat.Do(static () => BasePlayerCharacterController.Singleton!.ConstructingBuildingEntity), Is.Null);
             Assert.That(seat.Shows("Construct"), Is.False);
         }
+        // Whose click has met a friend follows him, also into the next test.
+        Hold(session, KeyCode.S, 0.1);
     }
 
     /// <summary>At many moments of a blow, and with an empty bow.</summary>
