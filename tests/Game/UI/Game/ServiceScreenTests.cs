@@ -70,8 +70,12 @@ public class ServiceScreenTests
     {
         WearOut();
         guest.Tap(KeyCode.U);
-        guest.Click(RIGHT_HAND);
+        foreach (string worn in (string[])["Equipment/Body/Figure/Boots", RIGHT_HAND])
+            guest.Click(worn);
         Assert.That(guest.TextOf("Equipment/Details/RepairCost/Gold"), Does.Contain("140"));
+        guest.OnServer(static player => player.Gold++);
+        Assert.That(guest.Shows("Equipment/Details/RepairCost/Gold"), "also once there is more gold");
+        guest.OnServer(static player => player.Gold--);
         guest.Click("Equipment/Details/Ways/Repair");
         Assert.That((Player.Gold, Blade.durability), Is.EqualTo((860, 400)), "without a smith, at once");
         Assert.That(guest.Shows("Equipment/Details/RepairCost/Gold"), Is.False, "there is nothing to pay for");

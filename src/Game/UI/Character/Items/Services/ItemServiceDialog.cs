@@ -14,7 +14,6 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
     public override void Show()
     {
         base.Show();
-        activeItemId = CharacterItem.NotEmptySlot() ? CharacterItem.id : null;
         OnUpdateCharacterItems();
     }
 
@@ -34,7 +33,11 @@ public abstract class ItemServiceDialog : UIBaseOwningCharacterItem
             Refresh();
     }
 
-    protected override void UpdateData() => Refresh();
+    protected override void UpdateData()
+    {
+        activeItemId = CharacterItem.NotEmptySlot() ? CharacterItem.id : null;
+        Refresh();
+    }
 
     /// <summary>Gold is polled: it is synced separately from the item lists and raises none of their events.</summary>
     protected override void OnFrame()
