@@ -134,6 +134,19 @@ public class OtherContentTests
     }
 
     [Test]
+    public void AGuestLeavesOnTheGroundWhatHisGameDoesntKnow()
+    {
+        using var hamlet = new Hamlet(guests: 1, more: MORE, prepare: static peer => Learn(peer, isHost: true));
+        var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
+        var drop = hamlet.Host.Do(() =>
+            ItemDropEntity.DropItem(hamlet.Find("Bob"), Make("Ring"), [hamlet.Find("Bob").ObjectId])!);
+        game.Run(3);
+        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerPickupItem(drop.ObjectId));
+        game.Run(1);
+        Assert.That((guest.Manager.End, drop.IsPickedUp), Is.EqualTo(((object?)null, false)));
+    }
+
+    [Test]
     public void APetThatTheHostDoesntKnowKeepsItsPlaceInTheBag([Values] InventorySystem inventorySystem)
     {
         using var hamlet = new Hamlet(more: MORE, prepare: peer =>

@@ -9,10 +9,15 @@ public abstract partial class BaseCharacterEntity
     private bool isPickingUpNearby;
 
     public bool CallServerPickupItem(uint objectId) =>
-        CanDoActions() && Call(ServerPickupItem, objectId) && CallAllPlayPickupAnimation();
+        CanDoActions()
+        && (!CurrentGameManager.TryGetEntityByObjectId<ItemDropEntity>(objectId, out var drop) || KnowsAll([drop]))
+        && Call(ServerPickupItem, objectId) && CallAllPlayPickupAnimation();
 
     public bool CallServerPickupNearbyItems() =>
-        CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
+        CanDoActions()
+        && KnowsAll(FindGameEntitiesInDistance<ItemDropEntity>(
+            CurrentGameInstance.pickUpItemDistance, CurrentGameInstance.itemDropLayer.Mask))
+        && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
 
     public bool CallServerDropItem(short nonEquipIndex, short amount) =>
         CanTakeFrom(nonEquipIndex) && MayNameIndex() && Call(ServerDropItem, nonEquipIndex, amount);
@@ -22,6 +27,16 @@ public abstract partial class BaseCharacterEntity
     /// time.
     /// </summary>
     private protected bool MayNameIndex() => CurrentGameManager.MayNameIndex();
+
+    /// <summary>A guest who took what his game doesn't know would have to leave, and it would be lost.</summary>
+    private bool KnowsAll(IEnumerable<ItemDropEntity> drops)
+    {
+        if (drops.All(static drop => !drop.ItemDropData.putOnPlaceholder
+            || GameInstance.Items.ContainsKey(drop.ItemDropData.dataId)))
+            return true;
+        QueueGameMessage(GameMessage.Type.UnknownHere);
+        return false;
+    }
 
     [ToServer]
     protected virtual void ServerPickupItem(uint objectId)
