@@ -13,8 +13,9 @@ public class QuickPlayerTests(int guests)
     [TearDown]
     public void Leave() => session.Dispose();
 
-    /// <summary>And those beyond the last don't reach the world.</summary>
+    /// <summary>Also of one that falls meanwhile. Quick clicks beyond the last don't reach the world.</summary>
     /// <param name="place">Of twelve, in three columns.</param>
+    /// <param name="pause">Seconds from every other click to the next.</param>
     [TestCase("mouse", 0)]
     [TestCase("mouse", 4)]
     [TestCase("mouse", 11)]
@@ -22,7 +23,9 @@ public class QuickPlayerTests(int guests)
     [TestCase("finger", 11)]
     [TestCase("gamepad", 0)]
     [TestCase("gamepad", 11)]
-    public void EachClickOnTheThingsInReachTakesOne(string device, int place)
+    [TestCase("mouse", 0, 1.2)]
+    [TestCase("finger", 0, 1.2)]
+    public void EachClickOnTheThingsInReachTakesOne(string device, int place, double pause = 0.25)
     {
         Join(startScene: device == "finger" ? "StartTouch" : "Start");
         seat.OnServer(static player =>
@@ -30,10 +33,7 @@ public class QuickPlayerTests(int guests)
             foreach (string item in (string[])["WillowTea", "AshBow", "WatchCoat", "BogIron"])
             {
                 for (int i = 0; i < 3; i++)
-                {
-                    ItemDropEntity.DropItem(
-                        player, CharacterItem.Create(player.World.Asset<BaseItem>(item)), [player.ObjectId]);
-                }
+                    Drop(player, item);
             }
         });
         int left = CountDrops();
@@ -48,13 +48,18 @@ public class QuickPlayerTests(int guests)
         }
         session.Run(0.5);
         var (start, way) = (seat.Player.Transform.Position, 0f);
-        for (int i = 0; i < 15; i++)
+        for (int i = 0; i < (pause < 1 ? 15 : 13); i++)
         {
-            Click(device, point, i % 2 == 0 ? 0.25 : 0.4);
+            if (i == 7)
+                seat.OnServer(static player => Drop(player, "Flax"));
+            Click(device, point, i % 2 == 0 ? pause : 0.4);
             way = Math.Max(way, Vector3.Distance(start, seat.Player.Transform.Position));
         }
         session.Run(1.5);
         Assert.That((left - CountDrops(), way < 0.1f, seat.Shows("Pickup/List")), Is.EqualTo((12, true, false)));
+
+        static void Drop(BasePlayerCharacterEntity player, string item) => ItemDropEntity.DropItem(
+            player, CharacterItem.Create(player.World.Asset<BaseItem>(item)), [player.ObjectId]);
 
         int CountDrops() => seat.Do(seat.World.FindAll<ItemDropEntity>).Count;
     }

@@ -1,12 +1,12 @@
 namespace Vantrel.Game.UI;
 
 /// <summary>
-/// The item drops in reach. Each record's id is its drop's object id. While it is used the list keeps its size: quick clicks
-/// on one place, whichever it is, go on taking things, and the last of them doesn't end in the world.
+/// The item drops in reach. Each record's id is its drop's object id. While it is used the list keeps its size: clicks on
+/// one place, whichever it is, go on taking things, and a quick one after the last doesn't end in the world.
 /// </summary>
 public class UIPickupItemList : UICharacterItems
 {
-    /// <summary>Seconds from a click to the end of its use.</summary>
+    /// <summary>Seconds from a click to the end of its use, unless the pointer still rests on what is left.</summary>
     private const double USE_DURATION = 1;
 
     /// <summary>Selecting an entry picks it up at once.</summary>
@@ -14,6 +14,7 @@ public class UIPickupItemList : UICharacterItems
 
     private double usedUntil;
     private bool isNavigated;
+    private int mostWhileUsed;
 
     private int Count => CacheItemSelectionManager.Count;
 
@@ -22,11 +23,10 @@ public class UIPickupItemList : UICharacterItems
 
     public override void UpdateData(ICharacterData? character, IList<CharacterItem>? characterItems)
     {
-        int before = Count;
         base.UpdateData(character, characterItems);
         for (int i = 0; i < Count; i++)
             CacheItemSelectionManager.Get(i)!.IsOnGround = true;
-        if (Count > before)
+        if (Count > mostWhileUsed)
             Places?.size = Vector2.Zero;
         // The row that a gamepad has pressed may be gone, and the next press would go to the game.
         if (isNavigated && World.Ui.Selected?.ActiveInHierarchy != true)
@@ -72,7 +72,10 @@ public class UIPickupItemList : UICharacterItems
         base.OnFrame();
         if (usedUntil == 0 || World.RealTime < usedUntil)
             return;
-        (usedUntil, isNavigated) = (0, false);
+        isNavigated = false;
+        if (Count > 0 && uiContainer!.SceneObject.GetOrAdd<RectTransform>().Contains(World.Input.Pointer))
+            return;
+        (usedUntil, mostWhileUsed) = (0, 0);
         Places?.size = Vector2.Zero;
         Appear();
     }
@@ -80,6 +83,7 @@ public class UIPickupItemList : UICharacterItems
     private void Use()
     {
         (usedUntil, isNavigated) = (World.RealTime + USE_DURATION, World.Ui.IsNavigating);
+        mostWhileUsed = Math.Max(mostWhileUsed, Count);
         Places?.size = new Vector2(0, uiContainer!.SceneObject.GetOrAdd<RectTransform>().Size.Y);
     }
 
