@@ -139,13 +139,16 @@ internal sealed class GameWindow : IDisposable
         // raylib could write the file itself, but counts one that a full disk has cut as saved.
         var png = (byte*)Raylib.ExportImageToMemory(image, kind.AsPointer(), &length);
         Raylib.UnloadImage(image);
+        bool isBegun = false;
         try
         {
-            File.WriteAllBytes(file, new ReadOnlySpan<byte>(png, length));
+            using var stream = File.Create(file);
+            isBegun = true;
+            stream.Write(new ReadOnlySpan<byte>(png, length));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            if (File.Exists(file))
+            if (isBegun)
                 File.Delete(file);
             throw new DrawingException($"The picture can't be saved as \"{file}\": {fault.Message}");
         }

@@ -33,6 +33,16 @@ public class PictureTests : WindowTest
     }
 
     [Test]
+    public void AFileThatCantBeReplacedByAPictureStays()
+    {
+        string file = Path.Combine(TestContext.CurrentContext.WorkDirectory, "kept.png");
+        File.WriteAllText(file, "old");
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.That(() => Window.RunFrame(0.1, file), Throws.TypeOf<DrawingException>());
+        Assert.That(File.Exists(file) ? File.ReadAllText(file) : "gone", Is.EqualTo("old"));
+    }
+
+    [Test]
     public void AThingIsSeenWhenOnlyItsEdgeIsInThePicture()
     {
         var view = SceneView.Of(camera);
