@@ -28,6 +28,18 @@ public class AimAtCursorTests
         Assert.That(south.Y, Is.Positive, "who comes from the south is in the picture");
     }
 
+    /// <summary>The view gets steeper there instead of coming close.</summary>
+    [TestCase(-25, 18.8f)]
+    [TestCase(-25, 18)]
+    public void TheCameraStaysFarBehindHouses(float x, float z)
+    {
+        using var session = new Session(body: "HillDuellist");
+        session.Host.MoveTo(new Vector3(x, 0, z));
+        session.Run(2);
+        var camera = session.Host.World.Rendering.MainCamera!.Transform;
+        Assert.That(Vector3.Distance(camera.Position, session.Host.Player.Transform.Position), Is.GreaterThan(15));
+    }
+
     /// <summary>From where a game begins, the first way leads past candles on the ground.</summary>
     [Test]
     public void ItGoesRoundASmallThingInItsWay([Values("HillDuellist", "ReedDancer")] string body)
