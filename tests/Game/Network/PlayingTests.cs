@@ -232,6 +232,21 @@ public class PlayingTests
     }
 
     [Test]
+    public void AGuestWhoLeavesWhileTheNextMapLoadsKeepsWhatHeHad()
+    {
+        using var hamlet = new Hamlet(guests: 1);
+        var (game, host, guest) = (hamlet.Game, hamlet.Host, hamlet.Game.Clients[0]);
+        game.Run(2);
+        host.Do(() => hamlet.Find("Bob").Gold = 77);
+        game.Run(0.2);
+        host.Do(() => host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero));
+        game.Run(0.1);
+        guest.Do(guest.Manager.StopClient);
+        var saved = guest.Do(() => GameInstance.Singleton.SaveSystem.LoadCharacters().Single());
+        Assert.That((saved.Gold, saved.CurrentMapName), Is.EqualTo((77, "Moor")));
+    }
+
+    [Test]
     public void AGuestFollowsItsHostOnlyToMaps()
     {
         using var hamlet = new Hamlet(guests: 1);

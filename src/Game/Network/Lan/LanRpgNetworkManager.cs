@@ -130,6 +130,14 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
             StopHost();
     }
 
+    /// <summary>A guest saves before the next map: it may leave, or be cut off, while that one loads.</summary>
+    protected override void HandleUpdateMapInfoAtClient(long connectionId, ByteReader reader)
+    {
+        if (!IsServer)
+            Save();
+        base.HandleUpdateMapInfoAtClient(connectionId, reader);
+    }
+
     protected override void OnStopHost()
     {
         base.OnStopHost();
