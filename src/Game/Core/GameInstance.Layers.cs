@@ -27,17 +27,18 @@ public sealed partial class GameInstance
 
     /// <summary>Layers that rays ignore otherwise still count: buildings may stand on them.</summary>
     public int GetBuildLayerMask() => ~(characterLayer.Mask | itemDropLayer.Mask | harvestableLayer.Mask
-        | NEVER_TARGETED | 1 << BuiltInLayers.IGNORE_RAYCAST);
+        | NEVER_TARGETED | 1 << BuiltInLayers.IGNORE_RAYCAST) | 1;
 
-    public int GetItemDropGroundDetectionLayerMask() =>
-        ~MixWithIgnoreRaycastLayers(characterLayer.Mask | itemDropLayer.Mask | NEVER_TARGETED);
+    public int GetItemDropGroundDetectionLayerMask() => GetGroundLayerMask(characterLayer.Mask | itemDropLayer.Mask);
 
-    public int GetMonsterSpawnGroundDetectionLayerMask() =>
-        ~MixWithIgnoreRaycastLayers(buildingLayer.Mask | harvestableLayer.Mask | NEVER_TARGETED);
+    public int GetMonsterSpawnGroundDetectionLayerMask() => GetGroundLayerMask(buildingLayer.Mask | harvestableLayer.Mask);
 
-    public int GetHarvestableSpawnGroundDetectionLayerMask() => ~MixWithIgnoreRaycastLayers(
-        characterLayer.Mask | itemDropLayer.Mask | buildingLayer.Mask | harvestableLayer.Mask | NEVER_TARGETED);
+    public int GetHarvestableSpawnGroundDetectionLayerMask() => GetGroundLayerMask(
+        characterLayer.Mask | itemDropLayer.Mask | buildingLayer.Mask | harvestableLayer.Mask);
 
     public int GetAreaSkillGroundDetectionLayerMask() =>
-        ~MixWithIgnoreRaycastLayers(characterLayer.Mask | itemDropLayer.Mask | harvestableLayer.Mask | NEVER_TARGETED);
+        GetGroundLayerMask(characterLayer.Mask | itemDropLayer.Mask | harvestableLayer.Mask);
+
+    /// <summary>Always with layer 0: the ground is on it, and so is each kind of entity for which no layer is set.</summary>
+    private int GetGroundLayerMask(int entities) => ~MixWithIgnoreRaycastLayers(entities | NEVER_TARGETED) | 1;
 }

@@ -29,6 +29,11 @@ public class GameInstanceTests : GameTest
         Assert.That(Game.ExpTree, Is.SameAs(Game.ExpTree));
     }
 
+    /// <summary>Else nothing could grow in a game without structures, or be built in one where nothing grows.</summary>
+    [Test]
+    public void KindsWithoutALayerLeaveTheGround() =>
+        Assert.That(Game.GetHarvestableSpawnGroundDetectionLayerMask() & Game.GetBuildLayerMask() & 1, Is.EqualTo(1));
+
     [Test]
     public void EachSearchLeavesOutItsLayers()
     {

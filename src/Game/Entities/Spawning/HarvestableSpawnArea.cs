@@ -23,8 +23,9 @@ public class HarvestableSpawnArea : GameSpawnArea<HarvestableEntity>
     protected override bool IsFree(HarvestableEntity template, Vector3 position)
     {
         var game = GameInstance.Singleton;
-        int entities =
-            game.characterLayer.Mask | game.itemDropLayer.Mask | game.buildingLayer.Mask | game.harvestableLayer.Mask;
+        // Without layer 0: the ground is on it, too.
+        int entities = ~1
+            & (game.characterLayer.Mask | game.itemDropLayer.Mask | game.buildingLayer.Mask | game.harvestableLayer.Mask);
         return game.dimensionType == DimensionType.Dimension2D
             ? World.Physics2D.OverlapCircle(
                 position.AsVector2(), template.ColliderDetectionRadius, new Collider2D[1], entities) == 0
