@@ -325,7 +325,7 @@ public static partial class CharacterDataExtension
     /// Unlike IsEmptySlot also true for an item that the game data has lost, or a guest's pet that it has never had: nothing
     /// else may take its slot.
     /// </summary>
-    private static bool HoldsAnything(this CharacterItem item) => item.dataId != 0 && item.amount > 0;
+    internal static bool HoldsAnything(this CharacterItem item) => item.dataId != 0 && item.amount > 0;
 
     /// <summary>Copies the records with their ids, for trial changes.</summary>
     public static List<CharacterItem> Clone(this IList<CharacterItem> itemList) =>

@@ -194,6 +194,20 @@ public class OtherContentTests
     private static CharacterItem Make(string name) =>
         new() { id = name, dataId = BaseGameData.MakeDataId(name), amount = 1, durability = 20, Sockets = { 5 } };
 
+    [Test]
+    public void AWeaponThatNobodyKnowsGoesIntoTheBagForAnother()
+    {
+        using var hamlet = new Hamlet(more: MORE, prepare: static peer =>
+        {
+            Learn(peer, isHost: true);
+            peer.Manager.SelectedCharacter!.EquipWeapons = new EquipWeapons { rightHand = Make("Lost") };
+            peer.Manager.SelectedCharacter!.NonEquipItems = [Make("Adze")];
+        });
+        var ann = hamlet.Find("Ann");
+        hamlet.Host.Do(() => ann.CallServerEquipWeapon(0, 0, isLeftHand: false));
+        Assert.That((ann.EquipWeapons.rightHand.id, ann.NonEquipItems[0].id), Is.EqualTo(("Adze", "Lost")));
+    }
+
     private static void Learn(PeerWorld<LanManager> peer, bool isHost)
     {
         var world = peer.World;

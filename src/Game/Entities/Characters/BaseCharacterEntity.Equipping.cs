@@ -70,7 +70,8 @@ public abstract partial class BaseCharacterEntity
             return false;
         var weapons = SelectableWeaponSets[equipWeaponSet];
         var held = weapons.GetRightHandWeaponItem()?.EquipType;
-        bool isLeftOccupied = weapons.GetLeftHandEquipmentItem() != null;
+        // Also by what the game data has lost: it would be overwritten.
+        bool isLeftOccupied = weapons.leftHand.HoldsAnything();
         if (isShield)
         {
             gameMessageType = isLeftHand ? GameMessage.Type.None : GameMessage.Type.InvalidEquipPositionLeftHand;
@@ -84,7 +85,8 @@ public abstract partial class BaseCharacterEntity
             return false;
         }
         // Only a dual-wield weapon may stay in the right hand beside a weapon in the left.
-        shouldUnequipRightHand = held != null && (!isLeftHand || held != WeaponItemEquipType.OneHandCanDual);
+        shouldUnequipRightHand =
+            weapons.rightHand.HoldsAnything() && (!isLeftHand || held != WeaponItemEquipType.OneHandCanDual);
         shouldUnequipLeftHand = isLeftOccupied && (isLeftHand || equipType == WeaponItemEquipType.TwoHand
             || equipType == WeaponItemEquipType.OneHand && weapons.GetLeftHandWeaponItem() != null);
         return true;
