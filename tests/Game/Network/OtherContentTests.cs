@@ -191,6 +191,19 @@ public class OtherContentTests
         Assert.That((item.durability, item.exp, item.ammo, item.Sockets), Is.EqualTo((0.5f, 9, 7, new[] { 11, 0 })));
     }
 
+    /// <summary>One piece is in nobody's content any more, and two go to the same place by now.</summary>
+    [Test]
+    public void WhatCantBeWornAnyMoreGoesIntoTheBag()
+    {
+        using var hamlet = new Hamlet(more: MORE, prepare: static peer =>
+        {
+            GameInstance.AddItems([peer.World.Asset<BaseItem>("Ring")]);
+            peer.Manager.SelectedCharacter!.EquipItems = [Make("Lost"), Make("Ring"), Make("Ring")];
+        });
+        var ann = hamlet.Find("Ann");
+        Assert.That((ann.EquipItems.Count, ann.NonEquipItems.Count(static item => item.amount > 0)), Is.EqualTo((1, 2)));
+    }
+
     private static CharacterItem Make(string name) =>
         new() { id = name, dataId = BaseGameData.MakeDataId(name), amount = 1, durability = 20, Sockets = { 5 } };
 

@@ -135,6 +135,9 @@ public partial class LanRpgNetworkManager
         {
             character.CurrentPosition = GetPlaceToStand(entity, character.CurrentPosition);
             character.CloneTo(entity);
+            // What the content here lets nobody wear any more goes into the bag, or it would be lost.
+            foreach (var item in character.EquipItems.Except(entity.EquipItems).Where(static item => item.HoldsAnything()))
+                entity.AddOrSetNonEquipItems(item);
             entity.UserId = entity.Id;
             Parties.Rejoin(entity);
             Guilds.Rejoin(entity);
