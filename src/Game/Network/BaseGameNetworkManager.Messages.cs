@@ -52,8 +52,10 @@ public abstract partial class BaseGameNetworkManager
 
     public void SendMapInfo(long connectionId)
     {
-        if (IsServer && CurrentMapInfo is { } mapInfo)
-            Server.Send(connectionId, MsgTypes.UPDATE_MAP_INFO, new UpdateMapInfoMessage { mapId = mapInfo.Id });
+        if (!IsServer || CurrentMapInfo is not { } mapInfo)
+            return;
+        var message = new UpdateMapInfoMessage { mapId = mapInfo.Id, itemIds = [.. GameInstance.Items.Keys] };
+        Server.Send(connectionId, MsgTypes.UPDATE_MAP_INFO, message);
     }
 
     public void SendMapInfo()
@@ -122,10 +124,23 @@ public abstract partial class BaseGameNetworkManager
 
     // A host's client shares the server's map and time, so it ignores these messages.
 
+    /// <summary>
+    /// A client that lacks one of the server's items leaves, since it couldn't read records with that item. That happens
+    /// when it joins, before it sends its character.
+    /// </summary>
     protected virtual void HandleUpdateMapInfoAtClient(long connectionId, ByteReader reader)
     {
-        if (!IsServer)
-            SetMapInfo(reader.Value<UpdateMapInfoMessage>().mapId);
+        if (IsServer)
+            return;
+        var message = reader.Value<UpdateMapInfoMessage>();
+        // Some items are registered only when a map with them loads, and the server may have loaded more maps.
+        GameInstance.AddItems(World.Assets<BaseItem>().Where(item => message.itemIds.Contains(item.DataId)));
+        foreach (int item in message.itemIds)
+        {
+            if (!GameInstance.Items.ContainsKey(item))
+                throw new UnknownContentException(item);
+        }
+        SetMapInfo(message.mapId);
     }
 
     protected virtual void HandleUpdateDayNightTimeAtClient(long connectionId, ByteReader reader)

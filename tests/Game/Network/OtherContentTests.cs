@@ -11,7 +11,6 @@ public class OtherContentTests
         <Skill name="Hum"/><Quest name="Errand"/>
         <template name="Shed"><BuildingEntity/></template>
         <template name="Goat"><MountEntity><seats><item passengingTransform="#"/></seats></MountEntity></template>
-        <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         <use template="Body" name="Giant"><PlayerCharacterEntity characterTitle="Giant"/></use>
         """;
 
@@ -76,13 +75,35 @@ public class OtherContentTests
         return $"plays {string.Join(' ', told)}";
     }
 
-    /// <summary>Whoever can't stay keeps what he had.</summary>
-    [TestCase("sold", ExpectedResult = "UnknownContent")]
-    [TestCase("worn", ExpectedResult = "UnknownContent")]
-    [TestCase("in hands", ExpectedResult = "UnknownContent")]
-    [TestCase("in his storage", ExpectedResult = "UnknownContent")]
-    [TestCase("offered", ExpectedResult = "UnknownContent")]
-    [TestCase("on the ground", ExpectedResult = "UnknownHere")]
+    /// <summary>At once, when he has nothing to lose yet.</summary>
+    [Test]
+    public void AGuestWhoLacksAnItemIsTold()
+    {
+        using var hamlet = new Hamlet(prepare: static peer =>
+        {
+            if (peer.Manager.SelectedCharacter!.CharacterName != "Ann")
+                return;
+            peer.World.ReadContent("<content><JunkItem name=\"Ring\"/></content>");
+            GameInstance.AddItems([peer.World.Asset<BaseItem>("Ring")]);
+        });
+        var guest = hamlet.Game.AddClient();
+        hamlet.Game.Run(3);
+        Assert.That(guest.Manager.End, Is.EqualTo(DisconnectReason.UnknownContent));
+    }
+
+    /// <summary>The host has been on a map that has things of its own; the guest comes later.</summary>
+    [Test]
+    public void AGuestKnowsTheThingsOfMapsThatHeHasntSeen()
+    {
+        using var hamlet = new Hamlet(more: "<JunkItem name=\"Ring\"/>");
+        hamlet.Host.Do(() => GameInstance.AddItems([hamlet.Host.World.Asset<BaseItem>("Ring")]));
+        var guest = hamlet.Game.AddClient();
+        hamlet.WaitFor(players: 2);
+        hamlet.Host.Do(() => hamlet.Find("Bob").NonEquipItems.Add(Make("Ring")));
+        hamlet.Game.Run(1);
+        Assert.That(guest.Do(() => Hamlet.OwnOf(guest)!.NonEquipItems.Single().GetItem()?.Id), Is.EqualTo("Ring"));
+    }
+
     [TestCase("structure", ExpectedResult = "UnknownHere")]
     [TestCase("mount", ExpectedResult = "UnknownHere")]
     [TestCase("buff", ExpectedResult = "")]
@@ -104,18 +125,7 @@ public class OtherContentTests
         host.Do(() =>
         {
             var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
-            if (thing == "sold")
-            {
-                bob.Gold = 0;
-                bob.NonEquipItems[0] = Make("Ring");
-            }
-            else if (thing == "in his storage")
-                bob.StorageItems = [Make("Ring")];
-            else if (thing == "offered")
-                bob.CallOwnerUpdateAnotherDealingItems([new DealingCharacterItem { characterItem = Make("Ring") }]);
-            else if (thing == "on the ground")
-                ItemDropEntity.DropItem(ann, Make("Ring"), []);
-            else if (thing == "talk")
+            if (thing == "talk")
                 bob.CallOwnerShowNpcDialog(5);
             else if (thing == "structure")
                 host.Spawn<BuildingEntity>("Shed");
@@ -131,19 +141,6 @@ public class OtherContentTests
             Assert.That((saved.Gold, saved.NonEquipItems.Single().amount), Is.EqualTo((77, 7)));
         });
         return guest.Manager.End is { } end ? $"{end}" : string.Join(' ', told);
-    }
-
-    [Test]
-    public void AGuestLeavesOnTheGroundWhatHisGameDoesntKnow()
-    {
-        using var hamlet = new Hamlet(guests: 1, more: MORE, prepare: static peer => Learn(peer, isHost: true));
-        var (game, guest) = (hamlet.Game, hamlet.Game.Clients[0]);
-        var drop = hamlet.Host.Do(() =>
-            ItemDropEntity.DropItem(hamlet.Find("Bob"), Make("Ring"), [hamlet.Find("Bob").ObjectId])!);
-        game.Run(3);
-        guest.Do(() => Hamlet.OwnOf(guest)!.CallServerPickupItem(drop.ObjectId));
-        game.Run(1);
-        Assert.That((guest.Manager.End, drop.IsPickedUp), Is.EqualTo(((object?)null, false)));
     }
 
     [Test]
@@ -224,7 +221,6 @@ public class OtherContentTests
     private static void Learn(PeerWorld<LanManager> peer, bool isHost)
     {
         var world = peer.World;
-        GameInstance.Singleton.itemDropEntityTemplate = world.Asset<ItemDropEntity>("Heap");
         if (peer.Manager.SelectedCharacter!.CharacterName == "Ann" != isHost)
             return;
         GameInstance.AddItems([world.Asset<BaseItem>("Ring"), world.Asset<BaseItem>("Adze"), world.Asset<BaseItem>("Egg")]);

@@ -9,15 +9,10 @@ public abstract partial class BaseCharacterEntity
     private bool isPickingUpNearby;
 
     public bool CallServerPickupItem(uint objectId) =>
-        CanDoActions()
-        && (!CurrentGameManager.TryGetEntityByObjectId<ItemDropEntity>(objectId, out var drop) || KnowsAll([drop]))
-        && Call(ServerPickupItem, objectId) && CallAllPlayPickupAnimation();
+        CanDoActions() && Call(ServerPickupItem, objectId) && CallAllPlayPickupAnimation();
 
     public bool CallServerPickupNearbyItems() =>
-        CanDoActions()
-        && KnowsAll(FindGameEntitiesInDistance<ItemDropEntity>(
-            CurrentGameInstance.pickUpItemDistance, CurrentGameInstance.itemDropLayer.Mask))
-        && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
+        CanDoActions() && Call(ServerPickupNearbyItems) && CallAllPlayPickupAnimation();
 
     public bool CallServerDropItem(short nonEquipIndex, short amount) =>
         CanTakeFrom(nonEquipIndex) && MayNameIndex() && Call(ServerDropItem, nonEquipIndex, amount);
@@ -27,16 +22,6 @@ public abstract partial class BaseCharacterEntity
     /// time.
     /// </summary>
     private protected bool MayNameIndex() => CurrentGameManager.MayNameIndex();
-
-    /// <summary>A guest who took what his game doesn't know would have to leave, and it would be lost.</summary>
-    private bool KnowsAll(IEnumerable<ItemDropEntity> drops)
-    {
-        if (drops.All(static drop => !drop.ItemDropData.putOnPlaceholder
-            || GameInstance.Items.ContainsKey(drop.ItemDropData.dataId)))
-            return true;
-        QueueGameMessage(GameMessage.Type.UnknownHere);
-        return false;
-    }
 
     [ToServer]
     protected virtual void ServerPickupItem(uint objectId)

@@ -275,13 +275,8 @@ public class ItemDropEntity : BaseGameEntity
 
     protected virtual void OnItemDropDataChange(bool isInitial, ItemDropData data)
     {
-        if (!IsClient || !data.putOnPlaceholder)
+        if (!IsClient || !data.putOnPlaceholder || GameInstance.Items.GetValueOrDefault(data.dataId) is not { } item)
             return;
-        if (!GameInstance.Items.TryGetValue(data.dataId, out var item))
-        {
-            CurrentGameManager.TellOfUnseen();
-            return;
-        }
         var container = CacheModelContainer.SceneObject;
         if (container.Get<SpriteRenderer>() is { } picture)
         {
