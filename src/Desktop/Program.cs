@@ -31,7 +31,7 @@ internal static class Program
             }
             if (Run(options) is not { } failure)
                 return 0;
-            terminal.Write(Console.Error, failure);
+            terminal.Write(Console.Error, Clean(failure));
             return 1;
         }
         catch (Exception fault) when (fault is ArgumentException or DrawingException or ContentException
@@ -42,12 +42,14 @@ internal static class Program
         }
     }
 
+    internal static string Format(LogLine line) => Clean($"{line.Kind}: [{line.Tag}] {line.Text}");
+
     /// <summary>
-    /// A line may quote a peer, so control characters are replaced and continuation lines indented, against escape sequences
+    /// A text may quote a peer, so control characters are replaced and continuation lines indented, against escape sequences
     /// and forged log lines.
     /// </summary>
-    internal static string Format(LogLine line) =>
-        string.Concat($"{line.Kind}: [{line.Tag}] {line.Text}".ReplaceLineEndings("\n    ")
+    private static string Clean(string text) =>
+        string.Concat(text.ReplaceLineEndings("\n    ")
             .Select(static letter => char.IsControl(letter) && letter != '\n' ? '?' : letter));
 
     /// <summary>Returns why the game or service failed to start, or null.</summary>
