@@ -64,8 +64,11 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
     /// <summary>Registers the templates with the game instance.</summary>
     protected abstract void Register(List<T> templates);
 
-    /// <summary>Gives a new entity its level and origin, before the network spawns it.</summary>
+    /// <summary>Gives a new entity its origin, before the network spawns it.</summary>
+    /// <param name="template">What the area was asked for, and so makes again.</param>
     protected abstract void Setup(T entity, T template, short level, Vector3 position);
+
+    protected virtual void SetLevel(T entity, short level) { }
 
     /// <summary>Lets an area spawn something else than it was asked for.</summary>
     protected virtual (T Template, short Level) ChooseTemplate(T template, short level) => (template, level);
@@ -95,8 +98,14 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
                 continue;
             if (!IsFree(chosen, position))
                 failure = SpawnFailure.Occupied;
-            else if (SpawnOnGround(chosen, chosenLevel, position) is { } entity)
+            else if (MakeOnGround(chosen, position) is { } entity)
+            {
+                // Not what was chosen, or rare ones would take over an area where the common tier is empty.
+                Setup(entity, template, level, entity.Transform.Position);
+                SetLevel(entity, chosenLevel);
+                BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
                 return entity;
+            }
             else
                 failure = SpawnFailure.NoGround;
         }
@@ -122,7 +131,7 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
         pending.Clear();
     }
 
-    private T? SpawnOnGround(T template, short level, Vector3 position)
+    private T? MakeOnGround(T template, Vector3 position)
     {
         var entity = World.Instantiate(template, position, GameplayUtils.GetRandomRotation());
 
@@ -134,8 +143,6 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
             return null;
         }
         entity.Transform.Position = ground;
-        Setup(entity, template, level, ground);
-        BaseGameNetworkManager.Singleton.Assets.Spawn(entity.Identity);
         return entity;
     }
 }

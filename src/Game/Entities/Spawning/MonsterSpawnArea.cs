@@ -18,9 +18,8 @@ public class MonsterSpawnArea : GameSpawnArea<BaseMonsterCharacterEntity>
         GameInstance.AddCharacterEntities(templates);
 
     protected override void Setup(
-        BaseMonsterCharacterEntity entity, BaseMonsterCharacterEntity template, short level, Vector3 position)
-    {
-        entity.Level = level;
+        BaseMonsterCharacterEntity entity, BaseMonsterCharacterEntity template, short level, Vector3 position) =>
         entity.SetSpawnArea(this, template, level, position);
-    }
+
+    protected override void SetLevel(BaseMonsterCharacterEntity entity, short level) => entity.Level = level;
 }

@@ -80,6 +80,25 @@ public class SpawnAreaTests
             + $"({group.Min(hare => hare.Level)}-{group.Max(hare => hare.Level)})"));
     }
 
+    /// <summary>The area's own template is its common one.</summary>
+    [Test]
+    public void ARareMonsterIsNotFollowedByItsLike()
+    {
+        using var game = Moor.Start(CONTENT, scene: GROUND + """
+            <object name="Area">
+              <MonsterSpawnArea_Ext template="Hare" level="4" Advanced="true" EpicChance="100" EpicSpawns="OldHare"/>
+            </object>
+            """);
+        game.Run(1);
+        var epic = FindAll<MonsterCharacterEntity>(game).Single();
+        Assert.That((epic.SceneObject.Name, epic.Level > 4), Is.EqualTo(("OldHare(Clone)", true)));
+        game.Server.World.FindAll<MonsterSpawnArea_Ext>().Single().EpicChance = 0;
+        game.Server.Do(epic.DestroyAndRespawn);
+        game.Run(8);
+        var next = FindAll<MonsterCharacterEntity>(game).Single();
+        Assert.That((next.SceneObject.Name, next.Level), Is.EqualTo(("Hare(Clone)", (short)4)));
+    }
+
     [TestCase("Radius\" randomRadius=\"12", "Mud")]
     [TestCase("Square\" squareSizeX=\"30\" squareSizeZ=\"16", "Mud")]
     [TestCase("Radius\" randomRadius=\"12", "Grass Mud")]
