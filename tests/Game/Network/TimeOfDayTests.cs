@@ -2,12 +2,14 @@ namespace Vantrel.Game.Tests.Network;
 
 public class TimeOfDayTests : GameTest
 {
-    [TestCase("10:00:00", ExpectedResult = 12)]
-    [TestCase("10:00:30", ExpectedResult = 0)]
-    public float TheInitialTimeOfDayFollowsTheSystemClock(string time)
+    [TestCase("10:00:00", 60, ExpectedResult = 12)]
+    [TestCase("10:00:30", 60, ExpectedResult = 0)]
+    [TestCase("10:00:30", 0, ExpectedResult = 12, Description = "the time stands still")]
+    public float TheInitialTimeOfDayFollowsTheSystemClock(string time, float secondsToOneDay)
     {
-        var clock = new DefaultDayNightTimeUpdater();
+        var clock = new DefaultDayNightTimeUpdater { secondsToOneDay = secondsToOneDay };
         clock.Start(TimeSpan.Parse(time));
+        clock.UpdateTimeOfDay(1);
         return clock.TimeOfDay;
     }
 

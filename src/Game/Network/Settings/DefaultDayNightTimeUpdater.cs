@@ -3,6 +3,7 @@ namespace Vantrel.Game.Network;
 /// <summary>Days of fixed length. The starting hour is derived from the system clock.</summary>
 public class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 {
+    /// <summary>0 or less: the time stands still at <see cref="startHourOfDay"/>.</summary>
     public float secondsToOneDay = 60;
 
     /// <summary>Added to the hour at which the server starts.</summary>
@@ -12,8 +13,10 @@ public class DefaultDayNightTimeUpdater : BaseDayNightTimeUpdater
 
     /// <summary>Uses the scaled game time instead of the argument, so it stops in a pause.</summary>
     public override void UpdateTimeOfDay(float deltaTime) =>
-        TimeOfDay = (TimeOfDay + World.Current.DeltaTime / (secondsToOneDay / 24)) % 24;
+        TimeOfDay = (TimeOfDay + (float)ToHours(World.Current.DeltaTime)) % 24;
 
     internal void Start(TimeSpan sinceMidnight) =>
-        TimeOfDay = ((float)(sinceMidnight.TotalSeconds / (secondsToOneDay / 24)) % 24 + startHourOfDay) % 24;
+        TimeOfDay = ((float)ToHours(sinceMidnight.TotalSeconds) % 24 + startHourOfDay) % 24;
+
+    private double ToHours(double seconds) => secondsToOneDay > 0 ? seconds / (secondsToOneDay / 24) : 0;
 }
