@@ -22,7 +22,7 @@ public class ThreadedJob
         new Thread(() => Run(aborted)) { IsBackground = true }.Start();
     }
 
-    /// <summary>Requests cancellation; the job then never reports that it is done.</summary>
+    /// <summary>Requests cancellation; the job is done when its work has ended.</summary>
     public virtual void Abort() => abort.Cancel();
 
     /// <summary>Runs on the background thread.</summary>
@@ -60,7 +60,9 @@ public class ThreadedJob
         {
             (IsError, Exception) = (true, fault);
         }
-        // Written last: this volatile write publishes the results to the main thread.
-        isDone = !aborted.IsCancellationRequested;
+        // Written last: this volatile write publishes the results to the main thread. Not by an aborted run that ends after
+        // the next one has started.
+        if (aborted == Aborted)
+            isDone = true;
     }
 }

@@ -55,6 +55,18 @@ public class ComponentTests : GameTest
     }
 
     [Test]
+    public void WaitingForAnAbortedJobEnds()
+    {
+        var job = new EndlessJob();
+        job.Start();
+        var wait = job.WaitFor();
+        job.Abort();
+        SpinWait.SpinUntil(() => job.IsDone, 5000);
+        Run(0.1);
+        Assert.That((job.IsDone, wait.IsCompleted), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void TheScreenShowsTheNewestLinesOfTheLog()
     {
         // A folder in place of the second one's file denies it access.
@@ -114,6 +126,11 @@ public class ComponentTests : GameTest
     {
         for (; seconds > 0.0001; seconds -= 0.1)
             World.Frame(0.1);
+    }
+
+    private sealed class EndlessJob : ThreadedJob
+    {
+        protected override void ThreadFunction() => Aborted.WaitHandle.WaitOne();
     }
 
     private sealed class BrokenJob : ThreadedJob
