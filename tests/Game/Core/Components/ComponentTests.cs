@@ -34,6 +34,17 @@ public class ComponentTests : GameTest
             Is.EqualTo((30f, 1f, 1f)).Within(0.01f));
     }
 
+    [TestCase(60, 0, 0, ExpectedResult = "<0, -1, 0>")]
+    [TestCase(0, 60, 0, ExpectedResult = "<0, 1, 0>")]
+    [TestCase(0, 0, 60, ExpectedResult = "<0, -1, 0>")]
+    public string AWheelTurnsRoundAnyAxis(float x, float y, float z)
+    {
+        var wheel = new SceneObject("Wheel").Add<AutoRotate>();
+        wheel.eulerAngles = new Vector3(x, y, z);
+        Run(3);
+        return $"{wheel.Transform.Up:0;-0;0}";
+    }
+
     [TestCase(1.239f, ExpectedResult = -123)]
     [TestCase(-1.239f, ExpectedResult = 123)]
     public int LowerSpritesAreSortedInFront(float height)
