@@ -45,6 +45,8 @@ public class ServiceScreenTests
         foreach (int socket in (int[])[0, 1])
         {
             guest.Click(guest["Sockets/Item/Applied"].Children.First(static entry => entry.IsActive));
+            // Another change of the bag keeps the choice.
+            guest.Give("Flax");
             Assert.That(guest.TextOf("Sockets/Item/Cost/Gold"), Does.EndWith("/50"));
             guest.Click("Sockets/Item/Cost/Remove");
             Assert.That(Blade.Sockets.Count(static id => id != 0), Is.EqualTo(1 - socket));

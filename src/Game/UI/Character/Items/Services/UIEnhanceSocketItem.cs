@@ -60,8 +60,15 @@ public class UIEnhanceSocketItem : ItemServiceDialog
         ListOnlyEnhancers(uiAppliedSocketEnhancerItems);
         var sockets = item?.GetEquipmentItem() == null ? [] : item.Sockets;
         uiAppliedSocketEnhancerItems?.UpdateData(
-            OwningCharacter,
-            [.. sockets.Select(static id => id == 0 ? CharacterItem.CreateEmptySlot() : CharacterItem.Create(id))]);
+            OwningCharacter, [.. sockets.Select((enhancerId, socket) => MakeEntry(item!, enhancerId, socket))]);
+    }
+
+    /// <summary>It has the same id each time, so that a refill keeps the selection.</summary>
+    private static CharacterItem MakeEntry(CharacterItem item, int enhancerId, int socket)
+    {
+        var entry = enhancerId == 0 ? CharacterItem.CreateEmptySlot() : CharacterItem.Create(enhancerId);
+        entry.id = $"{item.id}/{socket}";
+        return entry;
     }
 
     private static void ListOnlyEnhancers(UICharacterItems? list)
