@@ -24,8 +24,11 @@ public class ListTests : UITest
         Hand.Click(rows.Children[1]);
         Assert.That((dialog.IsVisible(), dialog.Data), Is.EqualTo((true, "reed")));
 
+        int closed = 0;
+        dialog.onHide.Add(() => closed++);
         list.Fill("oak", "wax", "reed", "wool");
         Assert.That((dialog.IsVisible(), dialog.Data, Marked(rows)), Is.EqualTo((true, "reed", "reed")));
+        Assert.That(closed, Is.Zero, "it isn't closed in between");
         list.Fill("oak");
         Assert.That(
             (dialog.IsVisible(), Marked(rows), rows.Children.Count(row => row.IsActive)), Is.EqualTo((false, "", 1)));
@@ -36,6 +39,16 @@ public class ListTests : UITest
         Hand.Click(rows.Children[0]);
         dialog.Hide();
         Assert.That(Marked(rows), Is.Empty, "closing the dialog clears the selection");
+
+        panel.Get<GoodsManager>()!.selectionMode = UISelectionMode.SelectMultiple;
+        rows.Children[0].Get<Goods>()!.OnClickSelect();
+        rows.Children[1].Get<Goods>()!.OnClickSelect();
+        list.Fill("oak", "reed", "wool");
+        Assert.That(Marked(rows), Is.EqualTo("reedwool"), "each of several");
+        panel.SetActive(false);
+        panel.SetActive(true);
+        list.Fill("oak", "reed", "wool");
+        Assert.That(Marked(rows), Is.Empty, "a closed list forgets them all");
     }
 
     [Test]

@@ -3,13 +3,18 @@ namespace Vantrel.Game.UI;
 /// <summary>
 /// A list whose selected entry is shown in a details dialog. Refilling keeps the selection and the dialog; closing the
 /// dialog clears the selection. The owning panel forwards its activation and deactivation.
-/// Layouts let the dialog's onShow bring the panel to the front. A refill shows it again, but leaves the panel where it is.
 /// </summary>
 public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
 {
     private readonly UISelectionManager<TUI> manager;
     private readonly UIList? rows;
     private UISelectionMode seenMode;
+
+    /// <summary>
+    /// A refill is restoring the selection. An open dialog stays open meanwhile: shown again, it would bring the panel to
+    /// the front and take the gamepad's focus.
+    /// </summary>
+    private bool isRestoring;
 
     /// <param name="keepsChildren">Keeps the children that the layout put into the container.</param>
     public DetailList(
@@ -59,6 +64,8 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     {
         Listen(false);
         manager.DeselectSelectedUI();
+        // Of several only the last is deselected above, and the next refill would bring the others back.
+        manager.DeselectAll();
     }
 
     /// <summary>For panels whose mode may change while they are open: a change clears the selection.</summary>
@@ -74,8 +81,7 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
     /// <param name="bind">Binds an item to its row; returning false hides the row.</param>
     public void Fill<T>(IEnumerable<T>? items, Func<int, T, TUI, bool> bind)
     {
-        int place = manager.SceneObject.SiblingIndex;
-        object? selected = Release();
+        var selected = Release();
         manager.Clear();
         rows!.Generate(items ?? [], (index, item, row) =>
         {
@@ -90,18 +96,17 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
             manager.Add(ui);
             Restore(ui, selected);
         });
-        PutBack(place);
+        EndRefill();
     }
 
     /// <summary>Updates entries that the layout placed, keeping the selection.</summary>
     public void Refresh(IEnumerable<TUI> entries, Action refill)
     {
-        int place = manager.SceneObject.SiblingIndex;
-        object? selected = Release();
+        var selected = Release();
         refill();
         foreach (var entry in entries)
             Restore(entry, selected);
-        PutBack(place);
+        EndRefill();
     }
 
     /// <summary>Shows the selected entry in the dialog.</summary>
@@ -115,37 +120,41 @@ public sealed class DetailList<TUI> where TUI : UIBase, IUISelectionEntry
         if (!Dialog.IsAlive() || manager.selectionMode == UISelectionMode.SelectMultiple)
             return;
         FillDialog?.Invoke(entry);
-        Dialog.Show();
+        if (!isRestoring || !Dialog.IsVisible())
+            Dialog.Show();
     }
 
     /// <summary>With the hide listener detached, or hiding would deselect again.</summary>
     public void HideDialog()
     {
-        if (!Dialog.IsAlive())
+        if (!Dialog.IsAlive() || isRestoring)
             return;
         Listen(false);
         Dialog.Hide();
         Listen(true);
     }
 
-    /// <summary>Deselects, and returns the key of the entry that was selected.</summary>
-    private object? Release()
+    /// <summary>Deselects, and returns the keys of the entries that were selected.</summary>
+    private List<object?> Release()
     {
-        object? selected = manager.SelectedUI is { } entry && entry.IsAlive() ? Key?.Invoke(entry) : null;
+        isRestoring = manager.SelectedUI.IsAlive();
+        List<object?> selected = Key == null ? [] : manager.GetSelectedUIs().ConvertAll(entry => Key(entry));
         manager.DeselectSelectedUI();
         return selected;
     }
 
-    private void Restore(TUI entry, object? selected)
+    private void Restore(TUI entry, List<object?> selected)
     {
-        if (selected != null && selected.Equals(Key!(entry)) && !entry.IsSelected)
+        if (selected.Count > 0 && Key!(entry) is { } key && selected.Contains(key) && !entry.IsSelected)
             manager.Select(entry);
     }
 
-    private void PutBack(int place)
+    private void EndRefill()
     {
-        if (manager.SceneObject.SiblingIndex != place)
-            manager.SceneObject.SiblingIndex = place;
+        bool isLost = isRestoring && manager.SelectedUI == null;
+        isRestoring = false;
+        if (isLost)
+            HideDialog();
     }
 
     private void Listen(bool listens)

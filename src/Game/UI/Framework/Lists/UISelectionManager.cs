@@ -44,6 +44,8 @@ public abstract class UISelectionManager<TUI> : UISelectionManager where TUI : U
     internal abstract ContentEvent<TUI>? OnDeselect { get; }
     internal abstract ContentEvent<TUI>? OnDeselected { get; }
 
+    public abstract List<TUI> GetSelectedUIs();
+
     public abstract void Add(TUI? ui);
 
     /// <summary>Leaves the entries unchanged, including their selected state.</summary>
@@ -104,7 +106,7 @@ public abstract class UISelectionManager<TData, TUI, TDataEvent, TUIEvent> : UIS
         SelectedUI = null;
     }
 
-    public List<TUI> GetSelectedUIs() => uis.FindAll(ui => ui.IsSelected);
+    public sealed override List<TUI> GetSelectedUIs() => uis.FindAll(ui => ui.IsSelected);
 
     public sealed override object? GetSelectedUI() => SelectedUI;
 
