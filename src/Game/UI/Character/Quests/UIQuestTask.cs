@@ -12,6 +12,10 @@ public class UIQuestTask : UISelectionEntry<UIQuestTaskData>
     public UILocaleKeySetting formatKeyTaskTalkToNpcComplete = UIFormatKeys.UI_FORMAT_QUEST_TASK_TALK_TO_NPC_COMPLETE;
     public TextWrapper? uiTextTaskDescription;
 
+    public QuestTask QuestTask => Data.questTask;
+
+    public int Progress => Data.progress;
+
     protected override void UpdateData()
     {
         var (task, progress) = (Data.questTask, Data.progress);

@@ -22,6 +22,10 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
 
     public ItemCraft ItemCraft => Data ?? ItemCraft.Empty;
 
+    public BaseItem? CraftingItem => ItemCraft.craftingItem;
+
+    public short Amount => ItemCraft.Amount;
+
     public override object? Subject => Data;
 
     private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, ShowCosts);
