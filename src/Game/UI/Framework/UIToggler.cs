@@ -9,7 +9,8 @@ public sealed class UIToggler : Component
 
     protected override void OnFrame()
     {
-        if (ui.IsAlive() && (World.Input.WentDown(keyCode) || InputManager.GetButtonDown(buttonName)))
+        if (ui.IsAlive() && !GenericUtils.IsFocusInputField()
+            && (World.Input.WentDown(keyCode) || InputManager.GetButtonDown(buttonName)))
             ui.Toggle();
     }
 }

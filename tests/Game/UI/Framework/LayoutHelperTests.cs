@@ -12,12 +12,18 @@ public class LayoutHelperTests : UITest
               <object name="Group" active="false"><UIGroup subSet="#Bag #Gear"/></object>
               <object name="Bag" active="false"><UIBase/></object>
               <object name="Gear"><UIBase/></object>
+              <object name="Chat"><InputField/></object>
             </template>
             """);
         Hand.Tap(KeyCode.G);
         Assert.That(shown.Children.Select(child => child.IsActive), Is.All.True);
+        var chat = shown.Find("Chat")!.Get<InputField>()!;
+        chat.BeginEdit();
         Hand.Tap(KeyCode.G);
-        Assert.That(shown.Children.Select(child => child.IsActive), Is.All.False);
+        Assert.That(shown.Children.Select(child => child.IsActive), Is.All.True, "it only writes a letter");
+        chat.EndEdit();
+        Hand.Tap(KeyCode.G);
+        Assert.That(shown.Children.SkipLast(1).Select(child => child.IsActive), Is.All.False);
     }
 
     [Test]
