@@ -29,7 +29,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     /// <summary>Seconds until it gives up a chase.</summary>
     public float followTargetDuration = 5;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees a second; 0 for what is rooted.</summary>
     public float turnToEnemySpeed = 800;
 
     /// <summary>It looks for structures too.</summary>
@@ -125,7 +125,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         if (queueSkill != null && !IsCoolingDown(queueSkill))
         {
             // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
-            if (entity.CanMove() && !entity.IsPositionInFov(FACING_FOV, targetPosition))
+            if (turnToEnemySpeed > 0 && entity.CanMove() && !entity.IsPositionInFov(FACING_FOV, targetPosition))
                 return true;
             entity.CallServerUseSkill(queueSkill.DataId, isLeftHand: false, target.OpponentAimTransform.Position);
         }

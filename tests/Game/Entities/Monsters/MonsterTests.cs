@@ -172,6 +172,23 @@ public class MonsterTests
     }
 
     [Test]
+    public void WhatNeverTurnsUsesItsSkillsToo()
+    {
+        using var arena = new Arena(clients: 1, Content + Kind("Nettle", "Aggressive", 4, """
+            <monsterSkills><item skill="Sting" level="1" useRate="1"/></monsterSkills>
+            """) + """
+            <Skill name="Sting" skillAttackType="Normal" useAmmoAmount="0"><damageInfo hitDistance="2" hitFov="360"/></Skill>
+            """, SCENE);
+        arena.Spawn(0, Vector3.UnitX);
+        var nettle = Spawn(arena, "Nettle", Vector3.Zero);
+        var mind = nettle.SceneObject.Get<MonsterActivityComponent>()!;
+        (mind.turnToEnemySpeed, mind.randomWanderDistance) = (0, 0);
+        bool isUsed = false;
+        nettle.onUseSkillRoutine += (_, _, _, _, _, _, _) => isUsed = true;
+        arena.Game.Until(() => isUsed, "it stings");
+    }
+
+    [Test]
     public void AMonsterAttacksStructuresOnlyWhenSetTo([Values] bool isAttackBuilding)
     {
         using var arena = new Arena(clients: 1, Content + """
