@@ -152,7 +152,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
 
     /// <summary>The reach of the prepared action.</summary>
     public float GetAttackDistance() => queueSkill is { IsAttack: true }
-        ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false)
+        ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false) - CacheEntity.StoppingDistance
         : CacheEntity.GetAttackDistance(isLeftHand: false);
 
     /// <summary>Clears the target and walks to a point near the spawn position or the summoner.</summary>

@@ -142,6 +142,25 @@ public class MonsterTests
         return $"{(spells == 0 ? "no spell, but" : $"{spells} spells, and")} {(blows > 1 ? "blows" : "no blows")}";
     }
 
+    [Test]
+    public void AMonsterGoesAsNearAsItsSkillNeeds()
+    {
+        string walkers = Content.Replace("<NavMeshEntityMovement/>", "<RigidBodyEntityMovement/>");
+        using var arena = new Arena(clients: 1, walkers + Kind("Brute", "Aggressive", 4, """
+            <monsterSkills><item skill="Sweep" level="1" useRate="1"/></monsterSkills>
+            """) + """
+            <Skill name="Sweep" skillAttackType="Normal" useAmmoAmount="0">
+              <damageInfo hitDistance="3" hitFov="90"/>
+              <damageAmount damageElement="Blow"><amount><baseAmount min="20" max="20"/></amount></damageAmount>
+            </Skill>
+            """, SCENE);
+        var player = arena.Spawn(0, Vector3.Zero);
+        bool isUsed = false;
+        Spawn(arena, "Brute", new Vector3(0, 0, 4)).onUseSkillRoutine += (_, _, _, _, _, _, _) => isUsed = true;
+        arena.Game.Until(() => isUsed, "it strikes");
+        Assert.That(player.CurrentHp, Is.EqualTo(80));
+    }
+
     /// <summary>The player stands where no path leads.</summary>
     [TestCase(false, false, ExpectedResult = "chases, gave up")]
     [TestCase(false, true, ExpectedResult = "chases, chases", Description = "it has bitten the player meanwhile")]
