@@ -122,7 +122,7 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         TurnTo(targetPosition);
         if (isBusy)
             return true;
-        if (queueSkill != null && !IsCoolingDown(queueSkill))
+        if (queueSkill != null)
         {
             // A skill may reach farther than its blows, and beyond their reach it won't turn until the skill is over.
             if (turnToEnemySpeed > 0 && entity.CanMove() && !entity.IsPositionInFov(FACING_FOV, targetPosition))
@@ -232,7 +232,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     private void PrepareAction()
     {
         MonsterDatabase!.RandomSkill(CacheEntity, out queueSkill, out queueSkillLevel);
-        if (queueSkill != null && IsCoolingDown(queueSkill))
+        // What is refused now would be refused again and again. Only for an attack does it walk up.
+        if (queueSkill?.CanUse(CacheEntity, queueSkillLevel, isLeftHand: false, out var refusal) == false
+            && !(queueSkill.IsAttack && refusal == GameMessage.Type.CharacterIsTooFar))
             queueSkill = null;
         alreadySetActionState = true;
     }
@@ -270,6 +272,4 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         return queueSkill?.GetApplyTransform(CacheEntity, isLeftHand)
             ?? CacheEntity.GetWeaponDamageTransform(ref isLeftHand) ?? CacheEntity.Transform;
     }
-
-    private bool IsCoolingDown(BaseSkill skill) => CacheEntity.IndexOfSkillUsage(skill.DataId, SkillUsageType.Skill) >= 0;
 }

@@ -118,15 +118,16 @@ public class MonsterTests
     /// <summary>Runs for eight seconds; the skill's cooldown is five.</summary>
     [TestCase(1, 0, ExpectedResult = "2 spells, and blows")]
     [TestCase(1, 0.5f, ExpectedResult = "no spell, but blows", Description = "it isn't hurt enough yet")]
-    public string AMonsterUsesItsSkills(float useRate, float useWhenHpRate)
+    [TestCase(1, 0, 10, ExpectedResult = "no spell, but blows", Description = "it has no MP")]
+    public string AMonsterUsesItsSkills(float useRate, float useWhenHpRate, int cost = 0)
     {
         using var arena = new Arena(clients: 1, Content + Kind("Brute", "Aggressive", 4, $"""
             <monsterSkills>
               <item skill="Breath" level="1" useRate="{useRate}" useWhenHpRate="{useWhenHpRate}"/>
             </monsterSkills>
-            """) + """
+            """) + $"""
             <Skill name="Breath" skillAttackType="Normal" useAmmoAmount="0">
-              <coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/>
+              <consumeMp baseAmount="{cost}"/><coolDownDuration baseAmount="5"/><damageInfo hitDistance="2" hitFov="90"/>
             </Skill>
             """, SCENE);
         var player = arena.Spawn(0, Vector3.Zero);
@@ -159,6 +160,26 @@ public class MonsterTests
         Spawn(arena, "Brute", new Vector3(0, 0, 4)).onUseSkillRoutine += (_, _, _, _, _, _, _) => isUsed = true;
         arena.Game.Until(() => isUsed, "it strikes");
         Assert.That(player.CurrentHp, Is.EqualTo(80));
+    }
+
+    /// <summary>The record of a cool-down stays for a moment after its end.</summary>
+    [Test]
+    public void AMonsterDoesNotStrikeWithItsFistsFromWhereItsSkillReaches()
+    {
+        using var arena = new Arena(clients: 1, Content + Kind("Brute", "Aggressive", 4, """
+            <monsterSkills><item skill="Spit" level="1" useRate="1"/></monsterSkills>
+            """) + """
+            <Skill name="Spit" skillAttackType="Normal" useAmmoAmount="0"><damageInfo hitDistance="6" hitFov="90"/></Skill>
+            """, SCENE);
+        var player = arena.Spawn(0, Vector3.Zero);
+        var brute = Spawn(arena, "Brute", new Vector3(0, 0, 4));
+        arena.Game.Server.Do(() =>
+        {
+            brute.SkillUsages.Add(CharacterSkillUsage.Create(SkillUsageType.Skill, BaseGameData.MakeDataId("Spit")));
+            brute.SetAttackTarget(player);
+        });
+        arena.Game.Until(brute.IsPlayingActionAnimation, "it attacks");
+        Assert.That(brute.UsingSkill?.Id, Is.EqualTo("Spit"));
     }
 
     /// <summary>The player stands where no path leads.</summary>
