@@ -44,7 +44,8 @@ public class DeathTests
     [TestCase(12.5f, ExpectedResult = "50 HP, died 0 times")]
     [TestCase(30, ExpectedResult = "0 HP, died 1 times")]
     [TestCase(150, ExpectedResult = "0 HP, died 1 times", Description = "below the world")]
-    public string FallDamageGrowsWithHeight(float height)
+    [TestCase(12.5f, MovementState.IsUnderWater, ExpectedResult = "100 HP, died 0 times", Description = "it swims ashore")]
+    public string FallDamageGrowsWithHeight(float height, MovementState end = MovementState.IsGrounded)
     {
         using var arena = new Arena(clients: 0);
         var faller = arena.Spawn(-1, Vector3.Zero);
@@ -52,7 +53,7 @@ public class DeathTests
         arena.Game.Run(0.2);
         Step(MovementState.IsGrounded, 0);
         Step(MovementState.None, height / 2);
-        Step(MovementState.IsGrounded, height);
+        Step(end, height);
         // A corpse may fall further.
         Step(MovementState.None, height);
         Step(MovementState.IsGrounded, height + 4);
