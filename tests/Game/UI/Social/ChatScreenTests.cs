@@ -31,9 +31,13 @@ public class ChatScreenTests
         }
 
         ann.Click(ann.Rows(LINES)[^1]);
-        ann.Hand.Type(" yes");
+        ann.Hand.Type("yes");
         ann.Tap(KeyCode.Return);
         Assert.That(bob.RowTexts(LINES, "Text")[^1], Does.Contain("(WHISPER) Ann: yes"));
+        ann.Do(() => session.Peers.Server.Manager.SendSystemAnnounce("The keep falls."));
+        session.Run(0.2);
+        ann.Click(ann.Rows(LINES)[^1]);
+        Assert.That(ann.Shows("Chat/Field"), Is.False, "an announcement can't be answered");
         Say(ann, "/gold 77");
         Say(bob, "/gold 77");
         Assert.That((ann.Player.Gold, bob.Player.Gold), Is.EqualTo((77, 300)), "only the host is a game master");

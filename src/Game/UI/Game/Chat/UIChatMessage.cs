@@ -20,11 +20,14 @@ public class UIChatMessage : UISelectionEntry<ChatMessage>
 
     public override object? Subject => Data.sender;
 
-    /// <summary>Begins a whisper to the sender.</summary>
+    /// <summary>Begins a whisper to the sender. Nobody would read the answer to an announcement.</summary>
     public void OnClickEntry()
     {
+        if (Data.sender == BaseGameNetworkManager.CHAT_SYSTEM_ANNOUNCER_SENDER)
+            return;
         uiChatHandler?.ShowEnterChatField();
-        uiChatHandler?.EnterChatMessage = $"{uiChatHandler.whisperCommand} {Data.sender}";
+        // Without the last space, the answer's first word would run into the name, and all would read it.
+        uiChatHandler?.EnterChatMessage = $"{uiChatHandler.whisperCommand} {Data.sender} ";
     }
 
     protected override void UpdateData()
