@@ -42,6 +42,34 @@ public class PanelTests : UITest
         Assert.That(shown.Find("Sign")!.IsActive, Is.False);
     }
 
+    [TestCase("")]
+    [TestCase("root=\"#Window\"")]
+    public void AHiddenStoragePanelHasClosedItsStorage(string root)
+    {
+        var panel = Show($"""
+            <template name="Shown"><object name="Panel"><UIStorageItems {root}/></object><object name="Window"/></template>
+            """).Find("Panel")!.Get<UIStorageItems>()!;
+        panel.Show(StorageType.Player, null, 0, 0);
+        panel.Hide();
+        Assert.That(panel.StorageType, Is.EqualTo(StorageType.None), "or the server doesn't open it again");
+    }
+
+    [Test]
+    public void PanelsThatShareAWindowWakeWithItWhicheverOpensIt()
+    {
+        var panels = Show("""
+            <template name="Shown">
+              <object name="Bag"><UICharacterItems root="#Window" hideOnAwake="true"/></object>
+              <object name="Sheet"><UIBase root="#Window" hideOnAwake="true"/></object><object name="Window"/>
+            </template>
+            """).GetAllInChildren<UIBase>();
+        Assert.That(panels[0].IsEnabled, Is.False);
+        panels[1].Show();
+        Assert.That(panels[0].IsEnabled);
+        World.DestroyNow(panels[0].CacheRoot);
+        Assert.That(panels[0].IsEnabled, "without the window its own object is the root");
+    }
+
     [Test]
     public void APanelBlocksTheControllerOnlyWhileItsRootIsShown()
     {

@@ -15,6 +15,8 @@ public class UIConstructBuilding : UIBase
 
     private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
 
+    protected override bool SleepsWhileHidden => true;
+
     public override void Show()
     {
         if (Controller?.ConstructingBuildingEntity != null)

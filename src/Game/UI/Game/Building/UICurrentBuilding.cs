@@ -18,6 +18,8 @@ public class UICurrentBuilding : UIBase
 
     private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
 
+    protected override bool SleepsWhileHidden => true;
+
     public override void Show()
     {
         if (Controller?.TargetBuildingEntity != null)
