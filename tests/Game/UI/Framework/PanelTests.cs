@@ -88,6 +88,21 @@ public class PanelTests : UITest
         Assert.That(Blocks(), Is.False);
     }
 
+    [Test]
+    public void UnsetStoragePanelsAreNotLookedForAmongCampfires()
+    {
+        var hud = Show("""
+            <template name="Shown">
+              <UISceneGameplay/>
+              <object name="Fire"><UICampfireItems/></object><object name="Storage"><UIStorageItems/></object>
+            </template>
+            """).Get<UISceneGameplay>()!;
+        Assert.That(
+            ((UIBase?[])[hud.uiBuildingCampfireItems, hud.uiPlayerStorageItems, hud.uiGuildStorageItems])
+                .Select(static panel => panel?.SceneObject.Name),
+            Is.EqualTo(new[] { "Fire", "Storage", "Storage" }));
+    }
+
     [TestCase("UICharacterCreate inputCharacterName")]
     [TestCase("UISendMail inputReceiverName")]
     [TestCase("UIGuildCreate inputFieldGuildName")]

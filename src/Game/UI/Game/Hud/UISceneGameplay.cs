@@ -284,9 +284,11 @@ public partial class UISceneGameplay : BaseUISceneGameplay
         Find(ref uiEnhanceSocketItem);
         Find(ref uiConstructBuilding);
         Find(ref uiCurrentBuilding);
-        Find(ref uiPlayerStorageItems);
         Find(ref uiBuildingCampfireItems);
         Find(ref uiBuildingCraftItems);
+        // A campfire's panel can show any storage, but does so only on a screen without another panel for them.
+        uiPlayerStorageItems ??= SceneObject.GetAllInChildren<UIStorageItems>(includeInactive: true)
+            .Find(static panel => panel is not UICampfireItems) ?? uiBuildingCampfireItems;
         uiCurrentDoor ??= uiCurrentBuilding;
         uiCurrentStorage ??= uiCurrentBuilding;
         uiCurrentWorkbench ??= uiCurrentBuilding;
