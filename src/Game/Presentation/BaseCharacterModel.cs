@@ -9,6 +9,8 @@ public abstract partial class BaseCharacterModel
 {
     [Authored] private CharacterModelManager? modelManager;
 
+    private Routine? clipRoutine;
+
     /// <summary>Null on models that belong to no entity.</summary>
     public CharacterModelManager? ModelManager
     {
@@ -145,6 +147,15 @@ public abstract partial class BaseCharacterModel
 
     public SkillActivateAnimationType UseSkillActivateAnimationType(BaseSkill skill) =>
         UseSkillActivateAnimationType(skill.DataId);
+
+    /// <summary>Replaces an action or a cast that still runs: at its end it would end this one, too.</summary>
+    protected void StartClip(Func<Task> routine)
+    {
+        clipRoutine?.Stop();
+        StopActionAnimation();
+        StopSkillCastAnimation();
+        clipRoutine = World.Start(this, routine);
+    }
 
     /// <summary>Real time: a paused game still ends an attack.</summary>
     protected Wait Seconds(float seconds) => World.Delay((int)(seconds * 1000), Clock.Real);

@@ -217,6 +217,7 @@ public class CharacterModelTests
         [Values("graph", "clips", "classic graph", "classic clips", "2D graph")] string kind, [Values] bool isCast)
     {
         defaults.skillCastClip = Clips["Sing"];
+        defaults.rightHandAttackAnimations![0].extraDuration = 2;
         BaseCharacterModel figure = kind switch
         {
             "graph" => MakeWithGraph(),
@@ -230,8 +231,14 @@ public class CharacterModelTests
             }),
         };
         figure.SetMovementState(MovementState.IsGrounded, ExtraMovementState.None, -Vector2.UnitY);
+        // Another player's next action may arrive before the last one has ended.
+        figure.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0, 2);
+        Run(0.3);
         Start();
         Assert.That((ShowsAfter(0.4), ShowsAfter(0.5)), Is.EqualTo((true, false)));
+        Start();
+        figure.PlayActionAnimation(AnimActionType.ReloadRightHand, 0, 0, 1);
+        Assert.That(ShowsAfter(0.9), Is.False, "an action without a clip doesn't hold it");
         Start();
         Run(0.15);
         (isCast ? figure.StopSkillCastAnimation : (Action)figure.StopActionAnimation)();

@@ -172,9 +172,7 @@ public abstract partial class BaseCharacterEntity
     [ToAll]
     protected virtual void AllOnDead()
     {
-        CancelAttack();
-        CancelReload();
-        CancelSkill();
+        CancelActions();
         ClearActionStates();
         StopActionAnimations();
         onDead.Invoke();

@@ -16,11 +16,21 @@ public abstract partial class BaseCharacterEntity
         Cancel(ActionKind.Skill);
     }
 
-    /// <summary>Does nothing while another action of the kind runs here.</summary>
+    private void CancelActions()
+    {
+        CancelAttack();
+        CancelReload();
+        CancelSkill();
+    }
+
+    /// <summary>On the server it does nothing while another action of the kind runs.</summary>
     /// <param name="setUp">Puts the character into the action's state.</param>
     private void Run(ActionKind kind, Func<ActionPlan> setUp)
     {
         actionAwaitedUntil = 0;
+        // The server has ended the last action. Here it may run a moment longer and would hide the new one.
+        if (!IsServer)
+            CancelActions();
         if (runningActions[(int)kind] != null)
             return;
         var cancellation = runningActions[(int)kind] = new CancellationTokenSource();

@@ -58,7 +58,7 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
 
     public override void PlayActionAnimation(
         AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
-        World.Start(this, async () =>
+        StartClip(async () =>
         {
             if (GetActionAnimation(animActionType, dataId) is not { } action)
                 return;
@@ -72,10 +72,9 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
             animator?.Play(0, 0);
             await Seconds(clip.Length / playSpeedMultiplier);
             StopActionAnimation();
-            await Seconds(action.GetExtraDuration() / playSpeedMultiplier);
         });
 
-    public override void PlaySkillCastClip(int dataId, float duration) => World.Start(this, async () =>
+    public override void PlaySkillCastClip(int dataId, float duration) => StartClip(async () =>
     {
         if (GetCastAnimation(dataId) is not { } cast)
             return;

@@ -41,13 +41,15 @@ public class CharacterModel2D : BaseCharacterModel2D
 
     public override void PlayActionAnimation(
         AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier) =>
-        World.Start(this, async () =>
+        StartClip(async () =>
         {
             var action = GetActionAnimation(animActionType, dataId);
             playingAction = action?.GetClipByDirection(DirectionType2D) != null;
             if (!playingAction)
                 return;
             PlaySound(action!);
+            // The last blow may still show the same clip.
+            playingAnim = null;
             Play(action);
             await Seconds(action!.GetClipByDirection(DirectionType2D)!.Length / playSpeedMultiplier);
             ReturnToIdle();
@@ -55,7 +57,7 @@ public class CharacterModel2D : BaseCharacterModel2D
             (playingAction, transitionToMoveAnim) = (false, TRANSITION);
         });
 
-    public override void PlaySkillCastClip(int dataId, float duration) => World.Start(this, async () =>
+    public override void PlaySkillCastClip(int dataId, float duration) => StartClip(async () =>
     {
         var cast = GetCastAnimation(dataId);
         playingAction = cast?.GetClipByDirection(DirectionType2D) != null;

@@ -54,12 +54,12 @@ public class AnimationCharacterModel : BaseRemakeCharacterModel
         var action = GetActionAnimation(animActionType, dataId, index);
         float speed = playSpeedMultiplier * action.GetAnimSpeedRate();
         AudioManager.PlaySfxAt(action.GetRandomAudioClip(), Transform.Position);
-        if (action.clip != null)
-        {
-            clips?.Replace(MovementSet.ACTION, action.clip, speed);
-            clips?.CrossFade(MovementSet.ACTION, actionClipFadeLength, WrapMode.Once);
-        }
-        EndClipAfter(action.GetClipLength() / speed, isShown: action.clip != null);
+        // The end of a clip that shows already, such as a cast's, stays due.
+        if (action.clip == null)
+            return;
+        clips?.Replace(MovementSet.ACTION, action.clip, speed);
+        clips?.CrossFade(MovementSet.ACTION, actionClipFadeLength, WrapMode.Once);
+        EndClipAfter(action.GetClipLength() / speed);
     }
 
     public override void PlaySkillCastClip(int dataId, float duration)

@@ -9,7 +9,6 @@ public partial class CharacterModel
     private sealed class ClipPlayback(CharacterModel model) : Playback
     {
         private ClipFader? clips;
-        private bool isPlayingActionAnimation;
 
         public override GenericAnimations UsualClips => Fades;
 
@@ -51,17 +50,10 @@ public partial class CharacterModel
         public override async Task Act(ActionAnimation action, float speed)
         {
             model.PlaySound(action);
-            isPlayingActionAnimation = true;
-            if (action.clip != null)
-            {
-                clips?.Replace(MovementSet.ACTION, action.clip);
-                clips?.CrossFade(MovementSet.ACTION, Fades.actionClipFadeLength, WrapMode.Once);
-            }
+            clips?.Replace(MovementSet.ACTION, action.clip);
+            clips?.CrossFade(MovementSet.ACTION, Fades.actionClipFadeLength, WrapMode.Once);
             await model.Seconds(action.GetClipLength() / speed);
-            if (action.clip != null)
-                ReturnToIdle();
-            await model.Seconds(action.GetExtraDuration() / speed);
-            isPlayingActionAnimation = false;
+            ReturnToIdle();
         }
 
         public override async Task Cast(Clip? clip, float duration)
@@ -69,17 +61,12 @@ public partial class CharacterModel
             clips?.Replace(MovementSet.CAST_SKILL, clip);
             clips?.CrossFade(MovementSet.CAST_SKILL, Fades.actionClipFadeLength);
             await model.Seconds(duration);
-            if (!isPlayingActionAnimation)
-                ReturnToIdle();
+            ReturnToIdle();
         }
 
         public override void StopCast() => ReturnToIdle();
 
-        public override void StopAction()
-        {
-            ReturnToIdle();
-            isPlayingActionAnimation = false;
-        }
+        public override void StopAction() => ReturnToIdle();
 
         /// <summary>A model that died meanwhile keeps its death animation.</summary>
         private void ReturnToIdle()

@@ -70,22 +70,14 @@ public partial class CharacterModel
 
         public override async Task Act(ActionAnimation action, float speed)
         {
-            if (action.clip != null)
-            {
-                OverrideClip(model.defaultAnimatorData?.actionClip, action.clip);
-                await model.World.NextFrame();
-            }
+            OverrideClip(model.defaultAnimatorData?.actionClip, action.clip);
+            await model.World.NextFrame();
             model.PlaySound(action);
-            if (action.clip != null)
-            {
-                Animator?.SetFloat(ANIM_ACTION_CLIP_MULTIPLIER, speed);
-                Animator?.SetBool(ANIM_DO_ACTION, true);
-                Animator?.Play(0, model.actionStateLayer);
-            }
+            Animator?.SetFloat(ANIM_ACTION_CLIP_MULTIPLIER, speed);
+            Animator?.SetBool(ANIM_DO_ACTION, true);
+            Animator?.Play(0, model.actionStateLayer);
             await model.Seconds(action.GetClipLength() / speed);
-            if (action.clip != null)
-                Animator?.SetBool(ANIM_DO_ACTION, false);
-            await model.Seconds(action.GetExtraDuration() / speed);
+            Animator?.SetBool(ANIM_DO_ACTION, false);
         }
 
         public override async Task Cast(Clip? clip, float duration)

@@ -36,11 +36,14 @@ public partial class CharacterModel : BaseCharacterModel3D
     public override void PlayActionAnimation(AnimActionType animActionType, int dataId, int index, float playSpeedMultiplier)
     {
         var action = GetActionAnimation(animActionType, dataId, index);
-        World.Start(this, () => Player.Act(action, playSpeedMultiplier * action.GetAnimSpeedRate()));
+        if (action.clip == null)
+            PlaySound(action);
+        else
+            StartClip(() => Player.Act(action, playSpeedMultiplier * action.GetAnimSpeedRate()));
     }
 
     public override void PlaySkillCastClip(int dataId, float duration) =>
-        World.Start(this, () => Player.Cast(GetSkillCastClip(dataId), duration));
+        StartClip(() => Player.Cast(GetSkillCastClip(dataId), duration));
 
     public override void StopActionAnimation() => Player.StopAction();
 

@@ -46,6 +46,26 @@ public class AttackTests
         Assert.That(guest.CurrentHp, Is.EqualTo(90), "an ally is spared");
     }
 
+    /// <summary>Each begins on the server as soon as the last has ended, which a client may notice later.</summary>
+    [Test]
+    public void ClientsSeeEveryBlowOfASeries()
+    {
+        using var arena = new Arena(clients: 1);
+        var attacker = arena.Spawn(-1, Vector3.Zero);
+        arena.Game.Run(0.3);
+        int blows = 0;
+        attacker.onAttackRoutine += (_, _, _, _, _, _, _) => blows++;
+        arena.Game.Until(
+            () =>
+            {
+                arena.Game.Server.Do(() => attacker.ServerAttack(false));
+                return blows == 10;
+            },
+            "it has struck ten times");
+        arena.Game.Run(1);
+        Assert.That(arena.Game.Clients[0].CopyOf(attacker).SceneObject.Get<Puppet>()!.Shown, Has.Count.EqualTo(10));
+    }
+
     [Test]
     public void AllPeersMakeTheSameShots()
     {

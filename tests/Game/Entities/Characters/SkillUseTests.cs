@@ -89,6 +89,20 @@ public class SkillUseTests
         int CountLights() => arena.Game.Clients[0].Do(() => arena.Game.Clients[0].World.FindAll<GameEffect>().Count());
     }
 
+    /// <summary>It begins on the server as soon as the blow has ended, which a client may notice later.</summary>
+    [Test]
+    public void ClientsSeeASkillThatFollowsABlow()
+    {
+        using var arena = new Arena(clients: 1, SKILLS);
+        var caster = Spawn(arena, -1, Vector3.Zero);
+        arena.Game.Server.Do(() => caster.ServerAttack(false));
+        arena.Game.Until(caster.CanUseSkill, "the blow is over");
+        arena.Game.Server.Do(() => caster.UseSkillFunction(Id("Chant"), false, null));
+        arena.Game.Run(3);
+        Assert.That(arena.Game.Clients[0].CopyOf(caster).SceneObject.Get<Puppet>()!.Shown,
+            Is.EqualTo(new[] { "AttackRightHand at 1", "cast for 1", "SkillRightHand at 1" }));
+    }
+
     [Test]
     public void ASkillThatCostsTheLastHpKillsItsUser()
     {

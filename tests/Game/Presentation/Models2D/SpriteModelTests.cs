@@ -74,6 +74,24 @@ public class SpriteModelTests : GameTest
         return frames.IndexOf(model.spriteRenderer!.sprite!);
     }
 
+    /// <summary>The second begins before the first has ended.</summary>
+    [Test]
+    public void EachOfTwoBlowsShowsFromItsStart()
+    {
+        var model = MakeModel();
+        model.idleAnimation2D = new() { down = Still(2) };
+        model.defaultAttackAnimation2D = new() { down = new AnimationClip2D { frames = frames[..2] } };
+        string shown = "";
+        for (int frame = 0; frame < 12; frame++)
+        {
+            if (frame % 6 == 0)
+                model.PlayActionAnimation(AnimActionType.AttackRightHand, 0, 0, 1);
+            World.Frame(0.05);
+            shown += frames.IndexOf(model.spriteRenderer!.sprite!);
+        }
+        Assert.That(shown, Is.EqualTo("000001000001"));
+    }
+
     /// <summary>With the game's own graph. The sprite tells which set shows: idle, move or dead.</summary>
     [TestCase(MovementState.None, false, ExpectedResult = 0)]
     [TestCase(MovementState.Forward, false, ExpectedResult = 1)]
