@@ -39,7 +39,7 @@ public abstract partial class BasePlayerCharacterController
     protected bool RequestUseSkill(UsingSkillData skill, bool isLeftHand)
     {
         var character = PlayerCharacterEntity!;
-        if (skill.Skill.RequiredTarget)
+        if (skill.Skill is { RequiredTarget: true, IsAttack: false })
             character.SetTargetEntity(skill.Target.IsAlive() ? skill.Target : null);
         return skill switch
         {

@@ -223,6 +223,7 @@ public class PointClickTests
     // The hare stands 9 m away, Cut reaches 2 m.
     [TestCase("Cut", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
     [TestCase("Cut", PlayerCharacterControllerMode.WASD, "hare", ExpectedResult = "uses it", Description = "into the air")]
+    [TestCase("Brand", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
     [TestCase("Mend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "uses it")]
     [TestCase("Lend", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "uses it",
         Description = "on himself")]
@@ -232,6 +233,9 @@ public class PointClickTests
     {
         using var game = new Steered(content: """
             <Skill name="Cut" skillAttackType="BasedOnWeapon"><coolDownDuration baseAmount="60"/></Skill>
+            <Skill name="Brand" skillAttackType="BasedOnWeapon" skillBuffType="BuffToTarget">
+              <buffDistance baseAmount="2"/><coolDownDuration baseAmount="60"/>
+            </Skill>
             <Skill name="Mend" skillBuffType="BuffToUser"><coolDownDuration baseAmount="60"/></Skill>
             <Skill name="Lend" skillBuffType="BuffToTarget">
               <buffDistance baseAmount="2"/><coolDownDuration baseAmount="60"/>
