@@ -255,6 +255,43 @@ public class PointClickTests
         return told + (game.Server.SkillUsages.Count == 1 ? "uses it" : "");
     }
 
+    /// <summary>The skill is for a friend or a foe who is too far away.</summary>
+    [Test]
+    public void OnTheWayToUseASkillAClickOnAThingStillPicksItUp([Values("LendLight", "KneeKick")] string skill)
+    {
+        using var session = new Session(guests: 1, "Reedmoor", "Lampwright");
+        var (seat, friend) = (session.Host, session.Seats[1]);
+        var place = new Vector3(0, 0, 11);
+        seat.MoveTo(place);
+        friend.MoveTo(place + Vector3.UnitZ * 24);
+        ItemDropEntity? bow = null;
+        seat.OnServer(player =>
+        {
+            player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId(skill), 1));
+            bow = ItemDropEntity.DropItem(
+                place + new Vector3(-4, 0, 3), Quaternion.Identity,
+                CharacterItem.Create(player.World.Asset<BaseItem>("AshBow")), [player.ObjectId]);
+        });
+        var foe = session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("TallowBrute", set: foe =>
+        {
+            foe.Transform.Position = place + new Vector3(2, 0, 24);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        });
+        var controller = seat.Do(static () => BasePlayerCharacterController.Singleton!);
+        controller.SelectedEntity = skill == "LendLight" ? friend.ServerCopy : foe;
+        seat.Do(() => controller.UseHotkey(HotkeyType.Skill, skill, null));
+        session.Run(0.6);
+        // The view moves with him, so a click may miss.
+        for (int i = 0; i < 3; i++)
+        {
+            seat.PointAt(bow!.Transform.Position + Vector3.UnitY * 0.2f);
+            seat.Tap(KeyCode.Mouse0);
+            session.Run(0.4);
+        }
+        session.Run(2);
+        Assert.That(seat.IndexInBag("AshBow"), Is.Not.Negative);
+    }
+
     [Test]
     public void AnAttackKeyHeldOverTheHudWaitsForItsNextPress()
     {
