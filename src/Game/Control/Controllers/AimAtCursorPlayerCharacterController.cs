@@ -111,15 +111,19 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     }
 
     /// <summary>
-    /// The ally under the cursor, or else the nearest ahead, living or dead, or else the character itself.
+    /// The ally under the cursor, or else the nearest ahead, living or dead, or else the character itself. For a curse it is
+    /// the foe.
     /// </summary>
     protected override BaseGameEntity? FindSkillTarget(BaseSkill skill, short level)
     {
         var character = PlayerCharacterEntity!;
-        return inputKeyboard && World.Input.IsMousePointing
-            && FacedEntity is BaseCharacterEntity faced && faced.IsAlive() && faced.IsAlly(character)
-                ? faced
-                : FindAhead(skill.GetCastDistance(character, level, IsLeftHandAttacking), isFoe: false) ?? character;
+        bool isCurse = skill is Skill { buff.IsHarmful: true };
+        if (inputKeyboard && World.Input.IsMousePointing
+            && FacedEntity is BaseCharacterEntity faced && faced.IsAlive()
+            && (isCurse ? faced.IsEnemy(character) : faced.IsAlly(character)))
+            return faced;
+        return FindAhead(skill.GetCastDistance(character, level, IsLeftHandAttacking), isFoe: isCurse)
+            ?? (isCurse ? null : character);
     }
 
     /// <summary>The cursor gives no height, so a shot without a target would fly level, over every small enemy.</summary>

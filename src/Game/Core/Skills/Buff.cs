@@ -42,6 +42,10 @@ public sealed class Buff
     /// <summary>Shown on the character as long as it lasts.</summary>
     public List<GameEffect> effects = [];
 
+    /// <summary>It hurts or hinders whoever has it. Slowness alone may be the price of a help.</summary>
+    internal bool IsHarmful =>
+        damageOverTimes.Count > 0 || disallowMove || disallowAttack || disallowUseSkill || disallowUseItem;
+
     public float GetDuration(short level) => duration.GetAmount(level);
 
     public int GetRecoveryHp(short level) => recoveryHp.GetAmount(level);

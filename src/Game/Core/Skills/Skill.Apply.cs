@@ -45,7 +45,9 @@ public partial class Skill
                 break;
             case SkillBuffType.BuffToTarget:
                 if (skillUser.TryGetTargetEntity<BaseCharacterEntity>(out var target)
-                    && GetReceiver(skillUser, target) is var receiver && !receiver.IsDead())
+                    && GetReceiver(skillUser, target) is var receiver && !receiver.IsDead()
+                    // In a safe area nobody can be cursed.
+                    && (!skillUser.IsEnemy(receiver) || receiver.CanReceiveDamageFrom(skillUser)))
                     ApplyBuff(receiver);
                 break;
             case SkillBuffType.Toggle:

@@ -48,9 +48,9 @@ public partial class Skill : BaseSkill
     private Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
         GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
 
-    /// <summary>In a fight the target is the foe, whom nobody wants to help.</summary>
+    /// <summary>In a fight the target is the foe, whom nobody wants to help. A curse is meant for it.</summary>
     public override BaseCharacterEntity GetReceiver(BaseCharacterEntity skillUser, BaseCharacterEntity target) =>
-        !IsAttack && skillUser.IsEnemy(target) ? skillUser : target;
+        !IsAttack && !buff.IsHarmful && skillUser.IsEnemy(target) ? skillUser : target;
 
     public override short GetUseAmmoAmount() => useAmmoAmount;
 

@@ -114,6 +114,16 @@ public class AimAtCursorTests
         session.Run(0.1);
         Assert.That(
             (seat.Player.UsingSkill?.Id, seat.Do(seat.Player.GetTargetEntity)), Is.EqualTo(("LendLight", seat.Player)));
+
+        session.Run(2);
+        seat.OnServer(static player =>
+        {
+            player.SkillUsages.Clear();
+            player.World.Asset<Skill>("LendLight").buff.disallowMove = true;
+        });
+        seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "LendLight", null));
+        session.Run(0.1);
+        Assert.That(seat.Do(seat.Player.GetTargetEntity), Is.SameAs(hare), "a curse is for the foe");
     }
 
     /// <summary>Out of the blade's reach. Until the answer comes, the held button mustn't choose another target.</summary>
@@ -150,7 +160,12 @@ public class AimAtCursorTests
         var (seat, fallen) = (session.Host, session.Seats[1]);
         var place = new Vector3(0, 0, 11);
         seat.MoveTo(place);
-        seat.OnServer(static player => player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Relight"), 1)));
+        seat.OnServer(static player =>
+        {
+            player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Relight"), 1));
+            // Whoever rises may be weak for a while.
+            player.World.Asset<SimpleResurrectionSkill>("Relight").buff.disallowAttack = true;
+        });
         fallen.MoveTo(place + new Vector3(0.3f, 0, 2.2f));
         session.Seats[2].MoveTo(place + new Vector3(-0.3f, 0, 1));
         fallen.OnServer(static player =>

@@ -19,6 +19,13 @@ public class SkillUseTests
         <Skill name="Lend" skillBuffType="BuffToTarget">
           <castDuration baseAmount="1"/><buffDistance baseAmount="3"/><buff><duration baseAmount="9"/></buff>
         </Skill>
+        <Skill name="Rot" skillBuffType="BuffToTarget"><buffDistance baseAmount="12"/><buff>
+          <duration baseAmount="9"/>
+          <damageOverTimes><item damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></item></damageOverTimes>
+        </buff></Skill>
+        <Skill name="Harden" skillBuffType="BuffToTarget"><buffDistance baseAmount="12"/><buff>
+          <duration baseAmount="9"/><increaseStatsRate><baseStats moveSpeed="-0.1"/></increaseStatsRate>
+        </buff></Skill>
         <SimpleAreaAttackSkill name="Embers" areaDamageEntity="EmberArea">
           <castDistance baseAmount="5"/><areaDuration baseAmount="2.2"/><applyDuration baseAmount="1"/>
           <damageAmount damageElement="Blow"><amount><baseAmount min="5" max="5"/></amount></damageAmount>
@@ -141,9 +148,12 @@ public class SkillUseTests
     }
 
     /// <summary>The caster turns to the other one before the server has even heard of the skill.</summary>
-    [TestCase("friend", ExpectedResult = "friend")]
-    [TestCase("foe", ExpectedResult = "caster", Description = "nobody helps a foe, however far away it is")]
-    public string ASkillForOthersKeepsItsTarget(string chosen)
+    [TestCase("Lend", "friend", ExpectedResult = "friend")]
+    [TestCase("Lend", "foe", ExpectedResult = "caster", Description = "nobody helps a foe, however far away it is")]
+    [TestCase("Rot", "foe", ExpectedResult = "foe")]
+    [TestCase("Rot", "safe foe", ExpectedResult = "")]
+    [TestCase("Harden", "foe", ExpectedResult = "caster", Description = "a help may have a price")]
+    public string ASkillForOthersKeepsItsTarget(string skill, string chosen)
     {
         using var arena = new Arena(clients: 1, SKILLS);
         var people = new Dictionary<string, Duellist>
@@ -151,14 +161,16 @@ public class SkillUseTests
             ["caster"] = Spawn(arena, 0, Vector3.Zero),
             ["friend"] = Spawn(arena, -1, Vector3.UnitZ * 2),
             ["foe"] = Spawn(arena, -1, Vector3.UnitX * 9),
+            ["safe foe"] = Spawn(arena, -1, Vector3.UnitX * -9),
         };
+        people["safe foe"].EnterSafeArea(people["safe foe"]);
         people["caster"].PartyId = people["friend"].PartyId = 1;
         arena.Game.Run(0.3);
         arena.Game.Network.Delay = 0.1;
         arena.Ask(people["caster"], caster =>
         {
             caster.SetTargetEntity(arena.Game.Clients[0].CopyOf(people[chosen]));
-            bool isSent = caster.CallServerUseSkill(Id("Lend"), false);
+            bool isSent = caster.CallServerUseSkill(Id(skill), false);
             caster.SetTargetEntity(arena.Game.Clients[0].CopyOf(people[chosen == "foe" ? "friend" : "foe"]));
             return isSent;
         });
@@ -211,7 +223,7 @@ public class SkillUseTests
     private static Duellist Spawn(Arena arena, int client, Vector3 position)
     {
         var duellist = arena.Spawn(client, position);
-        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers", "Relight", "Lend"])
+        foreach (string skill in (string[])["Bolt", "Chant", "LastBreath", "Embers", "Relight", "Lend", "Rot", "Harden"])
             duellist.Skills.Add(CharacterSkill.Create(Id(skill), 1));
         arena.Game.Run(0.3);
         return duellist;
