@@ -20,8 +20,14 @@ public partial class PlayerCharacterController
     public void UpdateQueuedSkill()
     {
         var character = PlayerCharacterEntity!;
-        if (QueueUsingSkill is not { Level: > 0 } queued || !IsQueuedSkillDue)
+        if (QueueUsingSkill is not { } queued || !IsQueuedSkillDue)
             return;
+        if (queued.Level <= 0)
+        {
+            // Not learned yet, or forgotten. The refusal says so, and the attack key no longer waits for it.
+            RequestUsePendingSkill();
+            return;
+        }
         Destination = null;
         BaseGameEntity? target = null;
         if (queued.Skill.HasCustomAimControls)

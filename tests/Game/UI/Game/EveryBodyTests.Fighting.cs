@@ -375,6 +375,29 @@ public partial class EveryBodyTests
         Assert.That(bolts, Is.EquivalentTo(session.Seats.Select(static seat => seat.ServerCopy)));
     }
 
+    /// <summary>After the Book of Forgetting its hotkey is still there.</summary>
+    [Test]
+    public void TheKeyOfAForgottenSkillKeepsNobodyFromAttacking()
+    {
+        var session = Enter(PLAIN, 60);
+        Place(session, static i => new Vector3(i * GAP, 0, 0));
+        var attackers = new HashSet<BasePlayerCharacterEntity>();
+        foreach (var seat in session.Seats)
+        {
+            seat.Wield("WatchBlade");
+            seat.OnServer(player =>
+            {
+                Refresh(player);
+                player.Skills = [];
+                player.onAttackRoutine += (_, _, _, _, _, _, _) => attackers.Add(player);
+            });
+        }
+        session.Seats.ToList().ForEach(KickKnees);
+        session.Run(0.3);
+        Hold(session, KeyCode.F, 1);
+        Assert.That(attackers, Is.EquivalentTo(session.Seats.Select(static seat => seat.ServerCopy)));
+    }
+
     /// <summary>At many moments of a blow and between two, on a line of 120 ms there and back.</summary>
     [Test]
     public void WhoeverHoldsTheAttackKeyUsesEachSkillOnce()
