@@ -121,10 +121,18 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
     /// <returns>Whether the request was sent; false while the character is busy or a skill waits.</returns>
     protected bool RequestAttack()
     {
-        if (QueueUsingSkill != null || !PlayerCharacterEntity!.CallServerAttack(IsLeftHandAttacking))
+        if (QueueUsingSkill != null)
+            return false;
+        var character = PlayerCharacterEntity!;
+        // The hands take turns, and the turn of an empty weapon would never end.
+        if (!HasAmmo(IsLeftHandAttacking) && HasAmmo(!IsLeftHandAttacking))
+            IsLeftHandAttacking = !IsLeftHandAttacking;
+        if (!character.CallServerAttack(IsLeftHandAttacking))
             return false;
         IsLeftHandAttacking = !IsLeftHandAttacking;
         return true;
+
+        bool HasAmmo(bool isLeftHand) => character.ValidateAmmo(character.GetAvailableWeapon(ref isLeftHand), 1);
     }
 
     /// <summary>Where the keys or the on-screen stick point, of length 1 or 0.</summary>

@@ -89,14 +89,13 @@ public abstract partial class BasePlayerCharacterController : Component
 
     protected bool HasCharacter => PlayerCharacterEntity.IsAlive() && PlayerCharacterEntity.IsOwnerClient;
 
-    /// <summary>Reloads the right hand, or the left one when that is full.</summary>
+    /// <summary>Reloads the right weapon, or the left one when the right is full or the bag holds nothing for it.</summary>
     public void Interaction_ReloadAmmo()
     {
-        var weapons = PlayerCharacterEntity!.EquipWeapons;
-        if (!weapons.rightHand.IsAmmoFull())
-            PlayerCharacterEntity.CallServerReload(isLeftHand: false);
-        else if (!weapons.leftHand.IsAmmoFull())
-            PlayerCharacterEntity.CallServerReload(isLeftHand: true);
+        var character = PlayerCharacterEntity!;
+        var weapons = character.EquipWeapons;
+        character.CallServerReload(
+            isLeftHand: !character.CanLoad(weapons.rightHand) && character.CanLoad(weapons.leftHand));
     }
 
     public void Interaction_SwitchWeapon() =>

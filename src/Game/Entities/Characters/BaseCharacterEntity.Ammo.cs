@@ -7,6 +7,10 @@ public abstract partial class BaseCharacterEntity
     internal bool CanReloadEmptyWeapon =>
         CanReloadEmpty(EquipWeapons.rightHand) || CanReloadEmpty(EquipWeapons.leftHand);
 
+    /// <summary>The weapon isn't full, and the bag holds ammunition for it.</summary>
+    internal bool CanLoad(CharacterItem weapon) =>
+        !weapon.IsAmmoFull() && this.CountAmmos(weapon.GetWeaponItem()!.WeaponType.requireAmmoType) > 0;
+
     /// <summary>Whether there is enough for so many shots, in the weapon or in the bag.</summary>
     public bool ValidateAmmo(CharacterItem? weapon, short amount)
     {
@@ -94,8 +98,7 @@ public abstract partial class BaseCharacterEntity
             Load(weapon!, isLeftHand, index < steps - 1 ? step : reloadingAmmoAmount - step * (steps - 1)));
     }
 
-    private bool CanReloadEmpty(CharacterItem weapon) =>
-        weapon.IsAmmoEmpty() && this.CountAmmos(weapon.GetWeaponItem()!.WeaponType.requireAmmoType) > 0;
+    private bool CanReloadEmpty(CharacterItem weapon) => weapon.IsAmmoEmpty() && CanLoad(weapon);
 
     /// <summary>Does nothing when the inventory lacks the amount or the weapon has left the hand.</summary>
     private void Load(CharacterItem weapon, bool isLeftHand, int amount)

@@ -337,6 +337,35 @@ public class PointClickTests
         }
     }
 
+    /// <summary>The right gun has two shots and nothing to load; the left one is empty, with darts in the bag.</summary>
+    [Test]
+    public void AnEmptyGunHoldsUpNeitherTheOtherHandNorItsOwnReload()
+    {
+        using var game = new Steered(content: """
+            <AmmoType name="Ball"/><AmmoType name="Dart"/><AmmoItem name="Darts" ammoType="Dart" maxStack="9"/>
+            <WeaponType name="Pistol" equipType="OneHandCanDual" requireAmmoType="Ball"/>
+            <WeaponType name="DartGun" equipType="OneHandCanDual" requireAmmoType="Dart"/>
+            <WeaponItem name="Pistol" weaponType="Pistol" ammoCapacity="6"/>
+            <WeaponItem name="DartGun" weaponType="DartGun" ammoCapacity="3"/>
+            """);
+        game.OnServer(() =>
+        {
+            CharacterItem Make(string name, short amount = 1) =>
+                CharacterItem.Create(game.Home.World.Asset<BaseItem>(name), 1, amount);
+            var weapons = new EquipWeapons { rightHand = Make("Pistol"), leftHand = Make("DartGun") };
+            weapons.rightHand.ammo = 2;
+            game.Server.EquipWeapons = weapons;
+            game.Server.IncreaseItems(Make("Darts", 3));
+        });
+        string shots = "";
+        game.Own.onAttackRoutine += (isLeftHand, _, _, _, _, _, _) => shots += isLeftHand ? "L" : "R";
+        game.World.Input.Next.WentDown.Add(KeyCode.F);
+        game.Run(3);
+        game.Hand.Tap(KeyCode.R);
+        game.Run(6);
+        Assert.That(shots, Is.EqualTo("RRLLL"));
+    }
+
     /// <summary>The flare waits for the end of a blow, and meanwhile the bag loses what lay before it.</summary>
     [Test]
     public void AQueuedSkillItemIsFoundWhereItLiesByThen()
