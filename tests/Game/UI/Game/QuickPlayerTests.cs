@@ -64,6 +64,20 @@ public class QuickPlayerTests(int guests)
         int CountDrops() => seat.Do(seat.World.FindAll<ItemDropEntity>).Count;
     }
 
+    /// <summary>However often they click where the list has been.</summary>
+    [Test]
+    public void ClicksAfterTheLastThingSoonReachTheWorld()
+    {
+        Join();
+        seat.OnServer(static player => ItemDropEntity.DropItem(
+            player, CharacterItem.Create(player.World.Asset<BaseItem>("WillowTea")), [player.ObjectId]));
+        var place = Hand.MiddleOf(seat.Rows("Pickup/List/View/Page/Slots")[0]);
+        var start = seat.Player.Transform.Position;
+        for (int i = 0; i < 6; i++)
+            Click("mouse", place, 0.5);
+        Assert.That(Vector3.Distance(start, seat.Player.Transform.Position), Is.GreaterThan(1));
+    }
+
     [Test]
     public void EachClickPays([Values("Shop/Offer/Buy", "Recipes/Details/Make")] string button)
     {

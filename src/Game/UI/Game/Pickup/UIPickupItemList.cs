@@ -82,6 +82,9 @@ public class UIPickupItemList : UICharacterItems
 
     private void Use()
     {
+        // Clicks where it can't be seen don't keep it open, or whoever clicks on the ground there could never walk.
+        if (Count == 0)
+            return;
         (usedUntil, isNavigated) = (World.RealTime + USE_DURATION, World.Ui.IsNavigating);
         mostWhileUsed = Math.Max(mostWhileUsed, Count);
         Places?.size = new Vector2(0, uiContainer!.SceneObject.GetOrAdd<RectTransform>().Size.Y);
