@@ -169,6 +169,9 @@ public class PlayScreenTests
         Assert.That(Player.Gold, Is.EqualTo(88));
         guest.Click(Bag[guest.IndexInBag("WillowTea")]);
         Assert.That((guest.Shows("Inventory/Details/Ways/Sell"), guest.Shows("Shop/Offer")), Is.EqualTo((true, false)));
+        guest.Click(Bag[guest.IndexInBag("WaterFlask")]);
+        guest.Click("Inventory/Details/Ways/Sell");
+        Assert.That(question.Description, Does.EndWith("You get 0 gold"), "nobody pays for water");
     }
 
     [TestCase("Shop", "Wares")]
