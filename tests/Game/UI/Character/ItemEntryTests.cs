@@ -27,6 +27,26 @@ public class ItemEntryTests : UITest
         return string.Join('|', entry.Children.Where(line => line.IsActive).Select(line => line.Get<Text>()!.text));
     }
 
+    [Test]
+    public void ASlotShowsTheLockOfTheItemThatIsInIt()
+    {
+        var slot = Show(ITEMS + """
+            <template name="Shown"><UICharacterItem uiTextLockRemainsDuration="#Lock"/>
+              <object name="Lock"><Text/><TextWrapper/></object>
+            </template>
+            """);
+        GameInstance.AddItems(World.Assets<BaseItem>());
+        var (lid, wax) =
+            (CharacterItem.Create(World.Asset<BaseItem>("Lid")), CharacterItem.Create(World.Asset<BaseItem>("Wax")));
+        lid.Lock(30);
+        foreach (var (item, isLocked) in (ReadOnlySpan<(CharacterItem, bool)>)[(lid, true), (wax, false), (lid, true)])
+        {
+            slot.Get<UICharacterItem>()!.Data = new(item, InventoryType.NonEquipItems);
+            Frame();
+            Assert.That(slot.Find("Lock")!.IsActive, Is.EqualTo(isLocked), item.GetItem()!.Name);
+        }
+    }
+
     [TestCase("", ExpectedResult = "Lid Wax Pebble")]
     [TestCase("Material", ExpectedResult = "Wax Pebble", Description = "an item without a category passes")]
     public string AListFiltersByCategory(string categories)

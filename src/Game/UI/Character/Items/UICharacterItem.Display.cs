@@ -5,6 +5,7 @@ public partial class UICharacterItem
 {
     protected override void UpdateData()
     {
+        lockRemains.Start(CharacterItem?.lockRemainsDuration ?? 0);
         // Before the dialog events: listeners reset their buttons on the state event and add to them afterwards.
         RaiseStateEvents();
         ShowIdentity();
