@@ -172,26 +172,18 @@ public partial class PlayerCharacterController
     /// <summary>Does nothing for players: they are only approached.</summary>
     private void DoAction(BaseGameEntity entity)
     {
-        var character = PlayerCharacterEntity!;
         if (entity is ItemDropEntity)
         {
-            character.CallServerPickupItem(entity.ObjectId);
-            ClearTarget();
-        }
-        else if (entity is VehicleEntity)
-        {
-            character.CallServerEnterVehicle(entity.ObjectId);
+            PlayerCharacterEntity!.CallServerPickupItem(entity.ObjectId);
             ClearTarget();
         }
         else if (!didActionOnTarget)
         {
             didActionOnTarget = true;
-            if (entity is NpcEntity)
-                character.CallServerNpcActivate(entity.ObjectId);
-            else if (entity is BuildingEntity building && TargetActionType == TargetActionType.Activate)
-                ActivateBuilding(building);
-            else if (entity is BuildingEntity)
+            if (TargetActionType == TargetActionType.ViewOptions)
                 ShowCurrentBuildingDialog();
+            else if (entity is not BasePlayerCharacterEntity)
+                Activate(entity);
         }
     }
 
