@@ -26,13 +26,8 @@ public partial class PlayerCharacterController
     /// <param name="action">Done in reach, in every frame until the target changes.</param>
     protected virtual void DoActionOrMoveToEntity(BaseGameEntity entity, float distance, Action action)
     {
-        var (from, to) = (PlayerCharacterEntity!.Transform.Position, entity.Transform.Position);
-        if (!OverlappedEntity(entity, from, to, distance))
-        {
-            UpdateTargetEntityPosition(from, to, distance);
+        if (!WalkUpTo(entity, PlayerCharacterEntity!.Transform.Position, entity.Transform.Position, distance))
             return;
-        }
-        StopInReach();
         action();
         OnDoActionOnEntity();
     }
@@ -46,13 +41,8 @@ public partial class PlayerCharacterController
         var damageInfo = character.GetWeaponDamageInfo(ref isLeftHand);
         IsLeftHandAttacking = isLeftHand;
         var from = (damageInfo.GetDamageTransform(character, isLeftHand) ?? character.Transform).Position;
-        var to = entity.OpponentAimTransform.Position;
-        if (!OverlappedEntity(entity, from, to, distance))
-        {
-            UpdateTargetEntityPosition(from, to, distance);
+        if (!WalkUpTo(entity, from, entity.OpponentAimTransform.Position, distance))
             return;
-        }
-        StopInReach();
         TurnCharacterToEntity(entity);
         RequestAttack();
         OnAttackOnEntity();
@@ -64,16 +54,13 @@ public partial class PlayerCharacterController
     {
         var character = PlayerCharacterEntity!;
         var from = queued.Skill.GetApplyTransform(character, IsLeftHandAttacking).Position;
-        var to = entity.OpponentAimTransform.Position;
-        if (entity != character && !OverlappedEntity(entity, from, to, distance))
+        if (!WalkUpTo(entity, from, entity.OpponentAimTransform.Position, distance))
         {
-            UpdateTargetEntityPosition(from, to, distance);
             GiveUpSkillOutOfReach();
             return;
         }
         // After an attack skill the character keeps attacking with its weapon.
         TargetActionType = queued.Skill.IsAttack ? TargetActionType.Attack : TargetActionType.Activate;
-        StopInReach();
         TurnCharacterToEntity(entity);
         RequestUsePendingSkill();
         OnUseSkillOnEntity();
@@ -113,11 +100,19 @@ public partial class PlayerCharacterController
         PreviousPointClickPosition = goal;
     }
 
-    /// <summary>Whoever is pushed away from there may walk to the same place again.</summary>
-    private void StopInReach()
+    /// <returns>Whether the character is in reach. It stops there.</returns>
+    private bool WalkUpTo(BaseGameEntity entity, Vector3 measuringPosition, Vector3 targetPosition, float distance)
     {
+        if (entity != PlayerCharacterEntity
+            && !OverlappedEntity(entity, measuringPosition, targetPosition, distance))
+        {
+            UpdateTargetEntityPosition(measuringPosition, targetPosition, distance);
+            return false;
+        }
         PlayerCharacterEntity!.StopMove();
+        // Whoever is pushed away from there may walk to the same place again.
         PreviousPointClickPosition = null;
+        return true;
     }
 
     protected bool IsSentTo(Vector3 goal) =>
