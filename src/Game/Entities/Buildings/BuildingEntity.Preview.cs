@@ -77,7 +77,6 @@ public partial class BuildingEntity
     /// <param name="height">Metres over the area at which the builder's controller places structures.</param>
     public void FindArea(float height)
     {
-        BuildingArea = null;
         var (physics, place) = (FindPhysicFunctions, Position - Vector3.UnitY * height);
         int layers = CurrentGameInstance.GetBuildLayerMask();
         // A ray from above misses the side of an upright area, such as a wall.
@@ -95,10 +94,8 @@ public partial class BuildingEntity
             float distance = physics.GetRaycastPoint(i).Y - place.Y;
             if (MathF.Abs(distance) <= ROUNDING || touched.Contains(BuildingArea!))
                 return;
-            BuildingArea = null;
-            if (distance > 0)
-                return;
-            break;
+            BuildingArea = distance > 0 ? null : touched.FirstOrDefault();
+            return;
         }
         BuildingArea = touched.FirstOrDefault();
     }
