@@ -24,7 +24,10 @@ public abstract partial class BaseGameEntity
     {
         if (IsGameEntityInDistance(entity, CurrentGameInstance.conversationDistance, includeUnHittable: true))
             return true;
-        CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
+        Notify(GameMessage.Type.CharacterIsTooFar);
         return false;
     }
+
+    /// <summary>From the server to the player whose entity this is.</summary>
+    internal void Notify(GameMessage.Type message) => CurrentGameManager.SendServerGameMessage(ConnectionId, message);
 }

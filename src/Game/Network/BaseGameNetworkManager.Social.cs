@@ -109,7 +109,7 @@ public abstract partial class BaseGameNetworkManager
     internal bool Require(BasePlayerCharacterEntity player, bool condition, GameMessage.Type refusal)
     {
         if (IsServer && !condition)
-            SendServerGameMessage(player.ConnectionId, refusal);
+            player.Notify(refusal);
         return IsServer && condition;
     }
 

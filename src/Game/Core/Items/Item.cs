@@ -195,7 +195,7 @@ public class Item : BaseEquipmentItem,
                 break;
         }
         if (gameMessageType != GameMessage.Type.None)
-            BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, gameMessageType);
+            player.Notify(gameMessageType);
 
         static GameMessage.Type Answer(bool isReset) =>
             isReset ? GameMessage.Type.None : GameMessage.Type.NothingToGiveBack;

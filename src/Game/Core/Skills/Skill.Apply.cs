@@ -91,6 +91,6 @@ public partial class Skill
         if (itemCraft.CanCraft(player, out var gameMessageType))
             itemCraft.CraftItem(player);
         else
-            BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, gameMessageType);
+            player.Notify(gameMessageType);
     }
 }

@@ -20,7 +20,7 @@ public class WorkbenchEntity : BuildingEntity
         if (itemCraft.CanCraft(playerCharacterEntity, out var gameMessageType))
             itemCraft.CraftItem(playerCharacterEntity);
         else
-            CurrentGameManager.SendServerGameMessage(playerCharacterEntity.ConnectionId, gameMessageType);
+            playerCharacterEntity.Notify(gameMessageType);
     }
 
     public override void PrepareRelatesData()

@@ -158,7 +158,7 @@ public abstract partial class BaseCharacterEntity
         if (!CanEquipWeapon(
             item, equipWeaponSet, isLeftHand, out var gameMessageType, out bool freesRight, out bool freesLeft))
         {
-            CurrentGameManager.SendServerGameMessage(ConnectionId, gameMessageType);
+            Notify(gameMessageType);
             return;
         }
         var weapons = SelectableWeaponSets[equipWeaponSet];
@@ -170,7 +170,7 @@ public abstract partial class BaseCharacterEntity
         // The equipped item frees one inventory slot.
         if (this.UnEquipItemWillOverwhelming(takenOff.Count - 1))
         {
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+            Notify(GameMessage.Type.CannotCarryAnymore);
             return;
         }
         item.equipSlotIndex = equipWeaponSet;
@@ -188,7 +188,7 @@ public abstract partial class BaseCharacterEntity
         var item = NonEquipItems[nonEquipIndex];
         if (!CanEquipItem(item, equipSlotIndex, out var gameMessageType, out int wornIndex))
         {
-            CurrentGameManager.SendServerGameMessage(ConnectionId, gameMessageType);
+            Notify(gameMessageType);
             return;
         }
         if (equipSlotIndex >= item.GetArmorItem()!.ArmorType.equippableSlots)
@@ -210,14 +210,14 @@ public abstract partial class BaseCharacterEntity
     {
         if (!UnEquipWeapon(equipWeaponSet, isLeftHand, doNotValidate: false, out var refusal, out _)
             && refusal != GameMessage.Type.None)
-            CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);
+            Notify(refusal);
     }
 
     [ToServer]
     protected virtual void ServerUnEquipArmor(short equipItemIndex)
     {
         if (!UnEquipArmor(equipItemIndex, doNotValidate: false, out var refusal, out _) && refusal != GameMessage.Type.None)
-            CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);
+            Notify(refusal);
     }
 
     [ToServer]

@@ -30,11 +30,11 @@ public abstract partial class BaseCharacterEntity
             return;
         if (!isPickingUpNearby
             && !IsGameEntityInDistance(itemDrop, CurrentGameInstance.pickUpItemDistance, includeUnHittable: true))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CharacterIsTooFar);
+            Notify(GameMessage.Type.CharacterIsTooFar);
         else if (!itemDrop.IsAbleToLoot(this))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotAbleToLoot);
+            Notify(GameMessage.Type.NotAbleToLoot);
         else if (this.IncreasingItemsWillOverwhelming(itemDrop.DropItems))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+            Notify(GameMessage.Type.CannotCarryAnymore);
         else
         {
             this.IncreaseItems(

@@ -63,7 +63,7 @@ public abstract partial class BaseCharacterEntity
     public virtual void UseSkillFunction(int dataId, bool isLeftHand, Vector3? aimPosition)
     {
         if (!GameInstance.Skills.ContainsKey(dataId))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.UnknownToHost);
+            Notify(GameMessage.Type.UnknownToHost);
         else if (CanUseSkill() && TryGetSkill(dataId, out var skill, out short level)
             && skill.CanUse(this, level, isLeftHand, out _))
             BeginSkill(skill, level, isLeftHand, aimPosition, static () => true);

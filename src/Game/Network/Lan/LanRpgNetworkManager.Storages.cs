@@ -14,7 +14,7 @@ public partial class LanRpgNetworkManager
         var storageId = playerCharacter.CurrentStorageId;
         if (!CanAccessStorage(playerCharacter, storageId))
         {
-            SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.CannotAccessStorage);
+            playerCharacter.Notify(GameMessage.Type.CannotAccessStorage);
             return;
         }
         if (!usingStorageCharacters.TryGetValue(storageId, out var users))
@@ -206,7 +206,7 @@ public partial class LanRpgNetworkManager
     private void TellNoRoom(IPlayerCharacterData playerCharacter)
     {
         if (playerCharacter is BasePlayerCharacterEntity player)
-            SendServerGameMessage(player.ConnectionId, GameMessage.Type.CannotCarryAnymore);
+            player.Notify(GameMessage.Type.CannotCarryAnymore);
     }
 
     private List<CharacterItem> GetItems(StorageId storageId)
@@ -248,7 +248,7 @@ public partial class LanRpgNetworkManager
     private bool CanPay(BasePlayerCharacterEntity playerCharacter, int gold, int amount, GameMessage.Type refusal)
     {
         if (amount > gold)
-            SendServerGameMessage(playerCharacter.ConnectionId, refusal);
+            playerCharacter.Notify(refusal);
         return amount > 0 && amount <= gold;
     }
 
@@ -256,7 +256,7 @@ public partial class LanRpgNetworkManager
     {
         if (TryGetGuild(playerCharacter.GuildId, out var guild))
             return guild;
-        SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.NotJoinedGuild);
+        playerCharacter.Notify(GameMessage.Type.NotJoinedGuild);
         return null;
     }
 }

@@ -207,7 +207,7 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     protected void LogOnServerOnlineSceneLoaded() => LogStep("OnServerOnlineSceneLoaded");
 
     private void RefuseService(BasePlayerCharacterEntity playerCharacter) =>
-        SendServerGameMessage(playerCharacter.ConnectionId, GameMessage.Type.ServiceNotAvailable);
+        playerCharacter.Notify(GameMessage.Type.ServiceNotAvailable);
 
     private void LogStep(string step)
     {

@@ -15,7 +15,7 @@ public abstract partial class BasePlayerCharacterEntity
         if (this.AddAttribute(out var refusal, dataId))
             StatPoint--;
         else
-            CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);
+            Notify(refusal);
     }
 
     [ToServer]
@@ -24,10 +24,10 @@ public abstract partial class BasePlayerCharacterEntity
         if (this.IsDead())
             return;
         if (!GameInstance.Skills.ContainsKey(dataId))
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.UnknownToHost);
+            Notify(GameMessage.Type.UnknownToHost);
         else if (this.AddSkill(out var refusal, dataId))
             SkillPoint--;
         else
-            CurrentGameManager.SendServerGameMessage(ConnectionId, refusal);
+            Notify(refusal);
     }
 }

@@ -74,8 +74,6 @@ public abstract partial class BasePlayerCharacterEntity
         Notify(message);
     }
 
-    private void Notify(GameMessage.Type message) => CurrentGameManager.SendServerGameMessage(ConnectionId, message);
-
     /// <param name="Time">Real time.</param>
     private sealed record Proposal(
         ProposalKind Kind, BasePlayerCharacterEntity Asker, BasePlayerCharacterEntity Asked, double Time)

@@ -24,7 +24,7 @@ public abstract partial class BasePlayerCharacterEntity
             return false;
         if (this.IncreasingItemsWillOverwhelming(quest!.rewardItems))
         {
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotCarryAnymore);
+            Notify(GameMessage.Type.CannotCarryAnymore);
             return false;
         }
         foreach (var task in quest.tasks)

@@ -37,13 +37,13 @@ public abstract partial class BasePlayerCharacterEntity
         if (ownerId == null)
         {
             if (storageType == StorageType.Guild)
-                CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.NotJoinedGuild);
+                Notify(GameMessage.Type.NotJoinedGuild);
             return;
         }
         var storageId = new StorageId(storageType, ownerId);
         if (!CurrentGameManager.CanAccessStorage(this, storageId))
         {
-            CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotAccessStorage);
+            Notify(GameMessage.Type.CannotAccessStorage);
             return;
         }
         if (CurrentStorageId == storageId)
@@ -113,7 +113,7 @@ public abstract partial class BasePlayerCharacterEntity
             return false;
         if (CurrentGameManager.CanAccessStorage(this, CurrentStorageId))
             return true;
-        CurrentGameManager.SendServerGameMessage(ConnectionId, GameMessage.Type.CannotAccessStorage);
+        Notify(GameMessage.Type.CannotAccessStorage);
         return false;
     }
 }

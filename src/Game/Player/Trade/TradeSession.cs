@@ -78,7 +78,7 @@ internal sealed class TradeSession
     public bool Confirm(BasePlayerCharacterEntity player)
     {
         if (Other(player).State < DealingState.LockDealing)
-            Notify(player, GameMessage.Type.InvalidDealingState);
+            player.Notify(GameMessage.Type.InvalidDealingState);
         else if (IsIn(player, DealingState.LockDealing))
             SetState(player, DealingState.ConfirmDealing);
         if ((first.State, second.State) != (DealingState.ConfirmDealing, DealingState.ConfirmDealing))
@@ -96,26 +96,23 @@ internal sealed class TradeSession
         }
     }
 
-    private static void Notify(BasePlayerCharacterEntity player, GameMessage.Type message) =>
-        BaseGameNetworkManager.Singleton.SendServerGameMessage(player.ConnectionId, message);
-
     /// <summary>Offered items may be gone by now, so everything is checked before anything moves.</summary>
     private static void Exchange(Side own, Side other)
     {
         if (!own.HasAll || !other.HasAll)
         {
-            Notify(own.Player, GameMessage.Type.DealingCanceled);
-            Notify(other.Player, GameMessage.Type.DealingCanceled);
+            own.Player.Notify(GameMessage.Type.DealingCanceled);
+            other.Player.Notify(GameMessage.Type.DealingCanceled);
         }
         else if (!other.HasRoomFor(own))
         {
-            Notify(own.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
-            Notify(other.Player, GameMessage.Type.CannotCarryAnymore);
+            own.Player.Notify(GameMessage.Type.AnotherCharacterCannotCarryAnymore);
+            other.Player.Notify(GameMessage.Type.CannotCarryAnymore);
         }
         else if (!own.HasRoomFor(other))
         {
-            Notify(own.Player, GameMessage.Type.CannotCarryAnymore);
-            Notify(other.Player, GameMessage.Type.AnotherCharacterCannotCarryAnymore);
+            own.Player.Notify(GameMessage.Type.CannotCarryAnymore);
+            other.Player.Notify(GameMessage.Type.AnotherCharacterCannotCarryAnymore);
         }
         else
         {
@@ -140,7 +137,7 @@ internal sealed class TradeSession
     {
         if (Own(player).State == state)
             return true;
-        Notify(player, GameMessage.Type.InvalidDealingState);
+        player.Notify(GameMessage.Type.InvalidDealingState);
         return false;
     }
 
