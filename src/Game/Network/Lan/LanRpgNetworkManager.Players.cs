@@ -121,12 +121,10 @@ public partial class LanRpgNetworkManager
             NetLog.Error(this, $"[LanRpgNetworkManager] Cannot find player character with entity Id: {character.EntityId}");
             return Refuse(connectionId, "its body isn't known here", Refusal.OfContent(character.EntityId));
         }
+        if (!GameInstance.PlayerCharacters.ContainsKey(character.DataId))
+            return Refuse(connectionId, $"its class {character.DataId} isn't known", Refusal.OfContent(character.DataId));
         if (RecordCheck.FindFault(character, isHosts: GetPlayer(connectionId)!.IsLocal) is { } recordFault)
-        {
-            bool isClassKnown = GameInstance.PlayerCharacters.ContainsKey(character.DataId);
-            return Refuse(connectionId, $"its character can't play here, {recordFault}",
-                isClassKnown ? default : Refusal.OfContent(character.DataId));
-        }
+            return Refuse(connectionId, $"its character can't play here, {recordFault}");
         RecordCheck.RemoveSurplus(character);
         if (character.CurrentMapName != CurrentMapInfo?.Id)
             character.CurrentPosition = teleportPosition ?? CurrentMapInfo?.StartPosition ?? Vector3.Zero;
