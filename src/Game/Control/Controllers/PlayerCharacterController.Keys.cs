@@ -25,9 +25,7 @@ public partial class PlayerCharacterController
                 : FindNearestEnemy(Math.Max(distance, lockAttackTargetDistance));
             if (enemy != null && !enemy.IsHideOrDead())
             {
-                SelectedEntity = enemy;
-                SetTarget(enemy, TargetActionType.Attack, checkControllerMode: false);
-                IsFollowingTarget = true;
+                Pursue(enemy, TargetActionType.Attack);
                 return;
             }
         }

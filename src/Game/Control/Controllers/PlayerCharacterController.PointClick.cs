@@ -102,10 +102,7 @@ public partial class PlayerCharacterController
         if (!pressedBuilding.IsAlive() || pressedBuilding.IsDead())
             return;
         didActionOnTarget = false;
-        // SetTarget only targets an entity that is already selected.
-        SelectedEntity = pressedBuilding;
-        SetTarget(pressedBuilding, TargetActionType.ViewOptions);
-        IsFollowingTarget = true;
+        Pursue(pressedBuilding, TargetActionType.ViewOptions);
     }
 
     private void Click()

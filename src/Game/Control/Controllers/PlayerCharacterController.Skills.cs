@@ -50,11 +50,8 @@ public partial class PlayerCharacterController
         }
         if (target != null && target != character && LocksTarget)
         {
-            // SetTarget only targets an entity that is already selected.
-            SelectedEntity = target;
-            SetTarget(target, TargetActionType.UseSkill, checkControllerMode: false);
-            IsFollowingTarget = true;
-            // Before the step that ends the walk up to the target: he may stand in reach already.
+            Pursue(target, TargetActionType.UseSkill);
+            // At once: held movement keys end the approach later in this frame, and the target may be in reach already.
             if (UsesKeys && ReadMoveDirection() != Vector3.Zero)
                 UpdateFollowTarget();
             return;

@@ -172,6 +172,15 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         (SelectedEntity, ActivatedEntity) = (entity, null);
     }
 
+    /// <summary>Targets the entity at once and follows it.</summary>
+    private void Pursue(BaseGameEntity entity, TargetActionType action)
+    {
+        // SetTarget only targets what is already selected.
+        SelectedEntity = entity;
+        SetTarget(entity, action, checkControllerMode: false);
+        IsFollowingTarget = true;
+    }
+
     protected virtual void ClearTarget(bool exceptSelectedTarget = false)
     {
         if (!exceptSelectedTarget)
