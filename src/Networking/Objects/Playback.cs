@@ -23,7 +23,7 @@ internal sealed class Playback
     /// <summary>The share of an error that is left after a second.</summary>
     private const float ERROR_DECAY = 0.0001f;
 
-    /// <summary>Metres. What is less is never seen.</summary>
+    /// <summary>Metres. Smaller errors can't be seen.</summary>
     private const float LEAST_ERROR = 0.01f;
 
     private readonly List<Snapshot> snapshots = [];
@@ -71,7 +71,7 @@ internal sealed class Playback
     public bool Show(Transform transform, double now, float seconds)
     {
         neededDelay -= DELAY_DECAY * seconds;
-        // Of a standstill, a tenth would lead far into the future.
+        // Limited, or a frame that took minutes would move the playback far into the future.
         moment += seconds + Math.Min(seconds, LONGEST_GAP)
             * Math.Clamp((now - neededDelay - moment) * CATCH_UP_GAIN, -MAX_SPEED_CHANGE, MAX_SPEED_CHANGE);
         while (snapshots.Count > 2 && snapshots[1].Time <= moment)
@@ -80,7 +80,7 @@ internal sealed class Playback
         var (from, to) = (snapshots[0], snapshots[1]);
         if (moment >= to.Time && from.Position == to.Position || moment > to.Time + LONGEST_GAP)
         {
-            // It has overshot when the news of its stop came late.
+            // Extrapolation has overshot the end if the last snapshot came late.
             error += GetPosition() - to.Position;
             snapshots.Clear();
             if (error.Length() > LEAST_ERROR)

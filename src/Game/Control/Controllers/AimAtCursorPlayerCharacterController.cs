@@ -147,7 +147,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         bool isDead = PlayerCharacterEntity!.IsDead();
         if (isDead)
             ForgetPlans();
-        // Before the held attack button, or that would never leave a moment for it.
+        // Before the attack button is read: while that is held, the next attack would always come first.
         UseQueuedSkill();
         if (GenericUtils.IsFocusInputField() || isDead)
         {

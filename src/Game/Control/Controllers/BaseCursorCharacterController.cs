@@ -175,7 +175,7 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return found.Get<BuildingMaterial>()?.BuildingEntity ?? found.Get<IGameEntity>()?.Entity;
     }
 
-    /// <summary>Of the dead only players, and only where nobody lives: a foe often stands behind its victim.</summary>
+    /// <summary>A living creature or plant, else a dead player: a foe often stands behind its victim's body.</summary>
     private DamageableEntity? FindCreatureAt(Vector2 point)
     {
         int count = CacheGameplayCamera is not { } camera ? 0 : PhysicFunctions.RaycastPickObjects(

@@ -161,8 +161,8 @@ public abstract partial class BasePlayerCharacterController : Component
     }
 
     /// <summary>
-    /// Neither a skill nor a structure that was begun before a respawn is finished after it. Called at the death, since on
-    /// some maps the dead get up in the same frame, and in each frame of it.
+    /// Drops the queued skill and the building preview, or they would be finished after the respawn. Called on death, since
+    /// some maps respawn in the same frame, and in each frame while the character is dead.
     /// </summary>
     protected void ForgetPlans()
     {

@@ -119,8 +119,8 @@ public partial class PlayerCharacterController
         PreviousPointClickPosition is { } previous && Vector3.Distance(goal, previous) <= MIN_START_MOVE_DISTANCE;
 
     /// <summary>
-    /// The reachable point nearest to the target, for short reaches: a point at their edge may lie in a tree or a cart
-    /// between the two. Shots and spells begin at that edge, without a climb to whoever stands on a wall, unless the path
+    /// With a short reach, the reachable point nearest to the target: the goal at the edge of the reach may lie in a tree or
+    /// a cart. With a long one the goal itself, so that a shooter doesn't climb to a target on a wall, unless the path there
     /// ends out of range.
     /// </summary>
     private Vector3 FindPlace(Vector3 goal, Vector3 measuringPosition, Vector3 targetPosition, float distance)

@@ -33,7 +33,7 @@ internal sealed class Detour
     {
         if (nextCheck == 0)
             (checkedPosition, farthest, possible, nextCheck) = (position, 0, 0, now + CHECK_INTERVAL);
-        // Not the way that it has gone: whoever is pushed back at each step stays where it is.
+        // The greatest distance, not the sum of all steps: whoever is pushed back at each step gets nowhere.
         farthest = MathF.Max(farthest, Vector3.Distance(position, checkedPosition));
         possible += reach;
         if (now < nextCheck)

@@ -6,7 +6,7 @@ public abstract partial class BaseCharacterEntity
     /// <summary>Seconds. Whether an action begins is usually known by then; a refusal isn't answered.</summary>
     private const double LONGEST_ANSWER = 0.5;
 
-    /// <summary>At a guest, when it stops to wait for the action that it has asked for.</summary>
+    /// <summary>On a guest: until when it waits for the requested action to begin.</summary>
     private double actionAwaitedUntil;
 
     /// <summary>The target at the start of the present skill.</summary>

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.UI;
 
-/// <summary>Keeps the button with which the dead wake clear of the windows that they open.</summary>
+/// <summary>Moves a dead player's respawn button out of the way of open windows.</summary>
 public sealed class UIDeathNotice : Component
 {
     private const float MARGIN = 16;

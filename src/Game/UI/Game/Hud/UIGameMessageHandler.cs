@@ -57,7 +57,7 @@ public sealed class UIGameMessageHandler : Component
         string text = LanguageManager.GetText(message.type);
         if (message.type is GameMessage.Type.RefineSuccess or GameMessage.Type.RepairSuccess)
             ShowLine(successTemplate, text);
-        // No refusal: each one has its price.
+        // Not grouped like refusals: each failed attempt costs something.
         else if (message.type == GameMessage.Type.RefineFail)
             ShowLine(null, text);
         else
