@@ -100,7 +100,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
 
     private void UseQueuedSkill()
     {
-        if (!IsQueuedSkillDue || QueueUsingSkill is not { } queued)
+        if (DueSkill is not { } queued)
             return;
         ClearQueueUsingSkill();
         bool isAttack = queued.Skill.IsAttack;

@@ -6,9 +6,9 @@ public abstract partial class BasePlayerCharacterController
     /// <summary>Null when no skill is queued.</summary>
     protected UsingSkillData? QueueUsingSkill { get; private set; }
 
-    /// <summary>Whether the queued skill can be requested, though it may still be refused.</summary>
-    protected bool IsQueuedSkillDue => QueueUsingSkill is { } queued && PlayerCharacterEntity!.IsFreeForSkill()
-        && (queued.ItemIndex < 0 || BaseGameNetworkManager.Singleton.AreIndexesKnown);
+    /// <summary>The queued skill once it can be requested, though it may still be refused.</summary>
+    protected UsingSkillData? DueSkill => QueueUsingSkill is { } queued && PlayerCharacterEntity!.IsFreeForSkill()
+        && (queued.ItemIndex < 0 || BaseGameNetworkManager.Singleton.AreIndexesKnown) ? queued : null;
 
     private int itemPresses;
 

@@ -173,7 +173,7 @@ public partial class PlayerCharacterController
         if (GetClickAction(entity) is not { } action)
             return false;
         // A click ends the walk up to a skill's target, as a step does. An attack skill goes to a clicked foe instead.
-        if (QueueUsingSkill is { } queued && IsQueuedSkillDue
+        if (DueSkill is { } queued
             && (queued.Skill.IsAttack ? entity is not BaseCharacterEntity foe || !CanAttack(foe) : queued.Target != entity))
             ClearQueueUsingSkill();
         SetTarget(entity, action);

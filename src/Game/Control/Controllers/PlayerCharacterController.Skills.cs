@@ -20,7 +20,7 @@ public partial class PlayerCharacterController
     public void UpdateQueuedSkill()
     {
         var character = PlayerCharacterEntity!;
-        if (QueueUsingSkill is not { } queued || !IsQueuedSkillDue)
+        if (DueSkill is not { } queued)
             return;
         if (queued.Level <= 0)
         {
@@ -68,7 +68,7 @@ public partial class PlayerCharacterController
         var character = PlayerCharacterEntity!;
         if (character.DealingState != DealingState.None)
             ClearQueueUsingSkill();
-        if (QueueUsingSkill is not { } queued || !IsQueuedSkillDue)
+        if (DueSkill is not { } queued)
             return;
         // With a lock the character has been told its target already.
         if (!LocksTarget)

@@ -51,7 +51,7 @@ public partial class ShooterPlayerCharacterController
     /// <summary>While a window or a building preview takes the other buttons.</summary>
     private void UseSkillMeanwhile()
     {
-        if (IsQueuedSkillDue)
+        if (DueSkill != null)
             UseSkill(isLeftHandAttacking);
     }
 
@@ -124,7 +124,7 @@ public partial class ShooterPlayerCharacterController
     private bool TryAct()
     {
         bool isActing = Character.IsPlayingAttackOrUseSkillAnimation();
-        bool usesSkill = IsQueuedSkillDue;
+        bool usesSkill = DueSkill != null;
         if (!isActing && !usesSkill && !IsPressingAttack && activationTarget == null)
             return false;
         SetTargetLookDirectionWhileDoingAction();
