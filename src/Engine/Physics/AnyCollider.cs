@@ -40,6 +40,17 @@ public abstract class AnyCollider : Component
     /// <summary>Those that a trigger's zone hooks would report after the next physics step; none while it is off.</summary>
     public List<AnyCollider> FindOverlapping() => IsActivated ? Search.FindOverlapping(entry!) : [];
 
+    /// <summary>Whether it is on one of these objects or below it.</summary>
+    internal bool BelongsTo(List<SceneObject> objects)
+    {
+        for (var part = SceneObject; part != null && objects.Count > 0; part = part.Parent)
+        {
+            if (objects.Contains(part))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Marks its shape, position or body as changed.</summary>
     internal void Change() => entry?.Change();
 

@@ -174,7 +174,7 @@ internal sealed class Bodies(PhysicsSpace space) : IDisposable, IBroadPhaseFilte
         foreach (var entry in near)
         {
             bool isCreature = space.Search.Layers.IsCreature(entry.Object);
-            if (entry.Carrier == body
+            if (entry.Carrier == body || entry.Collider.BelongsTo(body.Ignored)
                 || entry.Part != null && !isCreature && !space.Search.Layers.IsCreature(part.Collider.SceneObject)
                 || !space.Search.Layers.Meet(entry.Object, part.Collider.SceneObject))
                 continue;

@@ -1,5 +1,7 @@
+using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Dynamics;
+using nkast.Aether.Physics2D.Dynamics.Contacts;
 using PolygonTools = nkast.Aether.Physics2D.Common.PolygonTools;
 using Rigid = nkast.Aether.Physics2D.Dynamics.Body;
 using Simulation = nkast.Aether.Physics2D.Dynamics.World;
@@ -25,6 +27,9 @@ internal sealed class Bodies2D
         this.search = search;
         simulation.ContactManager.ContactFilter = (a, b) =>
             search.Layers.Meet(((ColliderEntry)a.Tag).Object, ((ColliderEntry)b.Tag).Object);
+        // In each step, since the filter isn't asked again while two touch.
+        simulation.ContactManager.PreSolve = (Contact contact, ref Manifold _) => contact.Enabled &=
+            !Ignores(contact.FixtureA, contact.FixtureB) && !Ignores(contact.FixtureB, contact.FixtureA);
     }
 
     /// <summary>Creates, updates or removes the simulated body to match the component.</summary>
@@ -90,6 +95,9 @@ internal sealed class Bodies2D
             body.Left = (transform.Position, Body2D.Angle(transform));
         }
     }
+
+    private static bool Ignores(Fixture fixture, Fixture other) =>
+        ((ColliderEntry)fixture.Tag).Carrier is Body2D body && ((ColliderEntry)other.Tag).Collider.BelongsTo(body.Ignored);
 
     private static Vector2 Flat(Vector3 vector) => new(vector.X, vector.Y);
 

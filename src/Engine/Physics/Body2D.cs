@@ -13,6 +13,9 @@ public sealed class Body2D : Component
     [Authored] public bool isKinematic { get; set => Set(ref field, value); }
     [Authored] public FrozenMotion frozen { get; set => Set(ref field, value); }
 
+    /// <summary>Objects that it passes through, with their descendants, such as those that it carries.</summary>
+    public List<SceneObject> Ignored { get; } = [];
+
     public Vector2 Velocity
     {
         get => Rigid == null ? velocity : new Vector2(Rigid.LinearVelocity.X, Rigid.LinearVelocity.Y);

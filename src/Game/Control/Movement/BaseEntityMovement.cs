@@ -81,6 +81,19 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
     /// <summary>Starts moving to a point; called on the simulating process.</summary>
     protected abstract void GoTo(Vector3 position);
 
+    /// <summary>Fills the list with a vehicle's riders, who would otherwise push it away.</summary>
+    protected void IgnoreRiders(List<SceneObject> ignored)
+    {
+        ignored.Clear();
+        if (Entity is not VehicleEntity vehicle)
+            return;
+        for (byte i = 0; i < vehicle.Seats.Count; i++)
+        {
+            if (vehicle.GetPassenger(i) is { } rider)
+                ignored.Add(rider.SceneObject);
+        }
+    }
+
     /// <summary>The current yaw of the entity, or of its vehicle.</summary>
     protected Quaternion GetTeleportRotation() => MathEx.Euler(0, Entity.MovementTransform.EulerAngles.Y, 0);
 }

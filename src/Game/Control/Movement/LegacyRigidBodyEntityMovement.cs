@@ -68,6 +68,7 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
         CacheRigidbody.useGravity = IsSimulating && !useRootMotionForFall && !IsUnderWater;
         if (!IsSimulating)
             return;
+        IgnoreRiders(CacheRigidbody.Ignored);
         UpdateMovement(World.DeltaTime);
         ReportMovement(isGrounded);
     }

@@ -122,20 +122,9 @@ public class RigidBodyEntityMovement : BaseWalkingMovement
         if (motion == Vector3.Zero && CacheCapsuleController.IsGrounded && World.Time < nextGroundCheck)
             return;
         nextGroundCheck = World.Time + GROUND_CHECK_INTERVAL;
-        CacheCapsuleController.Ignored.Clear();
-        if (Entity is VehicleEntity vehicle)
-            AddRiders(vehicle);
+        IgnoreRiders(CacheCapsuleController.Ignored);
         if ((CacheCapsuleController.Move(motion) & (CollisionFlags.Above | CollisionFlags.Below)) != 0)
             verticalVelocity = 0;
-    }
-
-    private void AddRiders(VehicleEntity vehicle)
-    {
-        for (byte i = 0; i < vehicle.Seats.Count; i++)
-        {
-            if (vehicle.GetPassenger(i) is { } rider)
-                CacheCapsuleController.Ignored.Add(rider.SceneObject);
-        }
     }
 
     private void PlaceCapsule(Vector3 position)

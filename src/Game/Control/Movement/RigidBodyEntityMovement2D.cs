@@ -45,6 +45,8 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
     {
         // Kinematic on other peers, so that physics can't push it away from the synchronised position.
         CacheRigidbody2D.isKinematic = !IsSimulating;
+        // On other peers, too, or a driver who has got off could still walk through it.
+        IgnoreRiders(CacheRigidbody2D.Ignored);
         if (!IsSimulating)
             return;
         UpdateMovement();

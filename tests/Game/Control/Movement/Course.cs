@@ -90,6 +90,22 @@ internal static class Course
             <RigidBodyEntityMovement/>
             <object name="Bench" position="0 0.8 0"/>
           </template>
+          <template name="RigidCart" layer="Character">
+            <VehicleEntity movementSecure="ServerAuthoritative">
+              <seats><item passengingTransform="#Bench"/></seats>
+            </VehicleEntity>
+            <CapsuleCollider radius="1" height="2" center="0 1 0"/>
+            <LegacyRigidBodyEntityMovement/>
+            <object name="Bench" position="0 0.8 0"/>
+          </template>
+          <template name="FlatCart" layer="Character">
+            <VehicleEntity>
+              <seats><item passengingTransform="#Bench"/></seats>
+            </VehicleEntity>
+            <CircleCollider2D radius="1"/>
+            <RigidBodyEntityMovement2D/>
+            <object name="Bench" position="0 0.8 0"/>
+          </template>
           <template name="Flat" layer="Character"><Walker/><CircleCollider2D/><RigidBodyEntityMovement2D/></template>
           <template name="FlatPaths" layer="Character"><Walker/><CircleCollider2D/><AstarCharacterMovement2D/></template>
         </content>

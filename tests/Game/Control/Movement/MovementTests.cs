@@ -419,26 +419,48 @@ public class MovementTests
             Assert.That(Vector3.Distance(copy.Transform.Position, new Vector3(10, 5, 3)), Is.LessThan(0.1f));
     }
 
-    [Test]
-    public void ADriverSteersACartAndIsNotInItsWay()
+    [TestCase("Capsule", "Cart")]
+    [TestCase("Capsule", "RigidCart")]
+    [TestCase("Flat", "FlatCart")]
+    public void ADriverSteersACartAndIsNotInItsWay(string rider, string kind)
     {
         using var game = Course.Start(clients: 1);
-        var walker = Course.Spawn(game, "Capsule", new Vector3(-10, 0, -10));
-        var cart = game.Server.Spawn<VehicleEntity>("Cart", -1, copy => copy.Transform.Position = new Vector3(-10, 0, -12));
+        bool isFlat = rider == "Flat";
+        foreach (var peer in game.Clients.Prepend(game.Server))
+            peer.Do(() => GameInstance.Singleton.dimensionType = isFlat ? DimensionType.Dimension2D : default);
+        var walker = Course.Spawn(game, rider, isFlat ? new Vector3(-10, -10, 0) : new Vector3(-10, 0, -10),
+            MovementSecure.NotSecure);
+        var start = isFlat ? new Vector3(-10, -12, 0) : new Vector3(-10, 0, -12);
+        var cart = game.Server.Spawn<VehicleEntity>(kind, -1, copy => copy.Transform.Position = start);
         game.Run(0.5);
         var own = game.Clients[0].CopyOf(walker);
         game.Clients[0].Do(() => own.CallServerEnterVehicle(cart.ObjectId));
         game.Run(0.5);
-        for (int i = 0; i < 60; i++)
-        {
-            game.Clients[0].Do(() => own.KeyMovement(Vector3.UnitX, MovementState.Forward));
-            game.Run(game.FrameSeconds);
-        }
-        Assert.That(cart.Transform.Position.X, Is.EqualTo(0).Within(1));
+        Steer(Vector3.UnitX);
+        Assert.That(Vector3.Distance(cart.Transform.Position, start with { X = 0 }), Is.LessThan(1));
         Assert.That(
             Vector3.Distance(walker.Transform.Position, cart.Transform.Position + new Vector3(0, 0.8f, 0)),
             Is.LessThan(0.01f));
         Assert.That(
             game.Clients[0].Do(() => own.MovementState), Is.EqualTo(MovementState.Forward | MovementState.IsGrounded));
+
+        game.Server.Do(() =>
+        {
+            game.Server.Manager.Assets.SetOwner(cart.Identity, -1);
+            cart.RemovePassenger(VehicleEntity.DRIVER_SEAT);
+            walker.Teleport(cart.Transform.Position + Vector3.UnitX * 3);
+        });
+        game.Run(0.5);
+        Steer(-Vector3.UnitX);
+        Assert.That(own.Transform.Position.X, Is.GreaterThan(cart.Transform.Position.X + 1), "it stops him again");
+
+        void Steer(Vector3 way)
+        {
+            for (int i = 0; i < 60; i++)
+            {
+                game.Clients[0].Do(() => own.KeyMovement(way, MovementState.Forward));
+                game.Run(game.FrameSeconds);
+            }
+        }
     }
 }
