@@ -113,6 +113,29 @@ public class MovementTests
     }
 
     [Test]
+    public void ItsModeMayChangeWhileItWalks([Values] MovementSecure later, [Values] bool isHost)
+    {
+        using var game = Course.Start(clients: 1, isHost);
+        var walker = game.Server.Spawn<Walker>("Capsule", game.Server.Manager.Players.Last().ConnectionId);
+        game.Run(0.3);
+        var own = game.Clients[0].CopyOf(walker);
+        Walk(later == MovementSecure.NotSecure ? MovementSecure.ServerAuthoritative : MovementSecure.NotSecure);
+        float before = own.Transform.Position.X;
+        Walk(later);
+        Assert.That(own.Transform.Position.X - before, Is.EqualTo(5).Within(0.5f));
+
+        void Walk(MovementSecure mode)
+        {
+            (walker.MovementSecure, own.MovementSecure) = (mode, mode);
+            for (int i = 0; i < 30; i++)
+            {
+                game.Clients[0].Do(() => own.KeyMovement(Vector3.UnitX, MovementState.Forward));
+                game.Run(game.FrameSeconds);
+            }
+        }
+    }
+
+    [Test]
     public void CreaturesAreNoGroundForEachOther()
     {
         using var game = Course.Start();
