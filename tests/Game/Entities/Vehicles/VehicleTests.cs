@@ -141,6 +141,19 @@ public class VehicleTests
         return ann.Transform.Position.X switch { > 1.8f => "right", < -1.8f => "left", _ => "between" };
     }
 
+    [Test]
+    public void RidersOfARemovedVehicleGetOff()
+    {
+        using var arena = new Arena(clients: 1, CONTENT);
+        var (driver, guest) = (arena.Spawn(0, Vector3.Zero), arena.Spawn(-1, Vector3.Zero));
+        var cart = arena.Game.Server.Spawn<VehicleEntity>("Cart");
+        arena.Game.Server.Do(() => Assert.That(driver.EnterVehicle(cart, 0) && guest.EnterVehicle(cart, 1)));
+        arena.Game.Run(0.3);
+        arena.Game.Server.Do(() => cart.Identity.Leave());
+        arena.Game.Run(0.3);
+        Assert.That((driver.IsRiding, guest.IsRiding), Is.EqualTo((false, false)));
+    }
+
     [TestCase(2, ExpectedResult = true)]
     [TestCase(300, ExpectedResult = false)]
     public bool AVehicleBoardsAnotherOnlyWithinReach(float distance)
