@@ -37,9 +37,9 @@ public abstract partial class BaseCharacterModel
     {
         EquipWeapons = equipWeapons;
         var (rightHand, leftHand) = (equipWeapons.GetRightHandEquipmentItem(), equipWeapons.GetLeftHandEquipmentItem());
-        // Both hands are cleared first: a new weapon may take the socket that the other hand leaves.
-        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand);
-        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand);
+        // What goes is removed first: a new weapon may take the socket that the other hand leaves.
+        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand);
+        RemoveUnlessHeld(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand);
         ShowInHand(GameDataConst.EQUIP_POSITION_RIGHT_HAND, equipWeapons?.rightHand, rightHand,
             (rightHand as IWeaponItem)?.EquipmentModels);
         ShowInHand(GameDataConst.EQUIP_POSITION_LEFT_HAND, equipWeapons?.leftHand, leftHand,
@@ -194,9 +194,9 @@ public abstract partial class BaseCharacterModel
         (effectContainers, equipmentContainers) = (mainModel.effectContainers, mainModel.equipmentContainers);
     }
 
-    private void RemoveUnlessHeld(string position, CharacterItem? item, IEquipmentItem? data)
+    private void RemoveUnlessHeld(string position, CharacterItem? item)
     {
-        if (item == null || data == null)
+        if (shownItems.GetValueOrDefault(position)?.DataId != item?.dataId)
             DestroyCacheModel(position);
     }
 

@@ -22,6 +22,9 @@ public class EquipmentTests : GameTest
               <item equipSocket="Hand" useInstantiatedObject="true" instantiatedObjectIndex="1"/>
               <item equipSocket="Hand" useInstantiatedObject="true" instantiatedObjectIndex="2"/>
             </equipmentModels>
+            <offHandEquipmentModels>
+              <item equipSocket="Hand" useInstantiatedObject="true" instantiatedObjectIndex="0"/>
+            </offHandEquipmentModels>
           </WeaponItem>
           <WeaponItem name="Club">
             <equipmentModels>
@@ -111,6 +114,9 @@ public class EquipmentTests : GameTest
         Hold("Lamp");
         Assert.That(Shown("Hand"),
             Is.EqualTo("Lantern"), "in the socket that the shield has left; its second model isn't there");
+        body.SetEquipWeapons(new EquipWeapons { leftHand = Make("Lamp", 1) });
+        body.SetEquipWeapons(new EquipWeapons { rightHand = Make("Lamp", 1), leftHand = Make("Dirk", 1) });
+        Assert.That(Shown("Hand"), Is.EqualTo("Lantern"), "the other hand's candle has gone");
         Hold("Club");
         Assert.That(Shown("Hand"), Is.EqualTo("ClubModel(Clone) ClubModel(Clone)"));
         Assert.That(body.GetRightHandMissileDamageTransform()?.SceneObject.Name, Is.EqualTo("Tip"));
