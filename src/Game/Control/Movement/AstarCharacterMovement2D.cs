@@ -81,6 +81,12 @@ public class AstarCharacterMovement2D : RigidBodyEntityMovement2D
             base.SetLookRotation(rotation);
     }
 
+    protected override void ForgetOrders()
+    {
+        base.ForgetOrders();
+        CachePathAgent.Teleport(Transform.Position, clearPath: true);
+    }
+
     protected override void OnTeleport(Vector3 position, Quaternion rotation)
     {
         base.OnTeleport(position, rotation);

@@ -7,6 +7,9 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntity>, IEntityMovement
 {
+    /// <summary>Clients don't know the connection, only whether they are the owner.</summary>
+    private (long ConnectionId, bool IsOwnerClient)? lastOwner;
+
     public virtual BaseGameEntity Entity => CacheEntity;
 
     public abstract float StoppingDistance { get; }
@@ -37,6 +40,10 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
     /// <summary>The entity's mode may change while it runs.</summary>
     public override void EntityLateUpdate()
     {
+        // A vehicle's next driver isn't taken to where the last one wanted to go.
+        if (lastOwner != null && lastOwner != (ConnectionId, IsOwnerClient))
+            ForgetOrders();
+        lastOwner = (ConnectionId, IsOwnerClient);
         if (Entity.MovementSecure is not (MovementSecure.NotSecure or MovementSecure.ServerAuthoritative))
             return;
         CacheNetTransform.ownerClientCanSend = !IsServerAuthoritative;
@@ -77,6 +84,9 @@ public abstract class BaseEntityMovement : BaseGameEntityComponent<BaseGameEntit
         if (Entity.CanMove())
             GoTo(position);
     }
+
+    /// <summary>Drops the destination and the direction that its owner has given it.</summary>
+    protected abstract void ForgetOrders();
 
     /// <summary>Starts moving to a point; called on the simulating process.</summary>
     protected abstract void GoTo(Vector3 position);

@@ -229,6 +229,12 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         SetMovePaths(position);
     }
 
+    protected override void ForgetOrders()
+    {
+        ForgetPath();
+        inputDirection = default;
+    }
+
     /// <summary>Updates <see cref="IsUnderWater"/> and returns the height to which a swimmer rises.</summary>
     protected float CheckWater()
     {

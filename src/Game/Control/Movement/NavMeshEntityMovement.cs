@@ -114,6 +114,8 @@ public class NavMeshEntityMovement : BaseEntityMovement
             SetMovePaths(position);
     }
 
+    protected override void ForgetOrders() => CacheNavMeshAgent.ForgetPath();
+
     private void Steer(Vector3 way)
     {
         if (way != Vector3.Zero && !TryStart(Entity.GetMoveSpeed()))

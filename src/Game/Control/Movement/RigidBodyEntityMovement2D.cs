@@ -102,6 +102,8 @@ public class RigidBodyEntityMovement2D : BaseEntityMovement
 
     protected override void GoTo(Vector3 position) => CurrentDestination = Flat(position);
 
+    protected override void ForgetOrders() => (CurrentDestination, inputDirection) = (null, default);
+
     [ToServer]
     protected void NetFuncKeyMovement(PackedDirection2 direction)
     {

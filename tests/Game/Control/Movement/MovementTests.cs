@@ -52,6 +52,28 @@ public class MovementTests
         }
     }
 
+    /// <summary>Like a vehicle whose driver gets off on the way and on again.</summary>
+    [Test]
+    public void WhoeverGetsItBackIsNotTakenToTheOldDestination([Values("Capsule", "Agent", "Flat", "FlatPaths")] string kind)
+    {
+        using var game = Course.Start(clients: 1);
+        var start = kind.StartsWith("Flat") ? new Vector3(-18, -8, 0) : new Vector3(-18, 0, -20);
+        var walker = Course.Spawn(game, kind, start, MovementSecure.NotSecure);
+        var own = game.Clients[0].CopyOf(walker);
+        long owner = walker.ConnectionId;
+        game.Clients[0].Do(() => own.PointClickMovement(start + Vector3.UnitX * 14));
+        game.Run(1);
+        foreach (long next in new[] { -1, owner })
+        {
+            game.Server.Do(() => game.Server.Manager.Assets.SetOwner(walker.Identity, next));
+            game.Run(0.5);
+        }
+        var before = own.Transform.Position;
+        Assert.That(before.X, Is.InRange(-17, -8));
+        game.Run(1);
+        Assert.That(own.Transform.Position, Is.EqualTo(before));
+    }
+
     [Test]
     public void AnImmobilisedEntityWaitsAndThenWalksOn([Values("Capsule", "Rigid", "Agent")] string kind)
     {
