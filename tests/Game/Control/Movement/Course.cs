@@ -84,7 +84,7 @@ internal static class Course
           </template>
           <template name="Cart" layer="Character">
             <VehicleEntity movementSecure="ServerAuthoritative">
-              <seats><item passengingTransform="#Bench"/></seats>
+              <seats><item passengingTransform="#Bench"/><item passengingTransform="#Bench"/></seats>
             </VehicleEntity>
             <CapsuleCollider radius="1" height="2" center="0 1 0"/>
             <RigidBodyEntityMovement/>

@@ -451,6 +451,28 @@ public class MovementTests
     }
 
     [Test]
+    public void AHostInThePassengerSeatDoesNotSteer()
+    {
+        using var game = Course.Start(clients: 1, isHost: true);
+        var cart = game.Server.Spawn<VehicleEntity>("Cart", -1, copy => copy.Transform.Position = new Vector3(-20, 0, -20));
+        var walkers = game.Server.Manager.Players.ToList().ConvertAll(player => game.Server.Spawn<Walker>(
+            "Capsule", player.ConnectionId, copy => copy.Transform.Position = new Vector3(-20, 0, -23)));
+        game.Run(0.3);
+        var host = walkers.Single(static walker => walker.IsOwnerClient);
+        var guest = walkers.Single(walker => walker != host);
+        game.Server.Do(() => Assert.That(guest.EnterVehicle(cart, 0) && host.EnterVehicle(cart, 1)));
+        game.Run(0.3);
+        var driver = game.Clients[0].CopyOf(guest);
+        for (int i = 0; i < 60; i++)
+        {
+            game.Clients[0].Do(() => driver.KeyMovement(Vector3.UnitX, MovementState.Forward));
+            game.Server.Do(() => host.KeyMovement(Vector3.Zero, MovementState.Forward));
+            game.Run(game.FrameSeconds);
+        }
+        Assert.That(cart.Transform.Position.X, Is.EqualTo(-10).Within(1));
+    }
+
+    [Test]
     public void ATeleportCancelsThePathOfA2DEntity([Values("Flat", "FlatPaths")] string kind, [Values] MovementSecure secure)
     {
         using var game = Course.Start(clients: 1);
