@@ -33,6 +33,17 @@ public class TitleTests : GameTest
     }
 
     [Test]
+    public void TheNewestCursorAndWarningCountAndTheOthersStay()
+    {
+        var screens = new[] { new SceneObject("Home"), new SceneObject("Play") };
+        var cursors = screens.Select(static screen => screen.Add<Zerv_CursorController>()).ToArray();
+        var warnings = screens.Select(static screen => screen.Add<Zerv_HUD_Warning>()).ToArray();
+        World.Frame(0.1);
+        Assert.That(screens, Has.All.Matches<SceneObject>(static screen => screen.IsAlive()));
+        Assert.That((Zerv_CursorController.instance, Zerv_HUD_Warning.instance), Is.EqualTo((cursors[1], warnings[1])));
+    }
+
+    [Test]
     public void AWarningSoundsAtOnceAndAgainOnlyWhenItHasEnded()
     {
         var source = new SceneObject("Sound").Add<AudioSource>();

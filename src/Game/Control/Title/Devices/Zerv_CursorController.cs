@@ -27,7 +27,7 @@ public sealed class Zerv_CursorController : Component
 
     public void ToggleCursor() => cursorMainImage?.IsEnabled = !cursorMainImage.IsEnabled;
 
-    protected override void OnCreate() => World.ClaimSingleton(this, replace: true);
+    protected override void OnCreate() => World.TakeOverSingleton(this);
 
     protected override void OnAfterFrame()
     {

@@ -32,7 +32,7 @@ public sealed class Zerv_HUD_Warning : Component
         owner.World.CallLater(owner, POP_UP_DURATION, () => icon?.SetActive(false));
     }
 
-    protected override void OnCreate() => World.ClaimSingleton(this, replace: true);
+    protected override void OnCreate() => World.TakeOverSingleton(this);
 
     private void ShowReloadWarning(bool isShown)
     {
