@@ -22,12 +22,12 @@ public abstract class FxPoolDescriptor : PoolDescriptor
         base.OnGetInstance();
     }
 
-    /// <summary>Returns to the pool after the duration; the effects stop shortly before.</summary>
+    /// <summary>Returns to the pool after the duration; the effects stop before, but not in its first half.</summary>
     /// <param name="duration">Seconds of play.</param>
     protected void End(float duration)
     {
         PushBack(duration);
-        World.CallLater(this, Math.Max(duration - FADE_TIME, 0), StopFx);
+        World.CallLater(this, Math.Max(duration - FADE_TIME, duration / 2), StopFx);
     }
 
     protected virtual void PlayFx() => FxCollection.Play();

@@ -53,6 +53,18 @@ public class EffectTests : GameTest
         Assert.That((puff.SceneObject.IsActive, tracer.SceneObject.IsActive), Is.EqualTo((false, false)));
     }
 
+    [TestCase(0.4f, 0.1, ExpectedResult = true)]
+    [TestCase(5, 4, ExpectedResult = true)]
+    [TestCase(5, 4.8, ExpectedResult = false, Description = "the last of it fades")]
+    public bool AnAreaOfSecondsIsSeenAfter(float duration, double seconds)
+    {
+        World.ReadContent("<content><template name='Blast'><AreaDamageEntity/><ParticleSystem/></template></content>");
+        var blast = PoolSystem.GetInstance(World.Asset<AreaDamageEntity>("Blast"))!;
+        blast.Setup(default, duration, applyDuration: 1);
+        Run(seconds);
+        return blast.SceneObject.Get<ParticleSystem>()!.IsPlaying;
+    }
+
     [TestCase("Wood", ExpectedResult = "Aura")]
     [TestCase("Stone", ExpectedResult = "Puff")]
     [TestCase("", ExpectedResult = "Puff")]
