@@ -85,7 +85,7 @@ public class GridVisibleChecker : NetBehaviour
     }
 
     /// <summary>Set on the scene object, so that renderers added later are hidden too.</summary>
-    private void ShowToHost(bool isSeen) => SceneObject.IsForcedOff = !isSeen;
+    private void ShowToHost(bool isSeen) => SceneObject.IsOutOfSight = !isSeen;
 
     private void UpdatePosition()
     {

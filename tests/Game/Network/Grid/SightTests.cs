@@ -60,6 +60,10 @@ public class SightTests
         hamlet.Host.Do(() => hamlet.Find("Ann").Teleport(new Vector3(50, 0, 0)));
         hamlet.Game.Run(1.5);
         Assert.That(stones.Select(stone => stone.SceneObject.IsForcedOff), Is.EqualTo(new[] { true, false }));
+        stones[0].SceneObject.IsForcedOff = true;
+        hamlet.Host.Do(() => hamlet.Find("Ann").Teleport(Vector3.Zero));
+        hamlet.Game.Run(1.5);
+        Assert.That(stones.Select(stone => stone.SceneObject.IsForcedOff), Is.All.True, "a buff hides the near one");
     }
 
     [Test]
