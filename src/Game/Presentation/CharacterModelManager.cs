@@ -18,8 +18,8 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
     [Authored] private Vector3 fpsModelRotationOffsets;
     [Authored] private List<VehicleCharacterModel> vehicleModels = [];
 
+    private readonly HashSet<byte> hideRequests = [];
     private BaseCharacterModel? activeModel;
-    private int hideRequests;
     private int dirtyVehicleDataId;
     private byte dirtySeatIndex;
 
@@ -43,7 +43,7 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
     public BaseCharacterModel? HandsModel =>
         IsFps && FpsModel is { SceneObject.ActiveInHierarchy: true } ? FpsModel : ActiveModel;
 
-    public bool IsHide => hideRequests != 0;
+    public bool IsHide => hideRequests.Count > 0;
 
     /// <summary>First-person view. Setting it doesn't update visibility: <see cref="SetIsFps"/> does.</summary>
     public bool IsFps { get; set; }
@@ -91,7 +91,10 @@ public class CharacterModelManager : BaseGameEntityComponent<BaseCharacterEntity
 
     public void SetIsHide(byte setter, bool isHide)
     {
-        hideRequests = isHide ? hideRequests | 1 << setter : hideRequests & ~(1 << setter);
+        if (isHide)
+            hideRequests.Add(setter);
+        else
+            hideRequests.Remove(setter);
         UpdateVisibleState();
     }
 

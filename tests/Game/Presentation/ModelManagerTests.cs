@@ -80,15 +80,16 @@ public class ModelManagerTests : GameTest
         Assert.That(TakeErrors(), Is.EqualTo(new[] { "Can't find main model" }));
     }
 
+    /// <summary>An extension may choose any number for itself.</summary>
     [Test]
-    public void TheModelIsHiddenWhileAnySetterHidesIt()
+    public void TheModelIsHiddenWhileAnySetterHidesIt([Values(CharacterModelManager.HIDE_SETTER_CONTROLLER, 32)] byte setter)
     {
-        manager.SetIsHide(CharacterModelManager.HIDE_SETTER_CONTROLLER, true);
+        manager.SetIsHide(setter, true);
         manager.SetIsHide(CharacterModelManager.HIDE_SETTER_ENTITY, false);
         Assert.That(manager.MainModel!.VisibleState, Is.EqualTo(EVisibleState.Invisible));
         var arms = manager.InstantiateFpsModel(manager.Transform)!;
         manager.SetIsFps(true);
-        manager.SetIsHide(CharacterModelManager.HIDE_SETTER_CONTROLLER, false);
+        manager.SetIsHide(setter, false);
         Assert.That((manager.MainModel.VisibleState, arms.SceneObject.IsActive), Is.EqualTo((EVisibleState.Fps, true)));
         manager.SetIsFps(false);
         Assert.That((manager.MainModel.VisibleState, arms.SceneObject.IsActive), Is.EqualTo((EVisibleState.Visible, false)));
