@@ -26,7 +26,7 @@ public abstract partial class BaseCharacterModel
             cacheEquipmentModelContainers = [];
             foreach (var container in equipmentContainers.Concat(Sockets?.equipmentContainers ?? []))
             {
-                if (container.transform != null)
+                if (container is { transform: not null, equipSocket.Length: > 0 })
                     cacheEquipmentModelContainers.TryAdd(container.equipSocket, container);
             }
             return cacheEquipmentModelContainers;

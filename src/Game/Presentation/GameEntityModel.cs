@@ -29,7 +29,7 @@ public class GameEntityModel : Component
             cacheEffectContainers = [];
             foreach (var container in effectContainers.Concat(Sockets?.effectContainers ?? []))
             {
-                if (container.transform != null)
+                if (container is { transform: not null, effectSocket.Length: > 0 })
                     cacheEffectContainers.TryAdd(container.effectSocket, container);
             }
             return cacheEffectContainers;

@@ -56,8 +56,9 @@ public class EquipmentTests : GameTest
           <PotionItem name="Water"/>
           <template name="Body">
             <Puppet>
-              <effectContainers><item effectSocket="Head" transform="#Head"/></effectContainers>
+              <effectContainers><item transform="#Head"/><item effectSocket="Head" transform="#Head"/></effectContainers>
               <equipmentContainers>
+                <item transform="#Hand"/>
                 <item equipSocket="Head" transform="#Head" defaultModel="#Head/Hair"/>
                 <item equipSocket="Hand" transform="#Hand" defaultModel="#Hand/Glove"
                     instantiatedObjects="#Hand/Candle #Hand/Lantern"/>
@@ -179,7 +180,7 @@ public class EquipmentTests : GameTest
         setter.ApplyToCharacterModel(body);
         new SceneObject("Belt", body.SceneObject).Add<EquipmentContainerSetter>().ApplyToCharacterModel(body);
         Assert.That(body.equipmentContainers.Select(container => container.equipSocket),
-            Is.EqualTo(new[] { "Brow", "Hand", "Neck", "Belt" }));
+            Is.EqualTo(new[] { null, "Brow", "Hand", "Neck", "Belt" }));
     }
 
     private void SetBuffs(params string[] potions) =>
