@@ -120,7 +120,9 @@ public class FollowCameraControls : FollowCamera
     /// This frame's step, scaled so that smoothed movement covers the same total at any frame rate as at 60 FPS.
     /// </summary>
     private float StepOf(float velocity, bool isSmooth, float smoothing) =>
-        isSmooth ? velocity * USUAL_FRAME_RATE * MathF.Min(World.DeltaTime, 1 / smoothing) : velocity;
+        isSmooth
+            ? velocity * MathF.Max(smoothing, USUAL_FRAME_RATE) * MathF.Min(World.DeltaTime, 1 / smoothing)
+            : velocity;
 
     private static float Limit(float angle, bool isLimited, float min, float max) =>
         isLimited ? ClampAngleBetweenMinAndMax(angle, min, max) : ClampAngleBetweenMinAndMax(angle, -360, 360);

@@ -165,13 +165,15 @@ public class CameraTests : GameTest
         }
     }
 
-    /// <summary>An input of 2 degrees; with smoothing it decays by a sixth per frame.</summary>
+    /// <summary>An input of 2 degrees; with a smoothing of 10 it decays by a sixth per frame.</summary>
     [TestCase(false, 0, ExpectedResult = "-2 2")]
     [TestCase(true, 0, ExpectedResult = "-12 12")]
     [TestCase(true, 5, ExpectedResult = "-12 5")]
-    public string SmoothRotationRunsOnUpToItsLimit(bool isSmooth, float maxYaw)
+    [TestCase(true, 0, 100, ExpectedResult = "-2 2", Description = "over within the frame")]
+    public string SmoothRotationRunsOnUpToItsLimit(bool isSmooth, float maxYaw, float smoothing = 10)
     {
         var camera = Make(out _);
+        (camera.rotateXSmoothing, camera.rotateYSmoothing) = (smoothing, smoothing);
         (camera.smoothRotateX, camera.smoothRotateY) = (isSmooth, isSmooth);
         (camera.limitYRotation, camera.minYRotation, camera.maxYRotation) = (maxYaw > 0, -maxYaw, maxYaw);
         camera.XRotationVelocity = camera.YRotationVelocity = 2;
