@@ -57,7 +57,7 @@ public abstract partial class BasePlayerCharacterEntity
     protected virtual void ServerSellItems(short[] indexes)
     {
         // Highest index first: removing shifts the later slots.
-        foreach (short index in indexes.OrderDescending())
+        foreach (short index in indexes.Distinct().OrderDescending())
         {
             if (HasSlot(index))
                 ServerSellItem(index, NonEquipItems[index].amount);

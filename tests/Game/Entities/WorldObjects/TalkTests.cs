@@ -18,6 +18,7 @@ public class TalkTests
         <NpcDialog name="Shop" type="Shop">
           <sellItems>
             <item item="Tallow" sellPrice="10"/><item item="Gem" sellPrice="2000000000"/><item item="Stone"/>
+            <item item="Wick"/>
           </sellItems>
         </NpcDialog>
         <NpcDialog name="Weather"><menus><item title="Bye" isCloseMenu="true"/></menus></NpcDialog>
@@ -47,6 +48,7 @@ public class TalkTests
         </Quest>
         <Quest name="Hidden"/>
         <JunkItem name="Tallow" maxStack="20" sellPrice="4"/><JunkItem name="Gem"/><JunkItem name="Stone" weight="200"/>
+        <JunkItem name="Wick"/>
         """;
 
     // A number selects a menu entry. The last three characters are the quest marks over Marda, Nell and Quill:
@@ -58,6 +60,7 @@ public class TalkTests
     [TestCase("Nell, buy 0 5, sell 0 2", ExpectedResult = "Shop; 58 gold; Tallow 3; ; !--")]
     [TestCase("Nell, buy 0 5, sell 0 6, sell 0 -1, sell 3 1", ExpectedResult = "Shop; 50 gold; Tallow 5; ; !--")]
     [TestCase("Nell, buy 0 5, sell all", ExpectedResult = "Shop; 70 gold; ; ; !--")]
+    [TestCase("Nell, buy 3 3, sell all", ExpectedResult = "Shop; 100 gold; Wick 1; ; !--", Description = "each index once")]
     [TestCase("Nell, buy 0 5, Quill, sell 0 5, buy 0 1",
         ExpectedResult = "Weather; 50 gold; Tallow 5; ; !--", Description = "she keeps no shop")]
     [TestCase("buy 0 1, 0", ExpectedResult = "; 100 gold; ; ; !--")]
