@@ -129,9 +129,10 @@ public class GroupScreenTests
         bob.Click($"{GUILD}/Pages/Roles/Foot/Edit");
         bob.Enter("Guild/RoleRights/Box/Form/Name", "Reeve");
         bob.Click("Guild/RoleRights/Box/Form/Kick");
-        bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "21");
+        bob.Do(static () => GameInstance.Singleton.SocialSystemSetting.maxShareExpPercentage = 15);
+        bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "16");
         bob.Tap(KeyCode.Return);
-        Assert.That(bob.AnswerMessage(), Does.Contain("from 0 to 20"));
+        Assert.That(bob.AnswerMessage(), Does.Contain("from 0 to 15"));
         bob.Enter("Guild/RoleRights/Box/Form/Share/Field", "15");
         bob.Click("Guild/RoleRights/Box/Buttons/Confirm");
         Assert.That(bob.RowTexts($"{GUILD}/Pages/Roles/List/View/Rows", "Rights/Share")[2], Does.Contain("15"));

@@ -32,10 +32,10 @@ public class UIGuildRoleSetting : UIBase
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_GUILD_ROLE_NAME_IS_EMPTY);
             return;
         }
-        if (!byte.TryParse(inputFieldShareExpPercentage?.text, out byte shareExpPercentage)
-            || shareExpPercentage > GameInstance.Singleton.SocialSystemSetting.maxShareExpPercentage)
+        byte largest = GameInstance.Singleton.SocialSystemSetting.maxShareExpPercentage;
+        if (!byte.TryParse(inputFieldShareExpPercentage?.text, out byte shareExpPercentage) || shareExpPercentage > largest)
         {
-            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_GUILD_ROLE_SHARE_EXP_NOT_NUMBER);
+            UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_GUILD_ROLE_SHARE_EXP_NOT_NUMBER, largest.ToText());
             return;
         }
         // A name that was only translated stays as it is for members with another language.
