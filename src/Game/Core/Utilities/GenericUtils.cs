@@ -47,7 +47,7 @@ public static class GenericUtils
         int seconds = (int)age.TotalSeconds;
         return (days, seconds) switch
         {
-            ( < 0 or > 30, _) => date.ToShortDateString(),
+            ( < 0 or > 30, _) => date.ToString(LanguageManager.GetText("ShortDate", "d")),
             (0, < 60) => textNow,
             (0, < 120) => textAMinuteAgo,
             (0, < 3600) => string.Format(formatMinutesAgo, seconds / 60),

@@ -25,7 +25,7 @@ public class MailScreenTests
             Items = { [BaseGameData.MakeDataId("WillowTea")] = 3 },
             SentTimestamp = (int)DateTimeOffset.UtcNow.AddDays(-3.5).ToUnixTimeSeconds(),
         });
-        Office.Mails.Add(new Mail { Id = "note", SenderName = "Osk", Title = "Ready" });
+        Office.Mails.Add(new Mail { Id = "note", SenderName = "Osk", Title = "Ready", SentTimestamp = 43200 });
         guest.Tap(KeyCode.M);
     }
 
@@ -57,6 +57,15 @@ public class MailScreenTests
         Assert.That(guest.Shows("Mails/Details/Items") || guest.Shows("Mails/Details/Currencies"), Is.False);
         guest.Click("Mails/Details/Ways/Delete");
         Assert.That((guest.TakeMessage(), Rows.Length), Is.EqualTo((Text("UI_MAIL_DELETE_SUCCESS"), 1)));
+    }
+
+    [Test]
+    public void AnOldMailShowsItsDateAsThePlayerWritesIt()
+    {
+        guest.Click(Rows[1]);
+        Assert.That(guest.TextOf("Mails/Details/From/Date"), Is.EqualTo("01/01/1970"));
+        guest.ChooseLanguage("German");
+        Assert.That(guest.TextOf("Mails/Details/From/Date"), Is.EqualTo("01.01.1970"));
     }
 
     [Test]
