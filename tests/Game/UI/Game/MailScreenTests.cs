@@ -107,6 +107,14 @@ public class MailScreenTests
     }
 
     [Test]
+    public void WithoutAPeriodTheListIsAskedForOnce()
+    {
+        guest.Do(() => guest["Mails"].Get<UIMailList>()!.autoRefreshDuration = 0);
+        session.Run(6);
+        Assert.That(Office.Lists, Is.EqualTo(1), "not in every frame");
+    }
+
+    [Test]
     public void EachErrorHasItsText()
     {
         // A failed read closes the dialog, and the next click reads again.

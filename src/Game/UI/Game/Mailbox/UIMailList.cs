@@ -11,7 +11,7 @@ public class UIMailList : UIBase
     public Button? buttonWrite;
     public bool onlyNewMails;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>In seconds; 0 asks only when it opens.</summary>
     public float autoRefreshDuration = 5;
 
     private DetailList<UIMailListEntry>? list;
@@ -47,7 +47,7 @@ public class UIMailList : UIBase
     protected override void OnFrame()
     {
         refreshCountDown -= World.DeltaTime;
-        if (refreshCountDown <= 0)
+        if (refreshCountDown <= 0 && autoRefreshDuration > 0)
             Refresh();
     }
 
