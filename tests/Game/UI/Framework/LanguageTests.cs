@@ -15,6 +15,8 @@ public class LanguageTests : UITest
     public void ATextComesFromTheLanguageThenFromEnglishThenFromTheCaller()
     {
         Assert.That(LanguageManager.GetText(UITextKeys.UI_LABEL_NONE), Is.EqualTo("None"), "before there is a manager");
+        foreach (string question in (string[])["DeleteCharacterForGood", "GiveUpQuest"])
+            Assert.That(LanguageManager.GetText(question), Does.Contain("{0}"));
         Show($"""{LANGUAGES}<template name="Shown"><LanguageManager languageList="English German"/></template>""");
         Assert.Multiple(() =>
         {

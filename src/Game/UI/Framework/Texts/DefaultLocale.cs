@@ -381,6 +381,12 @@ public static class DefaultLocale
         { UI_ITEM_TYPE_SOCKET_ENHANCER, "Socket Enhancer" },
         { UI_ITEM_TYPE_MOUNT, "Mount" },
         { UI_ITEM_TYPE_SKILL, "Skill" },
+
+        { "DeleteCharacterForGood", "Really delete {0}?" },
+        { "GiveUpQuest", "Really give up {0}?" },
+        { "RefineFailKeeps", "A failure costs only the price" },
+        { "RefineFailLowers", "A failure lowers the level by {0}" },
+        { "RefineFailDestroys", "A failure destroys the item" },
     };
 
     private sealed class Table : Dictionary<string, string>
