@@ -202,9 +202,15 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         || CacheEntity.FindPhysicFunctions.IsGameEntityInDistance(
             entity, measuringPosition, distance, includeUnHittable: false);
 
-    private Vector3 ChoosePlaceBeside(BaseCharacterEntity summoner) => MathEx.ClampLength(
-        summoner.GetSummonPosition() - summoner.Transform.Position,
-        CurrentGameInstance.minFollowSummonerDistance * FARTHEST_PLACE);
+    private Vector3 ChoosePlaceBeside(BaseCharacterEntity summoner)
+    {
+        var home = summoner.Transform.Position;
+        var place = summoner.GetSummonPosition() - home;
+        // On its own side: on the way to the other it would push the summoner along.
+        if (Vector3.Dot(place, CurrentPosition - home) < 0)
+            place = -place;
+        return MathEx.ClampLength(place, CurrentGameInstance.minFollowSummonerDistance * FARTHEST_PLACE);
+    }
 
     /// <summary>
     /// Stays true until it has stopped beside the summoner; a distance check alone would make it stop and start.

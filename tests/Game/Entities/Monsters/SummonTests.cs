@@ -103,4 +103,17 @@ public class SummonTests
         Assert.That(pet.GetInChildren<Zerv_MonsterUI_Toggle>(), Is.Not.Null);
         Assert.That(pet.Find("Head/Side/Ally/Map")!.ActiveInHierarchy, Is.True);
     }
+
+    [Test]
+    public void APetDoesNotPushItsMasterAbout()
+    {
+        using var session = new UI.Session();
+        var host = session.Host;
+        host.Give("BeetleEgg");
+        host.Do(() => host.Player.CallServerUseItem((short)host.IndexInBag("BeetleEgg")));
+        session.Run(1);
+        var place = host.Player.Transform.Position;
+        session.Run(60);
+        Assert.That(Vector3.Distance(host.Player.Transform.Position, place), Is.LessThan(0.1f));
+    }
 }
