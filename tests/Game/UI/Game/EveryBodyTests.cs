@@ -123,6 +123,34 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>All steps lead up to the west. The last body doesn't swim.</summary>
+    [Test]
+    public void AKeyTowardsTheStepsLeadsOutOfTheWater([Values(20, 144)] int framesASecond)
+    {
+        (Vector3 Water, float Land)[] ways =
+        [
+            (new(56, -2.3f, -7), 0), (new(56, -2.3f, 14.9f), 0), (new(72, -2.3f, 50), 0), (new(55, -2.3f, -46), 0.2f),
+            (new(38.6f, 1.9f, 51), 4),
+        ];
+        var session = Enter("Candlewharf", framesASecond);
+        var swimmers = session.Seats.SkipLast(1).ToList();
+        for (int turn = 0; turn < ways.Length; turn++)
+        {
+            Place(session, i => ways[(i + turn) % ways.Length].Water);
+            var left = swimmers.Index().ToList();
+            swimmers.ForEach(static seat => seat.World.Input.Next.WentDown.Add(KeyCode.A));
+            for (double passed = 0; passed < 6 && left.Count > 0; passed += session.Peers.FrameSeconds)
+            {
+                session.Run(session.Peers.FrameSeconds);
+                left.RemoveAll(swimmer =>
+                    swimmer.Item.Player.Transform.Position.Y > ways[(swimmer.Index + turn) % ways.Length].Land - 0.05f);
+            }
+            swimmers.ForEach(static seat => seat.World.Input.Next.WentUp.Add(KeyCode.A));
+            Assert.That(
+                left.Select(static swimmer => $"{swimmer.Item.Player} {swimmer.Item.Player.Transform.Position}"), Is.Empty);
+        }
+    }
+
     [Test]
     public void AClickWithinOneFrameAttacks([Values(20, 144)] int framesASecond)
     {
