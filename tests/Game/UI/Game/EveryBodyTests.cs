@@ -151,6 +151,33 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>The last body doesn't swim, and can't climb the bank of the moat.</summary>
+    [Test]
+    public void WhoeverHasWalkedUpToTheMoatWalksAwayAgain()
+    {
+        var session = Enter(KEEP, framesASecond: 60);
+        int last = BODIES.Length - 1;
+        Place(session, i => new Vector3(35 + Math.Abs(i - last) * 3, 3, 34.8f));
+        Hold(session, KeyCode.A, seconds: 1);
+        Hold(session, KeyCode.D, seconds: 1);
+        Assert.That(session.Seats[last].Player.Transform.Position.X, Is.GreaterThan(33));
+    }
+
+    /// <summary>The last body doesn't fall. With long steps it leaves the hillside behind the chapel.</summary>
+    [Test]
+    public void NobodyWalksOnTheAir()
+    {
+        var session = Enter("Candlewharf", framesASecond: 20);
+        var last = session.Seats[^1];
+        Place(session, i => session.Seats[i] == last ? new Vector3(-9, 5.5f, 63) : new Vector3(i * 3, 0, -9));
+        last.World.Input.Next.WentDown.Add(KeyCode.A);
+        Hold(session, KeyCode.W, seconds: 0.7);
+        session.Run(0.4);
+        last.World.Input.Next.WentUp.Add(KeyCode.A);
+        Hold(session, KeyCode.S, seconds: 1.6);
+        Assert.That(last.Player.Transform.Position.Y, Is.LessThan(4));
+    }
+
     [Test]
     public void AClickWithinOneFrameAttacks([Values(20, 144)] int framesASecond)
     {
