@@ -126,15 +126,15 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     {
         var bounds = CacheCapsuleCollider.Bounds;
         var half = bounds.Size / 2;
-        // An edge that it only touches with its side isn't ground, or a jump would end there in the air.
-        if (applyingJump)
-            half = half with { X = half.X * INNER_WIDTH, Z = half.Z * INNER_WIDTH };
-        var down = new Ray(bounds.Center + Vector3.UnitY * half.Y, -Vector3.UnitY);
-        bool isFound = World.Physics.BoxCastNearest(
-            down, half, Transform.Rotation, half.Y + distance, out var hit, GetGroundDetectionLayerMask(),
-            TriggerMode.Ignore);
+        // Below its middle, or an edge under its round bottom: one that only touches its side would end jumps and falls.
+        bool isFound = Find(half with { X = half.X * INNER_WIDTH, Z = half.Z * INNER_WIDTH }, out var hit)
+            || Find(half, out hit) && hit.Distance >= half.Y - half.X;
         normal = isFound ? hit.Normal : Vector3.UnitY;
         return isFound;
+
+        bool Find(Vector3 size, out RaycastHit hit) => World.Physics.BoxCastNearest(
+            new Ray(bounds.Center + Vector3.UnitY * half.Y, -Vector3.UnitY), size, Transform.Rotation, half.Y + distance,
+            out hit, GetGroundDetectionLayerMask(), TriggerMode.Ignore);
     }
 
     /// <summary>Follows the slope of the ground.</summary>

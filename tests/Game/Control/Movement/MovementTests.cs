@@ -405,7 +405,7 @@ public class MovementTests
         game.Run(3);
         Assert.That(Vector3.Distance(walker.Transform.Position, before), Is.LessThan(0.05f));
 
-        game.Server.Do(() => walker.Transform.Position = new Vector3(-8, 3, 5));
+        game.Server.Do(() => walker.Transform.Position = new Vector3(-8, 3.4f, 5));
         for (int i = 0; i < 30; i++)
         {
             game.Server.Do(() => walker.KeyMovement(Vector3.UnitZ, MovementState.Forward));

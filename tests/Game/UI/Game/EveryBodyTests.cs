@@ -111,6 +111,18 @@ public partial class EveryBodyTests
             Assert.That(seat.Player.Transform.Position.Z, Is.InRange(-19, -16), $"{seat.Player}");
     }
 
+    /// <summary>The last body doesn't jump.</summary>
+    [Test]
+    public void WhoeverStandsAgainstACartJumps()
+    {
+        var session = Enter("Candlewharf", framesASecond: 60);
+        foreach (var seat in InTurns(session, new Vector3(-20, 0, -4.04f)).Take(BODIES.Length - 1))
+        {
+            Hold(session, KeyCode.Space, seconds: 0.25);
+            Assert.That(seat.Player.Transform.Position.Y, Is.GreaterThan(0.5f), $"{seat.Player}");
+        }
+    }
+
     /// <summary>A rigid body is pressed through gaps that are almost wide enough, and not back again.</summary>
     [Test]
     public void NobodySqueezesThroughBetweenTheSeaHouses([Values(20, 60)] int framesASecond)
