@@ -8,6 +8,12 @@ public class NavMeshEntityMovement : BaseEntityMovement
     /// <summary>Seconds between two looks for others in the same place, at rest.</summary>
     private const double MAKE_WAY_INTERVAL = 0.2;
 
+    /// <summary>Metres within which any floor will do for a player who has none.</summary>
+    private const float NEAR = 3;
+
+    /// <summary>Metres from a boat on the open sea to the shore.</summary>
+    private const float FARTHEST_SHORE = 60;
+
     private double nextMakeWay;
 
     public NavigationAgent CacheNavMeshAgent { get; private set; } = null!;
@@ -101,8 +107,15 @@ public class NavMeshEntityMovement : BaseEntityMovement
 
     public override void Teleport(Vector3 position) => CacheNetTransform.Teleport(position, GetTeleportRotation());
 
+    /// <summary>
+    /// Farther away, players prefer what can be reached from the map's start: seen from a boat, the nearest floor may be a
+    /// cliff top that no way leads down from. Monsters don't, or those of an island would appear on the mainland.
+    /// </summary>
     public override bool FindGroundedPosition(Vector3 fromPosition, float findDistance, out Vector3 result) =>
-        World.Navigation.Nearest(fromPosition, findDistance, out result);
+        World.Navigation.Nearest(fromPosition, MathF.Min(findDistance, NEAR), out result)
+        || Entity is BasePlayerCharacterEntity && CurrentGameManager.CurrentMapInfo is { } map
+            && World.Navigation.NearestReachable(map.StartPosition, fromPosition, FARTHEST_SHORE, out result)
+        || World.Navigation.Nearest(fromPosition, findDistance, out result);
 
     /// <summary>The keys of a client arrive as points one step ahead.</summary>
     protected override void GoTo(Vector3 position)

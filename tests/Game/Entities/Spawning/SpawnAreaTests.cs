@@ -138,6 +138,21 @@ public class SpawnAreaTests
         }
     }
 
+    /// <summary>Most of the area lies beside the island. The map's start is on the mainland.</summary>
+    [Test]
+    public void MonstersOfAnIslandAppearThere()
+    {
+        using var game = Moor.Start(CONTENT, scene: """
+            <object name="Mainland" position="0 -1 0"><BoxCollider size="20 2 20"/></object>
+            <object name="Island" position="25 -1 0"><BoxCollider size="6 2 6"/></object>
+            <object name="Ways"><NavigationMesh size="60 10 60"/></object>
+            <object name="Area" position="25 0 0"><MonsterSpawnArea template="Hare" amount="20" randomRadius="8"/></object>
+            """);
+        game.Run(1);
+        Assert.That(FindAll<MonsterCharacterEntity>(game).Select(static hare => hare.SpawnPosition.X),
+            Has.Exactly(20).InRange(22, 28));
+    }
+
     [Test]
     public void ATierSizesItsHarvestables()
     {

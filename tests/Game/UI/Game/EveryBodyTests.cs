@@ -163,6 +163,32 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>The last body doesn't swim. In the bay the nearest floor is a cliff that no way leads down from.</summary>
+    [TestCase(84, 66)]
+    [TestCase(95, -80, Description = "on the open sea")]
+    public void WhoLeavesABoatGetsAshore(float x, float z)
+    {
+        var session = Enter("Candlewharf", 20);
+        Place(session, i => new Vector3(x, -1, z + i));
+        var place = session.Seats[BODIES.Length - 1].Player.Transform.Position;
+        var start = session.Host.Do(static () => GameInstance.MapInfos["Candlewharf"].StartPosition);
+        Assert.That(session.Host.Do(() => session.Host.World.Navigation.NearestReachable(start, place, 0.3f, out _)),
+            $"{place}");
+    }
+
+    /// <summary>The last body doesn't fall.</summary>
+    [Test]
+    public void NobodyHangsInTheAirWhereTheMapsStartDoes()
+    {
+        var session = Enter("Candlewharf", 20);
+        var map = session.Host.Do(static () => GameInstance.MapInfos["Candlewharf"]);
+        var start = map.startPosition;
+        map.startPosition += Vector3.UnitY * 5;
+        Place(session, i => map.startPosition + Vector3.UnitX * i * 2);
+        map.startPosition = start;
+        Assert.That(session.Seats[BODIES.Length - 1].Player.Transform.Position.Y, Is.EqualTo(start.Y).Within(0.02f));
+    }
+
     /// <summary>The last body doesn't swim, and can't climb the bank of the moat.</summary>
     [Test]
     public void WhoeverHasWalkedUpToTheMoatWalksAwayAgain()
