@@ -112,9 +112,10 @@ internal sealed class ShapeSearch(
         near.Clear();
         entry.Find(Vector3.Min(start, end) - shape.Reach, Vector3.Max(start, end) + shape.Reach, ray.Origin, near);
         bool isHit = false;
+        float nearest = reach;
         foreach (var triangle in near)
         {
-            var result = ShapeCast.Against(shape, ray.Direction, ref reach, triangle, out var found);
+            var result = ShapeCast.Against(shape, ray.Direction, ref nearest, triangle, out var found);
             if (result == CastResult.Overlap)
                 return false;
             if (result != CastResult.Hit)
@@ -122,6 +123,7 @@ internal sealed class ShapeSearch(
             normal = found;
             isHit = true;
         }
+        reach = nearest;
         return isHit;
     }
 

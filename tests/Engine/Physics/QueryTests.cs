@@ -141,6 +141,16 @@ public class QueryTests
         Assert.That((hit.Distance, hit.Normal.Y, hit.Point.Y), Is.EqualTo((4, 1, 0)).Within(1e-3f));
     }
 
+    [Test]
+    public void ABoxCastFindsTheGroundBesideAMeshInWhichItStarts()
+    {
+        using var level = new Level();
+        level.Floor();
+        level.Put<MeshCollider>(new Vector3(0.95f, 2.6f, 0)).mesh = Level.BoxMesh(new Vector3(1, 5.2f, 1));
+        var (down, half) = (new Ray(new Vector3(0, 5, 0), -Vector3.UnitY), new Vector3(0.5f, 1, 0.5f));
+        Assert.That(level.Physics.BoxCastNearest(down, half, MathEx.Euler(0, 30, 0), 9, out _, -1), Is.True);
+    }
+
     /// <summary>Spheres, since their hits can be checked by simple formulas.</summary>
     [Test]
     public void QueriesFindMovingCollidersAtTheirCurrentPositions()
