@@ -123,6 +123,24 @@ public partial class EveryBodyTests
         }
     }
 
+    /// <summary>At the side of the gateway the wall is nearer than the way out.</summary>
+    [Test]
+    public void TheGateShutsNobodyIn()
+    {
+        var session = Enter(KEEP, 20);
+        var gates = session.Seats.Select(static seat => seat.World.FindAll<GuildWarMonsterCharacterEntity>()
+            .Single(static one => one.SceneObject.Name == "Gate")).ToArray();
+        foreach (var (seat, gate) in session.Seats.Zip(gates))
+            seat.Do(() => gate.SceneObject.SetActive(false));
+        Place(session, static i => i / 4 == 0 ? new Vector3(1.65f, 0, -15.6f) : new Vector3(-1.65f, 0, -16.4f));
+        foreach (var (seat, gate) in session.Seats.Zip(gates))
+            seat.Do(() => gate.SceneObject.SetActive(true));
+        Hold(session, KeyCode.S, seconds: 1);
+        Hold(session, KeyCode.W, seconds: 1);
+        foreach (var seat in session.Seats)
+            Assert.That(MathF.Abs(seat.Player.Transform.Position.Z + 16), Is.GreaterThan(1.1f), $"{seat.Player}");
+    }
+
     /// <summary>A rigid body is pressed through gaps that are almost wide enough, and not back again.</summary>
     [Test]
     public void NobodySqueezesThroughBetweenTheSeaHouses([Values(20, 60)] int framesASecond)
