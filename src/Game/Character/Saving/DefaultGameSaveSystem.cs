@@ -5,6 +5,9 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
 {
     private readonly WorldSaveData worldSaveData = new();
     private readonly StorageSaveData storageSaveData = new();
+
+    /// <summary>Structures that the content no longer defines. They stay in the file, in case it does so again.</summary>
+    private readonly List<BuildingSaveData> lostBuildings = [];
     private bool isReadyToSave;
 
     private static string CurrentMap => BaseGameNetworkManager.Singleton.CurrentMapInfo?.Id ?? "";
@@ -19,6 +22,7 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
         isReadyToSave = false;
         buildingEntities.Clear();
         storageItems.Clear();
+        lostBuildings.Clear();
         if (hostPlayerCharacterData is { Id.Length: > 0 } host)
         {
             worldSaveData.LoadPersistentData(host.Id, CurrentMap);
@@ -35,7 +39,10 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
             }
             storageSaveData.storageItems = [];
             foreach (var building in worldSaveData.buildings)
-                BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true);
+            {
+                if (BaseGameNetworkManager.Singleton.CreateBuildingEntity(building, true) == null)
+                    lostBuildings.Add(building);
+            }
         }
         isReadyToSave = true;
     }
@@ -53,6 +60,7 @@ public class DefaultGameSaveSystem : BaseGameSaveSystem
                 worldSaveData.buildings.Add(building.CloneTo(new BuildingSaveData()));
         }
         worldSaveData.buildings.AddRange(TornDownStorages);
+        worldSaveData.buildings.AddRange(lostBuildings);
         worldSaveData.SavePersistentData(hostPlayerCharacterData.Id, CurrentMap);
     }
 

@@ -40,7 +40,7 @@ internal static class WorldSaveForms
             target.ExtraData = members.Value("extraData", building.ExtraData);
         // Old files store the template's id as "dataId". Both ids are the hash of the template's name.
         if (members.IsReading && members.Has("dataId")
-            && GameInstance.BuildingEntities.ContainsKey(members.Value("dataId", 0)))
+            && (target.EntityId == 0 || GameInstance.BuildingEntities.ContainsKey(members.Value("dataId", 0))))
             target.EntityId = members.Value("dataId", 0);
     }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vantrel.Game.Tests.Character;
 
 public class SaveSystemTests : RecordTest
@@ -45,6 +47,23 @@ public class SaveSystemTests : RecordTest
         manager.SetMapInfo(new MapInfo { Name = "Cave" });
         Save();
         Assert.That(World.Files.List("*_world_*"), Has.Count.EqualTo(2), "each map has its own");
+    }
+
+    /// <summary>The host may start once without an extension, or with other content.</summary>
+    [Test]
+    public void AStructureThatTheContentHasLostStaysInTheFile()
+    {
+        var saved = new WorldSaveData();
+        saved.buildings.Add(new BuildingSaveData { Id = "w1", EntityId = 5 });
+        saved.SavePersistentData("abc", "Town");
+        // As in old files.
+        string file = Encoding.Latin1.GetString(World.Files.Read("abc_world_Town.sav"));
+        World.Files.ReplaceFile(
+            "abc_world_Town.sav", Encoding.Latin1.GetBytes(file.Replace("\bentityId", "\u0006dataId")));
+        Enter();
+        Save();
+        saved.LoadPersistentData("abc", "Town");
+        Assert.That(saved.buildings.Select(static wall => (wall.Id, wall.EntityId)), Is.EqualTo(new[] { ("w1", 5) }));
     }
 
     [Test]
