@@ -130,11 +130,17 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
             StopHost();
     }
 
-    /// <summary>A guest saves before the next map: it may leave, or be cut off, while that one loads.</summary>
+    /// <summary>
+    /// A guest saves before the next map: it may leave, or be cut off, while that one loads. At most once a frame, however
+    /// often the host names a map.
+    /// </summary>
     protected override void HandleUpdateMapInfoAtClient(long connectionId, ByteReader reader)
     {
-        if (!IsServer)
+        if (!IsServer && World.RealTime > lastSaveTime)
+        {
+            lastSaveTime = World.RealTime;
             Save();
+        }
         base.HandleUpdateMapInfoAtClient(connectionId, reader);
     }
 
