@@ -30,6 +30,7 @@ public abstract partial class BaseCursorCharacterController
             FindAndSetBuildingAreaByAxes(building, aimAxes);
         else
             FindAndSetBuildingAreaByMousePosition(building);
+        building.SnapToArea();
         return building.Position;
     }
 

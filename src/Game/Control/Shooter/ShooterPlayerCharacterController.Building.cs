@@ -40,6 +40,7 @@ public partial class ShooterPlayerCharacterController
         }
         building.Position = aimPosition;
         building.FindArea(BuildHeight);
+        building.SnapToArea();
         return building.Position;
     }
 

@@ -137,7 +137,11 @@ public partial class BuildingEntity
     private bool IsFor(BuildingArea area) =>
         !area.IsPartOfBuildingEntity(this) && buildingTypes.Contains(area.buildingType);
 
-    private void SnapToArea()
+    /// <summary>
+    /// Takes over the place of its area if that is to snap structures. A controller that moves the preview does so, too: its
+    /// EntityUpdate has already run, and it would be drawn beside its place.
+    /// </summary>
+    public void SnapToArea()
     {
         if (BuildingArea is { snapBuildingObject: true } area && area.IsAlive())
             (Position, Rotation) = (area.Transform.Position, area.Transform.Rotation);

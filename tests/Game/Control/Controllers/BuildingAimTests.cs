@@ -43,6 +43,25 @@ public class BuildingAimTests
         return (int)MathF.Round(game.Controller.ConstructingBuildingEntity!.Transform.EulerAngles.Y);
     }
 
+    /// <summary>As it is drawn: after the last change of the frame.</summary>
+    [Test]
+    public void ThePreviewOfAWallIsSeenOnTheEdgeOfItsFloor()
+    {
+        using var game = new Steered(content: HUTS);
+        var edge = game.Client.Do(() =>
+        {
+            var area = new SceneObject("Edge") { Layer = 10 }.Add<BuildingArea>();
+            (area.buildingType, area.snapBuildingObject) = ("Ground", true);
+            area.SceneObject.Add<BoxCollider>().isTrigger = true;
+            area.Transform.EulerAngles = new Vector3(0, 90, 0);
+            return area.Transform;
+        });
+        game.Run(0.1);
+        Aim(game, "Lamp", new Vector3(0.3f, 0, 0.3f));
+        var preview = game.Controller.ConstructingBuildingEntity!;
+        Assert.That((preview.Position, preview.Transform.EulerAngles.Y), Is.EqualTo((edge.Position, 90f)));
+    }
+
     [Test]
     public void ThereIsOnePreviewAtMostAndNoneIsLeftBehind()
     {

@@ -362,6 +362,27 @@ public class ShooterTests
     }
 
     [Test]
+    public void AWallAimedAtBeyondItsReachIsSeenOnTheEdgeOfItsFloor()
+    {
+        Join("Candlewharf");
+        var site = new Vector3(-14, 0.1f, -47);
+        guest.MoveTo(site - Vector3.UnitZ * 8);
+        guest.Do(() =>
+        {
+            var area = new SceneObject("Edge") { Layer = 10 }.Add<BuildingArea>();
+            (area.buildingType, area.snapBuildingObject) = ("Edge", true);
+            area.SceneObject.Add<BoxCollider>().isTrigger = true;
+            area.Transform.Position = site + new Vector3(0.3f, 0, 0.3f);
+        });
+        guest.Give("PlankWall");
+        guest.Do(() => Player.CallServerAssignHotkey("1", HotkeyType.Item, "PlankWall"));
+        guest.AimAt(site + new Vector3(0, 0, 8));
+        guest.Tap(KeyCode.Digit1);
+        session.Run(0.5);
+        Assert.That(Shooter.ConstructingBuildingEntity!.Position, Is.EqualTo(site + new Vector3(0.3f, 0, 0.3f)));
+    }
+
+    [Test]
     public void OnlyWhatIsNearAndUnderTheCrosshairIsPickedUp()
     {
         Join();
