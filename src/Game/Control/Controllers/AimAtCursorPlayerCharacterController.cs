@@ -201,6 +201,7 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
             Interact_Sprint();
         if (InputManager.GetButtonDown("ExitVehicle"))
             PlayerCharacterEntity!.CallServerExitVehicle();
+        ShowReloadWarning();
     }
 
     /// <summary>A tap uses what is near. Held, the button shows the options of a structure.</summary>

@@ -193,6 +193,19 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return fallen;
     }
 
+    protected void ShowReloadWarning()
+    {
+        if (Zerv_HUD_Warning.instance is not { } warning)
+            return;
+        var (weapons, canReload) = (PlayerCharacterEntity!.EquipWeapons, PlayerCharacterEntity.CanReloadEmptyWeapon);
+        if (canReload)
+            warning.ActivateReloadWarning();
+        else
+            warning.DeactivateReloadWarning();
+        warning.noAmmoPanel?.SetActive(
+            !canReload && (weapons.rightHand.IsAmmoEmpty() || weapons.leftHand.IsAmmoEmpty()));
+    }
+
     protected void UpdateSprint() =>
         PlayerCharacterEntity!.SetExtraMovement(IsSprinting ? ExtraMovementState.IsSprinting : ExtraMovementState.None);
 }

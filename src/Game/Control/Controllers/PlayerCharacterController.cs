@@ -212,19 +212,6 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
         ShowReloadWarning();
     }
 
-    private void ShowReloadWarning()
-    {
-        if (Zerv_HUD_Warning.instance is not { } warning)
-            return;
-        var (weapons, canReload) = (PlayerCharacterEntity!.EquipWeapons, PlayerCharacterEntity.CanReloadEmptyWeapon);
-        if (canReload)
-            warning.ActivateReloadWarning();
-        else
-            warning.DeactivateReloadWarning();
-        warning.noAmmoPanel?.SetActive(
-            !canReload && (weapons.rightHand.IsAmmoEmpty() || weapons.leftHand.IsAmmoEmpty()));
-    }
-
     /// <summary>A teleport clears the path, so the character would never reach the marker.</summary>
     private void ForgetDestination(Vector3 position, Quaternion rotation) => Destination = null;
 

@@ -152,6 +152,17 @@ public class AimAtCursorTests
         Assert.That(isHit);
     }
 
+    [Test]
+    public void AnEmptyGunAsksForAReload([Values("HillDuellist", "ReedDancer")] string body)
+    {
+        using var session = new Session(map: "Reedmoor", className: "Fowler", body: body);
+        var seat = session.Host;
+        seat.Wield("LongFlashlock");
+        Assert.That((seat.Shows("Hints/Reload"), seat.Shows("Hints/NoAmmo")), Is.EqualTo((false, true)));
+        seat.Give("FlashCartridge", 10);
+        Assert.That((seat.Shows("Hints/Reload"), seat.Shows("Hints/NoAmmo")), Is.EqualTo((true, false)));
+    }
+
     /// <summary>Another friend stands between them.</summary>
     [Test]
     public void TheFallenFriendUnderTheCursorIsRelit([Values("HillDuellist", "ReedDancer")] string body)
