@@ -15,11 +15,12 @@ public class ChatTests
     {
         using var hamlet = new Hamlet(guests: 2);
         var game = hamlet.Game;
-        var heard = new List<string>();
+        var (heard, told) = (new List<string>(), new List<GameMessage.Type>());
         foreach (var peer in game.Clients.Prepend(hamlet.Host))
         {
             peer.Manager.onClientReceiveChat += message =>
                 heard.Add($"{Hamlet.OwnOf(peer)!.CharacterName}: {message.sender} {message.message}");
+            peer.Manager.onClientReceiveGameMessage += message => told.Add(message.type);
         }
         hamlet.Find("Ann").Transform.Position = new Vector3(60, 0, 60);
         hamlet.Find("Bob").UserLevel = 0;
@@ -29,6 +30,7 @@ public class ChatTests
         game.Run(0.5);
         Assert.That(heard, Is.EquivalentTo(
             listeners.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(listener => $"{listener}: Bob psst")));
+        Assert.That(told, receiver == "Nobody" ? Is.EqualTo(new[] { GameMessage.Type.NotFoundCharacter }) : Is.Empty);
     }
 
     /// <summary>Orders aren't counted. The sender learns of each line that nobody gets.</summary>

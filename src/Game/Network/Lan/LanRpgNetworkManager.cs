@@ -118,6 +118,14 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         SaveSystem.OnServerStart();
     }
 
+    /// <summary>Refuses a whisper to nobody. Of several map servers, another one might have the receiver.</summary>
+    protected override void ReadChatMessage(ChatMessage message, BasePlayerCharacterEntity? sender)
+    {
+        base.ReadChatMessage(message, sender);
+        if (message.channel == ChatChannel.Whisper && !connectionIdsByCharacterName.ContainsKey(message.receiver))
+            sender?.Notify(GameMessage.Type.NotFoundCharacter);
+    }
+
     /// <summary>A host stops when its own client disconnects: nothing could save the world without it.</summary>
     protected override void OnClientDisconnected(DisconnectInfo info)
     {
