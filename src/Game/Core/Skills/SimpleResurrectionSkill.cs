@@ -53,8 +53,14 @@ public class SimpleResurrectionSkill : BaseSkill
 
     public override bool CanUse(
         BaseCharacterEntity? character, short level, bool isLeftHand, out GameMessage.Type gameMessageType,
-        bool isItem = false) =>
-        base.CanUse(character, level, isLeftHand, out gameMessageType, isItem) && TryGetDeadTarget(character!, out _);
+        bool isItem = false)
+    {
+        if (!base.CanUse(character, level, isLeftHand, out gameMessageType, isItem))
+            return false;
+        if (!TryGetDeadTarget(character!, out _))
+            gameMessageType = GameMessage.Type.NoSkillTarget;
+        return gameMessageType == GameMessage.Type.None;
+    }
 
     private static bool TryGetDeadTarget(
         BaseCharacterEntity skillUser, [NotNullWhen(true)] out BasePlayerCharacterEntity? target) =>

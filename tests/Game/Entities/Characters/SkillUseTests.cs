@@ -123,9 +123,9 @@ public class SkillUseTests
         Assert.That((caster.Deaths, caster.CanDoActions()), Is.EqualTo((1, true)));
     }
 
-    [TestCase(0, 2, ExpectedResult = "10 HP, 1 buffs")]
-    [TestCase(0, 9, ExpectedResult = "0 HP, 0 buffs", Description = "too far away")]
-    [TestCase(50, 2, ExpectedResult = "50 HP, 0 buffs", Description = "it was alive")]
+    [TestCase(0, 2, ExpectedResult = "None, 10 HP, 1 buffs")]
+    [TestCase(0, 9, ExpectedResult = "CharacterIsTooFar, 0 HP, 0 buffs")]
+    [TestCase(50, 2, ExpectedResult = "NoSkillTarget, 50 HP, 0 buffs", Description = "it was alive")]
     public string ResurrectionNeedsADeadTargetInRange(int hp, float distance)
     {
         using var arena = new Arena(clients: 2, SKILLS);
@@ -136,15 +136,17 @@ public class SkillUseTests
             patient.ValidateRecovery();
         });
         arena.Game.Run(0.3);
-        arena.Ask(healer, duellist =>
+        var refusal = arena.Ask(healer, duellist =>
         {
             duellist.SetTargetEntity(
                 arena.Game.Clients.First(client => client.Manager == BaseGameNetworkManager.Singleton).CopyOf(patient));
-            return duellist.ForgeSkill(Id("Relight"));
+            duellist.World.Asset<BaseSkill>("Relight").CanUse(duellist, 1, false, out var refusal);
+            duellist.ForgeSkill(Id("Relight"));
+            return refusal;
         });
         arena.Game.Run(2);
         Assert.That(patient.CanDoActions(), Is.EqualTo(patient.CurrentHp > 0));
-        return $"{patient.CurrentHp} HP, {patient.Buffs.Count} buffs";
+        return $"{refusal}, {patient.CurrentHp} HP, {patient.Buffs.Count} buffs";
     }
 
     /// <summary>The caster turns to the other one before the server has even heard of the skill.</summary>
