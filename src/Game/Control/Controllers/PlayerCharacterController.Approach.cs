@@ -184,7 +184,9 @@ public partial class PlayerCharacterController
 
     private void GiveUpTarget()
     {
-        ClearQueueUsingSkill();
+        // Only an attack on the fallen foe is dropped. Any other queued skill is used once the character is free.
+        if (QueueUsingSkill is { Skill.IsAttack: true, AimPosition: null })
+            ClearQueueUsingSkill();
         PlayerCharacterEntity!.StopMove();
         ClearTarget();
     }

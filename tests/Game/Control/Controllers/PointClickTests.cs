@@ -220,6 +220,27 @@ public class PointClickTests
         }
     }
 
+    /// <summary>The foe falls before the character is free for the skill.</summary>
+    [Test]
+    public void ASkillForOneselfPressedInTheLastBlowIsUsed()
+    {
+        using var game = new Steered(content: """<Skill name="Mend" skillBuffType="BuffToUser"/>""");
+        game.Controller.wasdLockAttackTarget = true;
+        var hare = game.SpawnHare(new Vector3(1.5f, 0, 0));
+        game.OnServer(() =>
+        {
+            game.Server.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("Mend"), 1));
+            game.Home.CopyOf(hare).CurrentHp = 1;
+        });
+        game.Run(0.5);
+        bool isUsed = false;
+        game.Server.onUseSkillRoutine += (_, _, _, _, _, _, _) => isUsed = true;
+        game.Hand.Tap(KeyCode.F);
+        game.Client.Do(() => game.Controller.UseHotkey(HotkeyType.Skill, "Mend", null));
+        game.Run(1.5);
+        Assert.That((hare.IsDead(), isUsed), Is.EqualTo((true, true)));
+    }
+
     // The hare stands 9 m away, Cut reaches 2 m.
     [TestCase("Cut", PlayerCharacterControllerMode.PointClick, "hare", ExpectedResult = "walks up and uses it")]
     [TestCase("Cut", PlayerCharacterControllerMode.WASD, "hare", ExpectedResult = "uses it", Description = "into the air")]
