@@ -101,7 +101,7 @@ public class SummonTests
         session.Run(1);
         var pet = host.Do(() => summon.CacheEntity!.SceneObject);
         Assert.That(pet.GetInChildren<Zerv_MonsterUI_Toggle>(), Is.Not.Null);
-        Assert.That(pet.Find("Head/Side/Ally/Map")!.ActiveInHierarchy, Is.True);
+        Assert.That(pet.Find("Head/Side/Ally")!.ActiveInHierarchy, Is.True);
     }
 
     [Test]
