@@ -3,6 +3,12 @@ namespace Vantrel.Game.Entities;
 // Launching a hit. Every peer does it with the same arguments and finds the same targets.
 public sealed partial class DamageInfo
 {
+    /// <summary>
+    /// Metres. A monster stops as soon as its victim's nearest side is in range, but the ray goes to the middle and meets
+    /// him later, most of all when he stands on a wall.
+    /// </summary>
+    private const float RAY_MARGIN = 0.5f;
+
     /// <param name="stagger">Degrees by which the shot goes astray.</param>
     public void LaunchDamageEntity(
         BaseCharacterEntity attacker,
@@ -105,7 +111,8 @@ public sealed partial class DamageInfo
         var physics = hit.Attacker.AttackPhysicFunctions;
         var struck = StruckEntities;
         float distance = missileDistance;
-        int count = physics.Raycast(position, direction, missileDistance, ~(1 << BuiltInLayers.IGNORE_RAYCAST));
+        int count = physics.Raycast(
+            position, direction, missileDistance + RAY_MARGIN, ~(1 << BuiltInLayers.IGNORE_RAYCAST));
         for (int i = 0; i < count; i++)
         {
             var found = physics.GetRaycastColliderSceneObject(i);

@@ -11,6 +11,9 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     /// <summary>Degrees round its front in which its victim has to be before it uses a skill.</summary>
     private const float FACING_FOV = 30;
 
+    /// <summary>Metres to its victim from which it uses a skill that is laid round itself, however far it shoots.</summary>
+    private const float NEARBY = 2;
+
     /// <summary>
     /// Of the distance from which a summon follows. A place farther from its summoner would send it running again.
     /// </summary>
@@ -151,9 +154,16 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
     }
 
     /// <summary>The reach of the prepared action.</summary>
-    public float GetAttackDistance() => queueSkill is { IsAttack: true }
-        ? queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false) - CacheEntity.StoppingDistance
-        : CacheEntity.GetAttackDistance(isLeftHand: false);
+    public float GetAttackDistance()
+    {
+        float blow = CacheEntity.GetAttackDistance(isLeftHand: false);
+        if (queueSkill is not { IsAttack: true })
+            return blow;
+        float reach =
+            queueSkill.GetCastDistance(CacheEntity, queueSkillLevel, isLeftHand: false) - CacheEntity.StoppingDistance;
+        // Laid round its user, a skill has no reach, and two bodies never come so near.
+        return reach > 0 ? reach : Math.Min(blow, NEARBY);
+    }
 
     /// <summary>Clears the target and walks to a point near the spawn position or the summoner.</summary>
     protected virtual void RandomWanderDestination()

@@ -13,6 +13,9 @@ public class MonsterTests
         <template name="Heap"><ItemDropEntity/></template>
         """;
 
+    /// <summary>Here they can't walk into their victims.</summary>
+    private static readonly string Walkers = Content.Replace("<NavMeshEntityMovement/>", "<RigidBodyEntityMovement/>");
+
     private const string SCENE = """
         <object name="Ground" position="0 -1 0"><BoxCollider size="60 2 60"/></object>
         <object name="Ways"><NavigationMesh size="60 10 60"/></object>
@@ -146,8 +149,7 @@ public class MonsterTests
     [Test]
     public void AMonsterGoesAsNearAsItsSkillNeeds()
     {
-        string walkers = Content.Replace("<NavMeshEntityMovement/>", "<RigidBodyEntityMovement/>");
-        using var arena = new Arena(clients: 1, walkers + Kind("Brute", "Aggressive", 4, """
+        using var arena = new Arena(clients: 1, Walkers + Kind("Brute", "Aggressive", 4, """
             <monsterSkills><item skill="Sweep" level="1" useRate="1"/></monsterSkills>
             """) + """
             <Skill name="Sweep" skillAttackType="Normal" useAmmoAmount="0">
@@ -160,6 +162,43 @@ public class MonsterTests
         Spawn(arena, "Brute", new Vector3(0, 0, 4)).onUseSkillRoutine += (_, _, _, _, _, _, _) => isUsed = true;
         arena.Game.Until(() => isUsed, "it strikes");
         Assert.That(player.CurrentHp, Is.EqualTo(80));
+    }
+
+    [Test]
+    public void AMonsterUsesASkillThatReachesOnlyRoundItself([Values] bool isShooter)
+    {
+        string kind = Kind("Brute", "Aggressive", 4, """
+            <monsterSkills><item skill="Stomp" level="1" useRate="1"/></monsterSkills>
+            """);
+        using var arena = new Arena(clients: 1, Walkers + (isShooter ? MakeShooter(kind) : kind) + """
+            <SimpleAreaAttackSkill name="Stomp" areaDamageEntity="Dust" skillAttackType="BasedOnWeapon">
+              <areaDuration baseAmount="1"/><applyDuration baseAmount="0.5"/>
+            </SimpleAreaAttackSkill>
+            <template name="Dust"><AreaDamageEntity/><SphereCollider radius="2" isTrigger="true"/></template>
+            """, SCENE);
+        var player = arena.Spawn(0, Vector3.Zero);
+        var monster = Spawn(arena, "Brute", new Vector3(0, 0, 9));
+        arena.Game.Server.Do(() => monster.SetAttackTarget(player));
+        arena.Game.Until(() => player.CurrentHp < 100, "it stomps on him");
+    }
+
+    /// <summary>It stops as soon as its victim's nearest side is in range, but aims at the middle.</summary>
+    [TestCase(0, 6.38f)]
+    [TestCase(4, 4.64f, Description = "he stands on a wall")]
+    public void AMonsterHitsWithItsRayFromWhereItStops(float height, float distance)
+    {
+        using var arena = new Arena(clients: 1, Content + MakeShooter(Kind("Spark", "Aggressive", 4)) + """
+            <use template="Duellist" name="Mark"><Duellist opponentAimTransform="#Chest"/></use>
+            """, SCENE);
+        var mark = arena.Game.Server.Spawn<Duellist>("Mark", set: mark =>
+        {
+            mark.Begin("Warden", "Blade");
+            mark.Transform.Position = new Vector3(0, height, 0);
+        });
+        var spark = Spawn(arena, "Spark", new Vector3(0, 0, distance));
+        arena.Game.Server.Do(() => spark.SetAttackTarget(mark));
+        arena.Game.Run(1);
+        Assert.That((spark.Transform.Position.Z, mark.CurrentHp), Is.EqualTo((distance, 90)));
     }
 
     /// <summary>The record of a cool-down stays for a moment after its end.</summary>
@@ -318,6 +357,9 @@ public class MonsterTests
         </MonsterCharacter>
         <use template="Beast" name="{name}"><MonsterCharacterEntity characterDatabase="{name}"/></use>
         """;
+
+    private static string MakeShooter(string kind) =>
+        kind.Replace("hitDistance=\"1.5\" hitFov=\"120\"", "damageType=\"Raycast\" missileDistance=\"6\"");
 
     private static MonsterCharacterEntity MakePet(Arena arena, BaseCharacterEntity owner)
     {
