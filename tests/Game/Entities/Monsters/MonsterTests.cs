@@ -9,6 +9,7 @@ public class MonsterTests
           <CapsuleCollider radius="0.4" height="1" center="0 0.5 0"/><NavMeshEntityMovement/>
           <NavigationAgent angularSpeed="720" acceleration="50"/>
         </template>
+        <use template="Wolf" name="StuffedWolf"><MonsterActivityComponent enabled="false"/></use>
         <JunkItem name="Tallow" maxStack="20"/>
         <template name="Heap"><ItemDropEntity/></template>
         """;
@@ -25,6 +26,7 @@ public class MonsterTests
     [TestCase("Hare", "hit", ExpectedResult = 90, Description = "it hits back")]
     [TestCase("Wolf", "", ExpectedResult = 90)]
     [TestCase("Wolf", "safe", ExpectedResult = 100)]
+    [TestCase("StuffedWolf", "", ExpectedResult = 100)]
     [TestCase("Moth", "", ExpectedResult = 100)]
     [TestCase("Moth", "hit friend", ExpectedResult = 90)]
     [TestCase("Hare", "hit friend", ExpectedResult = 100)]
