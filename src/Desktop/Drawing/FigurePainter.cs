@@ -16,8 +16,8 @@ internal sealed class FigurePainter(MeshStore meshes)
     /// <param name="fader">The object with which it fades; null when it is solid.</param>
     public void Add(SkinnedMeshRenderer renderer, in SceneView view, float opacity, SceneObject? fader)
     {
-        if (renderer.mesh is not { } mesh || renderer.bones.Count < mesh.InverseBindMatrices.Length
-            || !renderer.bones[0].IsAlive())
+        if (renderer.mesh is not { InverseBindMatrices.Length: > 0 } mesh
+            || renderer.bones.Count < mesh.InverseBindMatrices.Length || !renderer.bones[0].IsAlive())
             return;
         var root = renderer.bones[0];
         // Whatever the pose, a figure stays about as near to its root as its mesh is.
