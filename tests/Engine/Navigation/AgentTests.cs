@@ -60,6 +60,18 @@ public class AgentTests
     }
 
     [Test]
+    public void AnAgentRestsAtItsStoppingDistance()
+    {
+        level.Floor();
+        level.Put<NavigationMesh>(default).size = new Vector3(50, 20, 50);
+        var agent = level.Put<NavigationAgent>(default);
+        (agent.stoppingDistance, agent.Destination) = (2, new Vector3(8, 0, 0));
+        for (int i = 0; i < 60 * 5; i++)
+            level.World.Frame(1 / 60.0);
+        Assert.That(agent.Transform.Position.X, Is.EqualTo(6).Within(0.1f));
+    }
+
+    [Test]
     public void AgentsPassEachOther()
     {
         level.Floor();

@@ -30,6 +30,23 @@ public class RegistrationTests : GameTest
         Assert.That(GameInstance.WeaponTypes.Values.Single().Name, Is.EqualTo("Bow"));
     }
 
+    /// <summary>An item that isn't registered counts as an empty slot: whoever pays for one gets nothing.</summary>
+    [TestCase("""<NpcDialog name="It"><sellItems><item item="Reed"/></sellItems></NpcDialog>""")]
+    [TestCase("""<NpcDialog name="It"><itemCraft craftingItem="Reed"/></NpcDialog>""")]
+    [TestCase("""<Skill name="It" skillType="CraftItem"><itemCraft craftingItem="Reed"/></Skill>""")]
+    [TestCase("""<Quest name="It"><rewardItems><item item="Reed" amount="1"/></rewardItems></Quest>""")]
+    [TestCase("""<Quest name="It"><tasks><item taskType="CollectItem"><itemAmount item="Reed"/></item></tasks></Quest>""")]
+    [TestCase("""<JunkItem name="It"><dismantleReturnItems><item item="Reed"/></dismantleReturnItems></JunkItem>""")]
+    [TestCase("""<MonsterCharacter name="It"><randomItems><item item="Reed"/></randomItems></MonsterCharacter>""")]
+    [TestCase("""<PlayerCharacter name="It"><startItems><item item="Reed" amount="1"/></startItems></PlayerCharacter>""")]
+    [TestCase("""<PlayerCharacter name="It" rightHandEquipItem="Reed"/>""")]
+    public void TheItemsThatDataNamesAreRegisteredWithIt(string data)
+    {
+        World.ReadContent($"""<content><JunkItem name="Reed"/>{data}</content>""");
+        World.Assets<BaseGameData>().Single(static asset => asset.Name == "It").PrepareRelatesData();
+        Assert.That(GameInstance.Items.Values.Select(static item => item.Name), Has.Member("Reed"));
+    }
+
     [Test]
     public void ADuplicateNameIsIgnoredWithItsReferences()
     {

@@ -136,4 +136,15 @@ public class BuffTests
         return $"{walker.CurrentHp} HP, {walker.CurrentMp} MP, {walker.CurrentFood} food, {walker.CurrentWater} water"
             + (walker.CanSprint() ? "" : ", out of breath");
     }
+
+    [Test]
+    public void AFullGaugeSavesNoRecoveryForLater()
+    {
+        using var arena = new Arena(clients: 0, rule: new DefaultGameplayRule());
+        var walker = arena.Spawn(-1, Vector3.Zero);
+        arena.Game.Run(10);
+        walker.CurrentHp = 50;
+        arena.Game.Run(1.2);
+        Assert.That(walker.CurrentHp, Is.InRange(55, 60));
+    }
 }
