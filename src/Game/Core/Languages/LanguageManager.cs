@@ -1,4 +1,4 @@
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>
 /// Looks up every text that players read. A change of language raises no event: fixed captions compare the current key

@@ -1,10 +1,10 @@
+using static Vantrel.Game.Core.UIFormatKeys;
+using static Vantrel.Game.Core.UIItemTypeKeys;
+using static Vantrel.Game.Core.UISkillTypeKeys;
+using static Vantrel.Game.Core.UITextKeys;
 using static Vantrel.Game.Network.GameMessage.Type;
-using static Vantrel.Game.UI.UIFormatKeys;
-using static Vantrel.Game.UI.UIItemTypeKeys;
-using static Vantrel.Game.UI.UISkillTypeKeys;
-using static Vantrel.Game.UI.UITextKeys;
 
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>
 /// The English text of every key that the code looks up; the fallback for keys that a language lacks. Formats get fixed

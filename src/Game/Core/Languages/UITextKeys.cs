@@ -1,4 +1,4 @@
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>Messages, captions and titles of dialogs. A member's name is the key of its text.</summary>
 public enum UITextKeys : ushort

@@ -1,4 +1,4 @@
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>
 /// One text. In a language the key is the text's key; in an asset's own translations it is the language's key.

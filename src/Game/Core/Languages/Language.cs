@@ -1,4 +1,4 @@
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>A language that players can choose. What it lacks is shown in English.</summary>
 public sealed class Language : DataAsset

@@ -1,4 +1,4 @@
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>The key of the format in which a screen shows a value, so that each layout can choose its own.</summary>
 public struct UILocaleKeySetting(UIFormatKeys localeKey)

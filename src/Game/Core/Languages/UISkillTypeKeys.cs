@@ -1,4 +1,4 @@
-namespace Vantrel.Game.UI;
+namespace Vantrel.Game.Core;
 
 /// <summary>Captions of skill kinds. A member's name is the key of its text.</summary>
 public enum UISkillTypeKeys : byte
