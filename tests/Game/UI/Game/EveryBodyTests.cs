@@ -219,6 +219,21 @@ public partial class EveryBodyTests
         Assert.That(session.Seats[last].Player.Transform.Position.X, Is.GreaterThan(33));
     }
 
+    /// <summary>At the foot of a log, and on a steep hillside: there the last body stands lower than the mesh.</summary>
+    [TestCase("Reedmoor", -145.8f, 0.9f, -129.4f, KeyCode.A, KeyCode.S, KeyCode.W)]
+    [TestCase("Candlewharf", 46, 21.1f, 85.4f, KeyCode.W, KeyCode.D, KeyCode.A)]
+    public void WhoeverHasGoneToTheMapsBorderComesBack(string map, float x, float y, float z, params KeyCode[] keys)
+    {
+        var session = Enter(map, framesASecond: 60);
+        var last = session.Seats[^1];
+        Place(session, i => session.Seats[i] == last ? new Vector3(x, y, z) : new Vector3(i * 3, 0, 11));
+        foreach (var key in keys.SkipLast(1))
+            Hold(session, key, seconds: 0.5);
+        var end = last.Player.Transform.Position;
+        Hold(session, keys[^1], seconds: 1);
+        Assert.That(Vector3.Distance(last.Player.Transform.Position, end), Is.GreaterThan(2), $"{end}");
+    }
+
     /// <summary>The last body doesn't fall. With long steps it leaves the hillside behind the chapel.</summary>
     [Test]
     public void NobodyWalksOnTheAir()
