@@ -11,6 +11,7 @@ public abstract partial class BasePlayerCharacterController
         && (queued.ItemIndex < 0 || BaseGameNetworkManager.Singleton.AreIndexesKnown) ? queued : null;
 
     private int itemPresses;
+    private (string? Id, double Time) lastItemPress;
 
     /// <summary>When gear on a hotkey was last refused because its owner was busy.</summary>
     public double GearRefusalTime { get; private set; } = double.NegativeInfinity;
@@ -75,13 +76,18 @@ public abstract partial class BasePlayerCharacterController
         SetQueueUsingSkill(skill.AimPosition, skill.Skill, skill.Level, skill.ItemIndex);
 
     /// <summary>
-    /// A second key may be pressed before the first one's effect is known, which can take long in a fight over a slow line.
-    /// Only the last press waits.
+    /// A second key may be pressed before the first one's effect is known, which can take long in a fight over a slow line,
+    /// or too soon after a skill. Only the last press waits.
     /// </summary>
     private async Task UseItemInTurn(string id, Vector3? aimPosition)
     {
+        // The second press of a double click.
+        if (lastItemPress.Id == id && World.RealTime - lastItemPress.Time < BaseCharacterEntity.ACTION_DELAY)
+            return;
+        lastItemPress = (id, World.RealTime);
         int press = ++itemPresses;
-        while (!BaseGameNetworkManager.Singleton.AreIndexesKnown)
+        while (!BaseGameNetworkManager.Singleton.AreIndexesKnown
+            || HasCharacter && PlayerCharacterEntity!.IsBetweenActions)
             await World.NextFrame();
         if (press == itemPresses && HasCharacter)
             UseItem(id, aimPosition);

@@ -161,12 +161,13 @@ public abstract partial class BasePlayerCharacterController : Component
     }
 
     /// <summary>
-    /// Drops the queued skill and the building preview, or they would be finished after the respawn. Called on death, since
-    /// some maps respawn in the same frame, and in each frame while the character is dead.
+    /// Drops the queued skill, the item that waits and the building preview, or they would be finished after the respawn.
+    /// Called on death, since some maps respawn in the same frame, and in each frame while the character is dead.
     /// </summary>
     protected void ForgetPlans()
     {
         ClearQueueUsingSkill();
+        itemPresses++;
         UICharacterHotkeys.FinishHotkeyAimControls(isCancel: true);
         if (ConstructingBuildingEntity == null)
             return;

@@ -67,9 +67,12 @@ public abstract partial class BaseCharacterEntity
     /// </summary>
     public bool IsAwaitingAction => World.RealTime < actionAwaitedUntil;
 
+    /// <summary>For the owner: it has just used a skill or an item, and another one would be refused.</summary>
+    public bool IsBetweenActions => World.RealTime - lastActionTime < ACTION_DELAY;
+
     /// <summary>For the owner: false while any skill would be refused.</summary>
-    public bool IsFreeForSkill() => !IsPlayingActionAnimation() && !IsAttackingOrUsingSkill && !IsAwaitingAction
-        && World.RealTime - lastActionTime >= ACTION_DELAY;
+    public bool IsFreeForSkill() =>
+        !IsPlayingActionAnimation() && !IsAttackingOrUsingSkill && !IsAwaitingAction && !IsBetweenActions;
 
     public bool CanUseItem() => !this.IsDead() && !this.GetCaches().DisallowUseItem;
 

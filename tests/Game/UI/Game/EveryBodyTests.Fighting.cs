@@ -517,13 +517,7 @@ public partial class EveryBodyTests
         if (isAsked)
             Hold(session, KeyCode.Mouse0, 0.1);
         foreach (var seat in session.Seats)
-        {
-            seat.OnServer(static player =>
-            {
-                player.CurrentHp = 0;
-                player.ValidateRecovery();
-            });
-        }
+            seat.OnServer(Kill);
         session.Run(0.5);
         foreach (var seat in session.Seats)
             seat.OnServer(static player => player.Respawn());
@@ -540,7 +534,7 @@ public partial class EveryBodyTests
         Hold(session, KeyCode.S, 0.1);
     }
 
-    /// <summary>At many moments of a blow, and with an empty bow.</summary>
+    /// <summary>At many moments of a blow, and with an empty bow. A double click drinks one.</summary>
     [Test]
     public void WhoeverHoldsTheAttackKeyCanDrink([Values("WatchBlade", "AshBow")] string weapon)
     {
@@ -550,12 +544,12 @@ public partial class EveryBodyTests
         {
             seat.Wield(weapon);
             seat.OnServer(static player =>
-                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"), 1, DRAUGHTS)]);
+                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("HoneyDraught"), 1, 2 * DRAUGHTS)]);
             seat.Hold(KeyCode.F);
         }
-        for (int i = 0; i < DRAUGHTS; i++)
+        for (int i = 0; i < 2 * DRAUGHTS; i++)
         {
-            session.Run(0.35);
+            session.Run(i % 2 == 0 ? 0.3 : 0.05);
             foreach (var seat in session.Seats)
             {
                 seat.Do(static () =>
@@ -567,7 +561,47 @@ public partial class EveryBodyTests
             seat.LetGo(KeyCode.F);
         Assert.That(
             session.Seats.Select(static seat => seat.ServerCopy.NonEquipItems.Sum(static item => item.amount)),
-            Has.All.Zero);
+            Has.All.EqualTo(DRAUGHTS));
+    }
+
+    [TestCase(10)]
+    [TestCase(60)]
+    [TestCase(60, true, Description = "the dead get up at once, but drink nothing then")]
+    public void ADraughtIsDrunkRightAfterASkill(int framesASecond, bool isKilled = false)
+    {
+        var session = Enter(PLAIN, framesASecond);
+        foreach (var seat in session.Seats)
+        {
+            seat.OnServer(static player =>
+            {
+                Refresh(player);
+                player.Skills.Add(CharacterSkill.Create(BaseGameData.MakeDataId("SteadyHands"), 1));
+                player.NonEquipItems = [CharacterItem.Create(BaseGameData.MakeDataId("WillowTea"))];
+            });
+        }
+        UseAll(HotkeyType.Skill, "SteadyHands");
+        session.Run(0.04);
+        UseAll(HotkeyType.Item, "WillowTea");
+        foreach (var seat in session.Seats.Where(_ => isKilled))
+            session.Peers.Server.Do(() => Kill(seat.ServerCopy));
+        session.Run(1);
+        Assert.That(
+            session.Seats.Select(static seat => (seat.ServerCopy.SkillUsages.Count, seat.ServerCopy.Buffs.Count(IsDraught))),
+            Has.All.EqualTo(isKilled ? (0, 0) : (1, 1)));
+
+        static bool IsDraught(CharacterBuff buff) => buff.type == BuffType.PotionBuff;
+
+        void UseAll(HotkeyType type, string id)
+        {
+            foreach (var seat in session.Seats)
+                seat.Do(() => BasePlayerCharacterController.Singleton!.UseHotkey(type, id, null));
+        }
+    }
+
+    private static void Kill(BasePlayerCharacterEntity player)
+    {
+        player.CurrentHp = 0;
+        player.ValidateRecovery();
     }
 
     private static void Refresh(BasePlayerCharacterEntity player)
