@@ -58,6 +58,18 @@ public class ChatScreenTests
         static bool Hears(Seat seat) => seat.World.Audio.Voices.Any(static voice => voice.Clip.Path == "sounds/Message.ogg");
     }
 
+    [TestCase(25, ExpectedResult = true, Description = "across the market")]
+    [TestCase(40, ExpectedResult = false)]
+    public bool LocalChatReachesAsFarAsNamesAreSeen(float distance)
+    {
+        using var session = new Session(guests: 1);
+        var (ann, bob) = (session.Host, session.Seats[1]);
+        bob.OnServer(player => player.Teleport(ann.Player.Transform.Position + Vector3.UnitZ * distance));
+        session.Run(0.5);
+        Say(ann, "Over here!");
+        return bob.RowTexts(LINES, "Text").Exists(static line => line.Contains("Over here!"));
+    }
+
     [Test]
     public void TypedKeysReachNeitherTheCharacterNorOtherWindows()
     {
