@@ -2,6 +2,9 @@ namespace Vantrel.Game.Tests.UI;
 
 public class LoadingTests : UITest
 {
+    /// <summary>The scenes have no camera, as a home screen of nothing but windows.</summary>
+    protected override bool HasGraphics => true;
+
     [Test]
     public void TheScreenCoversOneLoadAfterAnother()
     {

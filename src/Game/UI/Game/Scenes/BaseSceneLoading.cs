@@ -27,13 +27,13 @@ public abstract class BaseSceneLoading : Component
     }
 
     /// <summary>Waits in real time, so that it also finishes while game time is paused.</summary>
-    protected async Task Finish()
+    /// <param name="isMap">A map has no camera until the player's character has spawned. A home screen needs none.</param>
+    protected async Task Finish(bool isMap)
     {
         Show(1);
         int load = loads;
         await World.Delay(HIDE_DELAY, Clock.Real);
-        // A map has no camera until the player's character has spawned.
-        while (load == loads && World.Rendering.MainCamera == null && World.HasGraphics)
+        while (isMap && load == loads && World.Rendering.MainCamera == null && World.HasGraphics)
             await World.NextFrame();
         // Another load may have started meanwhile.
         if (load == loads)

@@ -9,7 +9,7 @@ public class UINetworkSceneLoading : BaseSceneLoading
 
     public void OnLoadSceneProgress(SceneProgress progress) => Show(progress.Progress);
 
-    public void OnLoadSceneFinish(SceneProgress progress) => World.Start(this, Finish);
+    public void OnLoadSceneFinish(SceneProgress progress) => World.Start(this, () => Finish(progress.IsOnline));
 
     protected override void OnCreate()
     {

@@ -19,7 +19,7 @@ public class UISceneLoading : BaseSceneLoading
             await World.NextFrame();
         }
         await World.NextFrame();
-        await Finish();
+        await Finish(isMap: false);
     });
 
     protected override void OnCreate()
