@@ -30,6 +30,9 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
     /// <summary>Templates that may be spawned in place of the area's own.</summary>
     protected virtual IEnumerable<T> RareTemplates => [];
 
+    /// <summary>Stands in for a missing template: content may fill only an extended area's tiers.</summary>
+    protected virtual T? FirstOfTiers => RareTemplates.FirstOrDefault();
+
     /// <summary>On every peer: a client can only spawn templates that it has registered.</summary>
     public virtual void RegisterTemplates()
     {
@@ -42,7 +45,7 @@ public abstract class GameSpawnArea<T> : GameArea where T : BaseGameEntity
 
     public virtual void SpawnAll()
     {
-        SpawnByAmount(template, level, amount);
+        SpawnByAmount(template ?? FirstOfTiers, level, amount);
         foreach (var entry in SpawningTemplates)
             SpawnByAmount(entry.template, entry.level, entry.amount);
     }

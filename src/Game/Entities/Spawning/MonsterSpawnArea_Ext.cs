@@ -30,7 +30,10 @@ public class MonsterSpawnArea_Ext : MonsterSpawnArea
 
     public AdvancedTerrainSpawnSettings TerrainSpawnSettings = new();
 
+    /// <summary>Registered even while the tiers are off, since a game may switch them on later.</summary>
     protected override IEnumerable<BaseMonsterCharacterEntity> RareTemplates => GetFullSpawnArray();
+
+    protected override BaseMonsterCharacterEntity? FirstOfTiers => Advanced ? base.FirstOfTiers : null;
 
     private SpawnTiers<BaseMonsterCharacterEntity> Tiers => new(
         (CommonChance, CommonSpawns), (UncommonChance, UncommonSpawns),

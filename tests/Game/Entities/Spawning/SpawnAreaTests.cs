@@ -99,6 +99,16 @@ public class SpawnAreaTests
         Assert.That((next.SceneObject.Name, next.Level), Is.EqualTo(("Hare(Clone)", (short)4)));
     }
 
+    [TestCase("<MonsterSpawnArea_Ext Advanced=\"true\" CommonSpawns=\"Hare\"/>", ExpectedResult = 1)]
+    [TestCase("<HarvestableSpawnArea_Ext Advanced=\"true\" EpicResources=\"Alder\"/>", ExpectedResult = 1)]
+    [TestCase("<MonsterSpawnArea_Ext CommonSpawns=\"Hare\"/>", ExpectedResult = 0, Description = "tiers switched off")]
+    public int AnAreaNeedsNoTemplateBesideItsTiers(string area)
+    {
+        using var game = Moor.Start(CONTENT, scene: $"{GROUND}<object name=\"Area\">{area}</object>");
+        game.Run(1);
+        return FindAll<MonsterCharacterEntity>(game).Count + FindAll<HarvestableEntity>(game).Count;
+    }
+
     [TestCase("Radius\" randomRadius=\"12", "Mud")]
     [TestCase("Square\" squareSizeX=\"30\" squareSizeZ=\"16", "Mud")]
     [TestCase("Radius\" randomRadius=\"12", "Grass Mud")]
