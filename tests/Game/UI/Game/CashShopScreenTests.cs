@@ -37,6 +37,19 @@ public class CashShopScreenTests
     }
 
     [Test]
+    public void ARefusalThatComesAtOnceDoesNotBlockTheShop()
+    {
+        using var session = new Session<ClosedShop>();
+        session.Host.Tap(KeyCode.B);
+        session.Host.Click(session.Host[ROWS].Children[0]);
+        for (int click = 0; click < 2; click++)
+        {
+            session.Host.Click("CashShop/Details/Buy");
+            Assert.That(session.Host.TakeMessage(), Is.EqualTo("Not enough cash"));
+        }
+    }
+
+    [Test]
     public void ABadIconLinkCostsThatIconOnly()
     {
         byte[] icon = File.ReadAllBytes(Path.Combine(GameContent.Folder, "icons/PurseOfGold.png"));
@@ -91,6 +104,16 @@ public class CashShopScreenTests
             {
                 // The game closes the connection on a file that is too long.
             }
+        }
+    }
+
+    /// <summary>Answers without asking the server.</summary>
+    private sealed class ClosedShop : LanRpgNetworkManager
+    {
+        public override bool RequestCashShopBuy(int dataId, ResponseHandler<ResponseCashShopBuyMessage> callback)
+        {
+            callback(AckResponseCode.Error, new() { error = ResponseCashShopBuyMessage.Error.NotEnoughCash });
+            return true;
         }
     }
 }

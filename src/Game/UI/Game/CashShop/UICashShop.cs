@@ -35,8 +35,14 @@ public class UICashShop : UIBase
     public void RefreshCashShopInfo() => BaseGameNetworkManager.Singleton.RequestCashShopInfo(ResponseCashShopInfo);
 
     /// <summary>A second click before the answer would pay twice, so it does nothing.</summary>
-    public void Buy(int dataId) => isBuying =
-        isBuying || BaseGameNetworkManager.Singleton.RequestCashShopBuy(dataId, ResponseCashShopBuy);
+    public void Buy(int dataId)
+    {
+        if (isBuying)
+            return;
+        isBuying = true;
+        // A play mode may answer at once.
+        isBuying = BaseGameNetworkManager.Singleton.RequestCashShopBuy(dataId, ResponseCashShopBuy) && isBuying;
+    }
 
     protected override void OnActivated()
     {
