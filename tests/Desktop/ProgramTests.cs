@@ -57,7 +57,7 @@ public class ProgramTests
         "Saves can't be kept in /dev/null: The file '/dev/null' already exists. Choose another place with --folder.")]
     public string AMachineThatCantPlayIsToldWhy(string variable, string value, string arguments)
     {
-        var start = new ProcessStartInfo("dotnet", $"{typeof(Program).Assembly.Location} {arguments}")
+        var start = new ProcessStartInfo("dotnet", $"\"{typeof(Program).Assembly.Location}\" {arguments}")
         {
             RedirectStandardError = true,
         };
