@@ -129,8 +129,8 @@ public abstract partial class BaseGameNetworkManager
             return;
         var npc = World.Instantiate(entry.entityTemplate, entry.position, MathEx.Euler(entry.rotation));
         npc.Title = entry.title;
-        npc.startDialog = entry.startDialog;
-        npc.graph = entry.graph;
+        if (entry.startDialog != null || entry.graph != null)
+            (npc.startDialog, npc.graph) = (entry.startDialog, entry.graph);
         Assets.Spawn(npc.Identity);
     }
 

@@ -23,7 +23,7 @@ public sealed class Npc
     /// <summary>Empty: the template's own title.</summary>
     public string title = "";
 
-    /// <summary>The first dialog when there is no graph.</summary>
+    /// <summary>The first dialog when there is no graph. Without either, the template's own are used.</summary>
     public BaseNpcDialog? startDialog;
     public NpcDialogGraph? graph;
 }

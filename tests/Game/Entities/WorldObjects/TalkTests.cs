@@ -8,11 +8,11 @@ public class TalkTests
 {
     private const string CONTENT = """
         <template name="Nell"><NpcEntity/><SphereCollider isTrigger="true"/></template>
-        <template name="Quill"><NpcEntity/><SphereCollider isTrigger="true"/></template>
+        <template name="Quill"><NpcEntity startDialog="Weather"/><SphereCollider isTrigger="true"/></template>
         <template name="Marda"><NpcEntity/><SphereCollider isTrigger="true"/></template>
         <NpcDatabase name="People"><maps><item mapInfo="Moor"><npcs>
           <item entityTemplate="Nell" title="Nell" position="5 0 0" startDialog="Shop"/>
-          <item entityTemplate="Quill" title="Quill" position="5 0 0" startDialog="Weather"/>
+          <item entityTemplate="Quill" title="Quill" position="5 0 0"/>
           <item entityTemplate="Marda" title="Marda" position="5 0 0" startDialog="Weather" graph="Marda"/>
         </npcs></item></maps></NpcDatabase>
         <NpcDialog name="Shop" type="Shop">
