@@ -63,6 +63,9 @@ public partial class NpcDialog
                 new(uiNpcDialog.MessageQuestDecline, QUEST_DECLINE_MENU_INDEX),
             ];
         }
+        // A talk may begin on this page.
+        if (record.isComplete)
+            return [];
         return record.IsAllTasksDone(character)
             ? [new(uiNpcDialog.MessageQuestComplete, QUEST_COMPLETE_MENU_INDEX)]
             :

@@ -194,6 +194,18 @@ public class PlayScreenTests
         guest.Answer(0);
         Assert.That(Player.Quests, Has.Count.EqualTo(1));
         Assert.That(guest.World.Audio.Voices.Select(static voice => voice.Clip.Path), Does.Contain("sounds/QuestNew.ogg"));
+
+        foreach (bool isComplete in (bool[])[false, true])
+        {
+            guest.OnServer(player =>
+            {
+                player.Quests[0].isComplete = isComplete;
+                player.Quests[0] = player.Quests[0];
+                var page = GameInstance.NpcDialogs.Values.First(static page => page is NpcDialog { quest: not null });
+                player.CallOwnerShowNpcDialog(page.DataId);
+            });
+            Assert.That(guest.Shows("Talk/Menu"), Is.EqualTo(!isComplete), "a finished one asks for no answer");
+        }
     }
 
     [Test]
