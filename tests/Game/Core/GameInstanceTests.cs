@@ -23,6 +23,13 @@ public class GameInstanceTests : GameTest
     }
 
     [Test]
+    public void ThereIsAlwaysASetOfWeapons()
+    {
+        World.ReadContent("""<content><template name="Game"><GameInstance maxEquipWeaponSet="0"/></template></content>""");
+        Assert.That(World.Asset<GameInstance>("Game")!.maxEquipWeaponSet, Is.EqualTo(1));
+    }
+
+    [Test]
     public void WithoutATableThereIsOneLevel()
     {
         Assert.That(Game.ExpTree, Is.EqualTo(new[] { 0 }));
