@@ -21,7 +21,8 @@ public sealed class NpcDialogCondition
             NpcDialogConditionType.LevelMoreThanOrEqual => character.Level >= level,
             NpcDialogConditionType.LevelLessThanOrEqual => character.Level <= level,
             NpcDialogConditionType.QuestNotStarted => record == null,
-            NpcDialogConditionType.QuestOngoing => record != null && !record.IsAllTasksDone(character),
+            // What a finished quest has collected is gone, so its tasks look undone.
+            NpcDialogConditionType.QuestOngoing => record is { isComplete: false } && !record.IsAllTasksDone(character),
             NpcDialogConditionType.QuestTasksCompleted => record != null && record.IsAllTasksDone(character),
             NpcDialogConditionType.QuestCompleted => record is { isComplete: true },
             NpcDialogConditionType.FactionIs => character.FactionId == faction?.DataId,

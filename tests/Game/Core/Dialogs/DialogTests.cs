@@ -111,10 +111,10 @@ public class DialogTests : GameTest
         Assert.That((player.RespawnMapName, player.RespawnPosition), Is.EqualTo(("Candlewharf", new Vector3(1, 2, 3))));
     }
 
-    [TestCase(NpcDialogConditionType.QuestNotStarted, ExpectedResult = "yes no no no")]
-    [TestCase(NpcDialogConditionType.QuestOngoing, ExpectedResult = "no yes no no")]
-    [TestCase(NpcDialogConditionType.QuestTasksCompleted, ExpectedResult = "no no yes yes")]
-    [TestCase(NpcDialogConditionType.QuestCompleted, ExpectedResult = "no no no yes")]
+    [TestCase(NpcDialogConditionType.QuestNotStarted, ExpectedResult = "yes no no no no")]
+    [TestCase(NpcDialogConditionType.QuestOngoing, ExpectedResult = "no yes no no no")]
+    [TestCase(NpcDialogConditionType.QuestTasksCompleted, ExpectedResult = "no no yes yes no")]
+    [TestCase(NpcDialogConditionType.QuestCompleted, ExpectedResult = "no no no yes yes")]
     public string ConditionsFollowAQuest(NpcDialogConditionType conditionType)
     {
         var quest = new Quest { Name = "Talk", tasks = [new QuestTask { taskType = QuestTaskType.TalkToNpc }] };
@@ -127,6 +127,9 @@ public class DialogTests : GameTest
         record.CompletedTasks.Add(0);
         answers += Ask();
         record.isComplete = true;
+        answers += Ask();
+        // As when the quest has taken what it asked for.
+        record.CompletedTasks.Clear();
         return (answers + Ask()).Trim();
 
         string Ask() => condition.IsPass(player) ? "yes " : "no ";
