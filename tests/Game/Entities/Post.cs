@@ -47,7 +47,10 @@ public sealed class Noter : BaseGameEntityComponent<Post>
 
     public override void EntityStart() => Post.Notes.Add($"{name} start");
 
-    public override void EntityUpdate() => Post.Notes.Add($"{name} update");
+    public override void EntityUpdate() => EntityUpdate("update");
+
+    /// <summary>Shares its name with a hook, as an extension's methods may.</summary>
+    public void EntityUpdate(string what) => Post.Notes.Add($"{name} {what}");
 
     public override void EntityOnDestroy() => Post.Notes.Add($"{name} end");
 
