@@ -28,6 +28,8 @@ public class ExtensionTests
     [TestCase("a model's attacks", ExpectedResult = "3 s")]
     [TestCase("a panel's look-ups", ExpectedResult = "found Screen once")]
     [TestCase("a list's selection", ExpectedResult = "chose 3 marks")]
+    [TestCase("a save system that fails", ExpectedResult = "the guest is in Fen")]
+    [TestCase("a save system without a world", ExpectedResult = "the host plays on: False")]
     public string AnOverrideHasItsEffect(string what)
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: peer =>
@@ -92,6 +94,12 @@ public class ExtensionTests
                     ledger.CacheSelectionManager.Select(0);
                     return $"chose {ledger.Chosen}";
                 });
+            case "a save system that fails":
+                ChangeMap(guest, new LostConnection());
+                return $"the guest is in {guest.Manager.CurrentMapInfo!.Id}";
+            case "a save system without a world":
+                ChangeMap(host, new LostWorld(Task.FromException(new TaskCanceledException())));
+                return $"the host plays on: {host.Manager.IsNetworkActive}";
             default:
                 var herald = host.Spawn<Herald>("Herald", set: herald => herald.DataId = BaseGameData.MakeDataId("Warden"));
                 game.Run(0.5);
@@ -100,8 +108,40 @@ public class ExtensionTests
                 return $"the guest hears {guest.CopyOf(herald).Heard}";
         }
 
+        void ChangeMap(PeerWorld<LanManager> peer, BaseGameSaveSystem saveSystem)
+        {
+            peer.Do(() => GameInstance.Singleton.saveSystem = saveSystem);
+            game.ExpectsErrors = true;
+            host.Do(() => host.Manager.WarpCharacter(ann, "Fen", Vector3.Zero, false, Vector3.Zero));
+            game.Run(1);
+            Assert.That(game.TakeErrors(), Is.Not.Empty);
+        }
+
         void Give(params string[] items) => host.Do(() =>
             ann.NonEquipItems = [.. items.Select(name => CharacterItem.Create(BaseGameData.MakeDataId(name)))]);
+    }
+
+    [Test]
+    public void ASaveSystemMayFailWhenItsGameIsOver()
+    {
+        using var hamlet = new Hamlet();
+        var (game, host, answer) = (hamlet.Game, hamlet.Host, new TaskCompletionSource());
+        host.Do(() =>
+        {
+            GameInstance.Singleton.saveSystem = new LostWorld(answer.Task);
+            host.Manager.WarpCharacter(hamlet.Find("Ann"), "Fen", Vector3.Zero, false, Vector3.Zero);
+        });
+        game.Run(1);
+        host.Do(() =>
+        {
+            host.Manager.StopHost();
+            GameInstance.Singleton.saveSystem = null;
+            host.Manager.SetMapInfo("Moor");
+            host.Manager.StartHost();
+        });
+        answer.SetException(new TimeoutException());
+        game.Run(1);
+        Assert.That(host.Manager.IsNetworkActive, "the next game goes on");
     }
 }
 
@@ -141,6 +181,20 @@ public sealed class Disguise : CharacterItem
         else
             Create(BaseGameData.MakeDataId("Belt")).Serialize(writer, isOwnerClient);
     }
+}
+
+public sealed class LostConnection : DefaultGameSaveSystem
+{
+    public override void SaveCharacter(IPlayerCharacterData playerCharacterData) => throw new TimeoutException();
+}
+
+public sealed class LostWorld(Task answer) : DefaultGameSaveSystem
+{
+    public override Task PreSpawnEntities(
+        IPlayerCharacterData? hostPlayerCharacterData,
+        IDictionary<string, BuildingEntity> buildingEntities,
+        IDictionary<StorageId, List<CharacterItem>> storageItems) =>
+        answer;
 }
 
 public sealed class Raft : VehicleEntity

@@ -131,6 +131,7 @@ public partial class LanRpgNetworkManager
         SaveSystem.SaveCharacter(record);
     });
 
+    /// <summary>Catches whatever a game's own save system may throw: the caller has more to do than to save.</summary>
     /// <returns>False when saving failed and the old file stays. The error dialog is rate-limited.</returns>
     private bool TrySave(Action save)
     {
@@ -139,12 +140,13 @@ public partial class LanRpgNetworkManager
             save();
             return true;
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        catch (Exception fault)
         {
             if (World.RealTime < nextWarningTime)
                 return false;
             nextWarningTime = World.RealTime + SECONDS_BETWEEN_WARNINGS;
-            NetLog.Error(this, $"Nothing is saved any more: {fault.Message}");
+            string reason = fault is IOException or InvalidDataException ? fault.Message : fault.ToString();
+            NetLog.Error(this, $"Nothing is saved any more: {reason}");
             if (fault is IOException)
                 UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_CANNOT_SAVE, World.Folder);
             else

@@ -187,8 +187,8 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
     }
 
     /// <summary>
-    /// Loads the map's buildings and all storages. If their files can't be read the game stops, or the next save would
-    /// overwrite them with empty data.
+    /// Loads the map's buildings and all storages. If they can't be read, for whatever reason a save system may have, the
+    /// game stops, or the next save would overwrite them with empty data.
     /// </summary>
     protected override async Task PreSpawnEntities()
     {
@@ -196,9 +196,11 @@ public partial class LanRpgNetworkManager : BaseGameNetworkManager
         {
             await SaveSystem.PreSpawnEntities(SelectedCharacter, buildingEntities, storageItems);
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        catch (Exception fault)
         {
-            NetLog.Error(this, fault.Message);
+            // A web request may fail long after its game has ended. Then this ends here.
+            await World.NextFrame();
+            NetLog.Exception(this, fault);
             StopHost();
             UISceneGlobal.Singleton?.ShowError(UITextKeys.UI_ERROR_UNREADABLE_WORLD, World.Folder, fault.Message);
             throw new OperationCanceledException();
