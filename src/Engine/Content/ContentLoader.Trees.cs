@@ -50,7 +50,7 @@ internal sealed partial class ContentLoader
         tree.IsBeingBuilt = false;
         if (tree.Root == null)
             return;
-        tree.Root.Name = tree.Name;
+        tree.Root.Name = tree.Root.TemplateName = tree.Name;
         if (element.Name == "screen" && tree.Root.Get<Canvas>() == null)
             tree.Root.Attach(new Canvas());
     }

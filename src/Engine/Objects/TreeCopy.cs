@@ -20,6 +20,7 @@ internal sealed class TreeCopy(World world)
     {
         var copy = new SceneObject(source.Name, world, parent, scene)
         {
+            TemplateName = source.TemplateName,
             Tag = source.Tag,
             Layer = source.Layer,
             IsForcedOff = source.IsForcedOff,

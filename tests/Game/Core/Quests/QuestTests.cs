@@ -61,6 +61,25 @@ public class QuestTests : GameTest
     }
 
     [Test]
+    public void APersonOfAMapsOwnFileMayHaveAnotherName()
+    {
+        World.ReadContent("""
+            <content>
+              <template name="Quill"><NpcEntity/></template>
+              <scene name="Chapel"><use template="Quill" name="KeeperOfTheCandle"/></scene>
+              <Quest name="Wax"><tasks><item taskType="TalkToNpc" npcEntity="Quill"/></tasks></Quest>
+            </content>
+            """);
+        var wax = World.Asset<Quest>("Wax")!;
+        var character = new PlayerCharacterData { Quests = { CharacterQuest.Create(wax) } };
+        var loading = World.LoadScene("Chapel");
+        while (!loading.IsDone)
+            World.Frame(0.1);
+        var keeper = World.FindAll<NpcEntity>().Single();
+        Assert.That(wax.HaveToTalkToNpc(character, keeper, out _, out _, out _));
+    }
+
+    [Test]
     public void OnlyKillsThatAreAskedForCount()
     {
         var hare = new MonsterCharacter { Name = "SootHare" };
