@@ -9,7 +9,6 @@ public abstract class RecordTest : GameTest
         World.ReadContent($"<content>{content}</content>");
         Game.GameDatabase.LoadData(Game);
         GameInstance.AddCurrencies(World.Assets<Currency>());
-        GameInstance.AddDamageElements(World.Assets<DamageElement>());
     }
 
     protected static int Id(string name) => BaseGameData.MakeDataId(name);

@@ -76,31 +76,31 @@ public sealed class CharacterDataCache
 
     public float GetAttribute(string name) => GetAttribute(BaseGameData.MakeDataId(name));
 
-    public float GetAttribute(int dataId) => Find(Attributes, GameInstance.Attributes, dataId);
+    public float GetAttribute(int dataId) => Find(Attributes, dataId);
 
     public short GetSkill(string name) => GetSkill(BaseGameData.MakeDataId(name));
 
-    public short GetSkill(int dataId) => Find(Skills, GameInstance.Skills, dataId);
+    public short GetSkill(int dataId) => Find(Skills, dataId);
 
     public float GetResistance(string name) => GetResistance(BaseGameData.MakeDataId(name));
 
-    public float GetResistance(int dataId) => Find(Resistances, GameInstance.DamageElements, dataId);
+    public float GetResistance(int dataId) => Find(Resistances, dataId);
 
     public float GetArmor(string name) => GetArmor(BaseGameData.MakeDataId(name));
 
-    public float GetArmor(int dataId) => Find(Armors, GameInstance.DamageElements, dataId);
+    public float GetArmor(int dataId) => Find(Armors, dataId);
 
     public MinMaxFloat GetIncreaseDamage(string name) => GetIncreaseDamage(BaseGameData.MakeDataId(name));
 
-    public MinMaxFloat GetIncreaseDamage(int dataId) => Find(IncreaseDamages, GameInstance.DamageElements, dataId);
+    public MinMaxFloat GetIncreaseDamage(int dataId) => Find(IncreaseDamages, dataId);
 
     public int GetEquipmentSet(string name) => GetEquipmentSet(BaseGameData.MakeDataId(name));
 
-    public int GetEquipmentSet(int dataId) => Find(EquipmentSets, GameInstance.EquipmentSets, dataId);
+    public int GetEquipmentSet(int dataId) => Find(EquipmentSets, dataId);
 
-    private static TAmount? Find<TKey, TAmount>(
-        Dictionary<TKey, TAmount> amounts, IReadOnlyDictionary<int, TKey> table, int dataId) where TKey : notnull =>
-        table.TryGetValue(dataId, out var key) ? amounts.GetValueOrDefault(key) : default;
+    /// <summary>Searches the sums: the game's table of damage elements holds only those that equipment deals.</summary>
+    private static TAmount? Find<TKey, TAmount>(Dictionary<TKey, TAmount> amounts, int dataId) where TKey : BaseGameData =>
+        amounts.FirstOrDefault(entry => entry.Key.DataId == dataId).Value;
 
     private void ReadBuffs(ICharacterData character)
     {
