@@ -136,7 +136,7 @@ public static partial class PlayerCharacterDataExtension
             taken.Add(character.EquipItems[i]);
             character.EquipItems.RemoveAt(i);
         }
-        taken.RemoveAll(item => item.IsEmptySlot());
+        taken.RemoveAll(static item => !item.HoldsAnything());
         return taken;
     }
 }

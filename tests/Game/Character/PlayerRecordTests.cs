@@ -63,7 +63,7 @@ public class PlayerRecordTests : RecordTest
         player.Attributes = [Attribute("Brawn", 3), Attribute("Lost", 2), Attribute("Brawn", 5)];
         player.Skills = [CharacterSkill.Create(Id("Kick"), 4)];
         player.EquipWeapons = new EquipWeapons { rightHand = CharacterItem.Create(Id("Ale")) };
-        player.EquipItems = [CharacterItem.Create(Id("Cap")), CharacterItem.Create(Id("Pea"))];
+        player.EquipItems = [.. new[] { "Cap", "Pea", "Lost" }.Select(static name => CharacterItem.Create(Id(name)))];
         player.ValidateCharacterData();
         Assert.Multiple(() =>
         {
@@ -72,7 +72,10 @@ public class PlayerRecordTests : RecordTest
             Assert.That(player.Skills.Single().GetSkill()!.Name, Is.EqualTo("Bolt"));
             Assert.That((player.StatPoint, player.SkillPoint), Is.EqualTo((5, 4)));
             Assert.That(player.EquipWeapons.rightHand.IsEmpty(), Is.True);
-            Assert.That((player.EquipItems.Count, Bag(player)), Is.EqualTo((1, "Ale:1 Pea:1")));
+            Assert.That(player.EquipItems, Has.Count.EqualTo(1));
+            Assert.That(
+                player.NonEquipItems.Select(static item => item.dataId),
+                Is.EqualTo(new[] { "Ale", "Lost", "Pea" }.Select(Id)));
         });
     }
 
