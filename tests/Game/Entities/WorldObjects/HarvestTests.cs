@@ -71,4 +71,27 @@ public class HarvestTests
             Assert.That(lean > 40, Is.EqualTo(isFelled && client == late), "whoever has seen it stand sees it fall slowly");
         }
     }
+
+    /// <summary>One that belongs to the map's scene comes back as the same object.</summary>
+    [Test]
+    public void WhatGrowsAgainLooksAsBefore()
+    {
+        using var world = new World();
+        world.LoadContent(World.FindContentFolder());
+        using var entry = world.Enter();
+        new SceneObject("Game").Add<GameInstance>().DoNotLoadHomeScene = true;
+        foreach (var template in world.Assets<HarvestableEntity>())
+        {
+            var thing = world.Instantiate(template).SceneObject;
+            thing.SetActive(true);
+            string looks = Describe(thing);
+            thing.Get<HarvestableEntity>()!.onHarvestableDestroy.Invoke();
+            thing.SetActive(false);
+            thing.SetActive(true);
+            Assert.That(Describe(thing), Is.EqualTo(looks));
+        }
+
+        static string Describe(SceneObject thing) =>
+            $"{thing}: {string.Join(' ', thing.Children.Where(static part => part.IsActive))}";
+    }
 }
