@@ -59,6 +59,32 @@ public class FigureTests
         Assert.That(slip / onGround, Is.LessThan(0.05 * new Vector2(x, z).Length()));
     }
 
+    /// <summary>The model says when a blow hits. Without these animations a seat would be the best place to fight.</summary>
+    [TestCase("HillWayfarerBody")]
+    [TestCase("HillDuellistBody")]
+    [TestCase("ReedDancerBody")]
+    public void NobodyActsQuickerInASeat(string body)
+    {
+        var onFoot = world.Instantiate(world.Asset<BaseCharacterModel>(body));
+        var inSeat = onFoot.SceneObject.Find("Rider")!.Get<BaseCharacterModel>()!;
+        foreach (var weaponType in world.Assets<WeaponType>())
+        {
+            onFoot.GetRightHandAttackAnimation(weaponType.DataId, 0, out var blow);
+            inSeat.GetRightHandAttackAnimation(weaponType.DataId, 0, out var seatedBlow);
+            onFoot.GetRightHandReloadAnimation(weaponType.DataId, out var reload);
+            inSeat.GetRightHandReloadAnimation(weaponType.DataId, out var seatedReload);
+            Assert.That(
+                (seatedBlow.TotalDuration, seatedReload.TotalDuration),
+                Is.EqualTo((blow.TotalDuration, reload.TotalDuration)), weaponType.Name);
+        }
+        foreach (var skill in world.Assets<BaseSkill>())
+        {
+            onFoot.GetSkillActivateAnimation(skill, out var action);
+            inSeat.GetSkillActivateAnimation(skill, out var seatedAction);
+            Assert.That(seatedAction.TotalDuration, Is.EqualTo(action.TotalDuration), skill.Name);
+        }
+    }
+
     private Transform Bone(string name) => Find(figure.SceneObject, name)!.Transform;
 
     private static SceneObject? Find(SceneObject from, string name) =>
