@@ -97,9 +97,6 @@ public abstract partial class BaseGameNetworkManager
         World.FindAll<GameSpawnArea<BaseMonsterCharacterEntity>>().ForEach(static area => area.RegisterTemplates());
         World.FindAll<GameSpawnArea<HarvestableEntity>>().ForEach(static area => area.RegisterTemplates());
         World.FindAll<GameSpawnArea<ItemDropEntity>>().ForEach(static area => area.RegisterTemplates());
-        GameInstance.AddCharacterEntities(World.FindAll<BaseMonsterCharacterEntity>());
-        GameInstance.AddHarvestableEntities(World.FindAll<HarvestableEntity>());
-        GameInstance.AddItemDropEntities(World.FindAll<ItemDropEntity>());
         PoolSystem.Clear();
         foreach (var template in GameInstance.PoolingObjectTemplates)
         {
@@ -108,6 +105,14 @@ public abstract partial class BaseGameNetworkManager
                 PoolSystem.InitPool(template);
         }
         GC.Collect();
+    }
+
+    /// <summary>What stands in the scene. It is set up right afterwards, and a monster without data would be dead.</summary>
+    private void RegisterPlacedEntities()
+    {
+        GameInstance.AddCharacterEntities(World.FindAll<BaseMonsterCharacterEntity>());
+        GameInstance.AddHarvestableEntities(World.FindAll<HarvestableEntity>());
+        GameInstance.AddItemDropEntities(World.FindAll<ItemDropEntity>());
     }
 
     private void Spawn(WarpPortal entry)

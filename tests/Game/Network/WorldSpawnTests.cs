@@ -43,4 +43,36 @@ public class WorldSpawnTests
         Assert.That(
             (guest.Do(() => marda.Title), marda.Transform.Position), Is.EqualTo(("Marda Tallowhand", new Vector3(2, 0, 3))));
     }
+
+    /// <summary>The game's database lists neither the fox nor the pebble.</summary>
+    [Test]
+    public void AMapMayBringItsOwnMonstersAndThings()
+    {
+        using var hamlet = new Hamlet(guests: 1, """
+            <MonsterCharacter name="Fox"><stats><baseStats hp="70"/></stats></MonsterCharacter>
+            <template name="Fox" layer="Character">
+              <MonsterCharacterEntity characterDatabase="Fox"/><InstantModel/><CapsuleCollider/><RigidBodyEntityMovement/>
+            </template>
+            <JunkItem name="Pebble"/>
+            <template name="Sack">
+              <ItemDropEntity><randomItems><item item="Pebble" amount="1" dropRate="1"/></randomItems></ItemDropEntity>
+            </template>
+            <scene name="Den">
+              <object name="Ground" position="0 -1 0"><BoxCollider size="50 2 50"/></object>
+              <use template="Fox" name="Fox" position="3 0 0"/><use template="Sack" name="Sack" position="-3 0 0"/>
+            </scene>
+            <MapInfo name="Den" scene="Den"/>
+            """, prepare: static peer =>
+        {
+            GameInstance.AddMapInfos([peer.World.Asset<MapInfo>("Den")]);
+            peer.Manager.SetMapInfo("Den");
+            peer.Manager.onlineScene = "Den";
+        });
+        hamlet.Game.Run(2);
+        foreach (var peer in hamlet.Game.Clients.Prepend(hamlet.Host))
+        {
+            Assert.That(peer.World.FindAll<MonsterCharacterEntity>().Select(static fox => fox.CurrentHp), Is.EqualTo([70]));
+            Assert.That(peer.World.FindAll<ItemDropEntity>(), Has.Count.EqualTo(1));
+        }
+    }
 }
