@@ -53,13 +53,12 @@ public class CharacterSkillAndBuffComponent : BaseGameEntityComponent<BaseCharac
         for (int i = skillUsages.Count - 1; i >= 0; i--)
         {
             var skillUsage = skillUsages[i];
-            if (skillUsage.ShouldRemove())
-            {
-                skillUsages.RemoveAt(i);
-                continue;
-            }
             skillUsage.OnFrame(deltaTime);
-            skillUsages[i] = skillUsage;
+            // At once: a record that has run out would hide that of the next use.
+            if (skillUsage.ShouldRemove())
+                skillUsages.RemoveAt(i);
+            else
+                skillUsages[i] = skillUsage;
         }
     }
 

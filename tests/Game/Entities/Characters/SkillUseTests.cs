@@ -13,6 +13,7 @@ public class SkillUseTests
           <damageAmount damageElement="Blow"><amount><baseAmount min="30" max="30"/></amount></damageAmount>
         </Skill>
         <Skill name="LastBreath" skillBuffType="BuffToUser"><consumeHp baseAmount="100"/></Skill>
+        <Skill name="Wink" skillBuffType="BuffToUser"><coolDownDuration baseAmount="3"/></Skill>
         <SimpleResurrectionSkill name="Relight" resurrectHpRate="0.095">
           <buffDistance baseAmount="3"/><buff><duration baseAmount="9"/></buff>
         </SimpleResurrectionSkill>
@@ -121,6 +122,24 @@ public class SkillUseTests
         arena.Game.Server.Do(caster.Respawn);
         arena.Game.Run(0.2);
         Assert.That((caster.Deaths, caster.CanDoActions()), Is.EqualTo((1, true)));
+    }
+
+    /// <summary>Cool-downs are counted twice a second, and this skill takes less than that.</summary>
+    [Test]
+    public void AQuickSkillIsUsedOnceInEachCoolDown()
+    {
+        using var arena = new Arena(clients: 0, SKILLS);
+        var caster = Spawn(arena, -1, Vector3.Zero);
+        caster.Skills.Add(CharacterSkill.Create(Id("Wink"), 1));
+        (caster.SceneObject.Get<Puppet>()!.length, caster.SceneObject.Get<Puppet>()!.hits) = (0, [0]);
+        int uses = 0;
+        caster.onUseSkillRoutine += (_, _, _, _, _, _, _) => uses++;
+        for (int i = 0; i < 100; i++)
+        {
+            arena.Game.Server.Do(() => caster.UseSkillFunction(Id("Wink"), false, null));
+            arena.Game.Run(0.1);
+        }
+        Assert.That(uses, Is.EqualTo(4));
     }
 
     [TestCase(0, 2, ExpectedResult = "None, 10 HP, 1 buffs")]
