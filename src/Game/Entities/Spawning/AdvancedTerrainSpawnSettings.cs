@@ -6,13 +6,13 @@ public sealed class AdvancedTerrainSpawnSettings
     public bool Active;
     public Terrain? Terrain;
 
-    /// <summary>The layer that covers most of a place must be one of these.</summary>
+    /// <summary>The layer that covers most of a place must be one of these. None: the settings don't count.</summary>
     public List<TerrainTextureData> TerranTextures = [];
 
     /// <summary>Scanned once, at the first spawn: terrain doesn't change.</summary>
     private List<Vector2Int>? validSpawnLocations;
 
-    public bool IsValid => Active && Terrain != null;
+    public bool IsValid => Active && Terrain != null && TerranTextures.Count > 0;
 
     /// <summary>A random position of the area, on the chosen ground where these settings are valid.</summary>
     /// <param name="testsHeight">The position must lie in the height band of the rules.</param>

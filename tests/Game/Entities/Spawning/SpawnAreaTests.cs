@@ -112,8 +112,11 @@ public class SpawnAreaTests
     [TestCase("Radius\" randomRadius=\"12", "Mud")]
     [TestCase("Square\" squareSizeX=\"30\" squareSizeZ=\"16", "Mud")]
     [TestCase("Radius\" randomRadius=\"12", "Grass Mud")]
+    [TestCase("Radius\" randomRadius=\"12", "", Description = "any will do")]
     public void SpawnsKeepToTheAllowedHeightsAndTextures(string shape, string textures)
     {
+        string items = (textures.Contains("Grass") ? "<item Index=\"0\"/>" : "")
+            + (textures.Contains("Mud") ? "<item Index=\"1\"/>" : "");
         using var game = Moor.Start(CONTENT, scene: $"""
             <object name="Land" position="-40 -10 -40">
               <Terrain size="80 30 80">
@@ -131,7 +134,7 @@ public class SpawnAreaTests
                   respawnPendingEntitiesDelay="1">
                 <Rules Enabled="true" MinimumHeight="2" MaximumHeight="6"/>
                 <TerrainSpawnSettings Active="true" Terrain="#Land">
-                  <TerranTextures><item Index="1"/>{(textures == "Mud" ? "" : """<item Index="0"/>""")}</TerranTextures>
+                  <TerranTextures>{items}</TerranTextures>
                 </TerrainSpawnSettings>
               </MonsterSpawnArea_Ext>
             </object>
@@ -142,7 +145,8 @@ public class SpawnAreaTests
         Assert.That(hares, Has.Count.EqualTo(60), "those that found no place tried again");
         foreach (var place in hares.Select(hare => hare.SpawnPosition))
         {
-            Assert.That(textures, Does.Contain(land.layers[land.GetMainTexture(place)].name));
+            if (textures.Length > 0)
+                Assert.That(textures, Does.Contain(land.layers[land.GetMainTexture(place)].name));
             Assert.That(land.GetTextureMix(place)[land.GetMainTexture(place)], Is.GreaterThanOrEqualTo(0.5f));
             Assert.That(place.Y, Is.InRange(2 - 0.5f, 6 + 0.5f));
         }
