@@ -85,6 +85,20 @@ public class FigureTests
         }
     }
 
+    /// <summary>Whatever she holds, or a rower would row on in a boat at rest.</summary>
+    [TestCase("Rower")]
+    [TestCase("Rider")]
+    public void ASeatedDancerHardlyMovesAtRest(string seat)
+    {
+        var dancer = world.Instantiate(world.Asset<AnimationCharacterModel>("ReedDancerBody"));
+        foreach (var weaponType in world.Assets<WeaponType>())
+        {
+            dancer.SceneObject.Find(seat)!.Get<AnimationCharacterModel>()!.SetClipBasedOnWeaponType(weaponType);
+            var clips = dancer.legacyAnimation!;
+            Assert.That((clips.GetSpeed("__Idle"), clips.GetSpeed("__SwimIdle")), Is.EqualTo((0.1f, 0.1f)), weaponType.Name);
+        }
+    }
+
     private Transform Bone(string name) => Find(figure.SceneObject, name)!.Transform;
 
     private static SceneObject? Find(SceneObject from, string name) =>
