@@ -74,6 +74,18 @@ public class CameraTests : GameTest
     }
 
     [Test]
+    public void AimAssistLooksUpToWhoeverStandsHigher()
+    {
+        var camera = Make(out var target);
+        (camera.limitXRotation, camera.minXRotation, camera.maxXRotation) = (true, -70, 75);
+        (camera.enableAimAssist, camera.aimAssistLayerMask) = (true, LayerMask.All);
+        new SceneObject("Foe") { Transform = { Position = target.Position + new Vector3(0, 1, 8) } }.Add<SphereCollider>();
+        for (int frame = 0; frame < 50; frame++)
+            World.Frame(0.02);
+        Assert.That(camera.xRotation, Is.InRange(-8, -5));
+    }
+
+    [Test]
     public void ASmoothZoomGoesAsFarAtAnyFrameRate([Values(5, 30, 240)] int framesASecond)
     {
         var camera = Make(out _);
