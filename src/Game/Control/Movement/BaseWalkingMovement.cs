@@ -11,6 +11,12 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
 
     private const float BACKWARD_ANGLE = 120;
 
+    /// <summary>
+    /// Metres from a corner of the path at which it turns even with a stopping distance of 0: rounding may keep it from
+    /// getting nearer.
+    /// </summary>
+    private const float NEAREST = 0.01f;
+
     /// <summary>Metres to the side that must be on the navigation mesh before a detour leaves the path.</summary>
     private const float ASIDE = 1.2f;
 
@@ -262,7 +268,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
             var way = (navPaths[nextNavPath] - Transform.Position) with { Y = 0 };
             MoveDirection = MathEx.Normalize(way);
             TargetDistance = way.Length();
-            if (TargetDistance < StoppingDistance)
+            if (TargetDistance < MathF.Max(StoppingDistance, NEAREST))
             {
                 nextNavPath++;
                 if (!HasNavPaths)

@@ -200,6 +200,19 @@ public class MovementTests
                 Vector3.Distance(client.CopyOf(walker).Transform.Position, walker.Transform.Position), Is.LessThan(0.05f));
     }
 
+    [Test]
+    public void APathLeadsRoundCornersWithAnyStoppingDistance(
+        [Values("Capsule", "Rigid")] string kind, [Values(0, 1)] float stoppingDistance)
+    {
+        using var game = Course.Start();
+        var walker = Course.Spawn(game, kind, new Vector3(-8, 0, 2));
+        ((BaseWalkingMovement)walker.Movement!).stoppingDistance = stoppingDistance;
+        var behindTheWall = new Vector3(-8, 0, 10);
+        game.Server.Do(() => walker.PointClickMovement(behindTheWall));
+        game.Run(6);
+        Assert.That(Vector3.Distance(walker.Transform.Position, behindTheWall), Is.LessThan(stoppingDistance + 0.1f));
+    }
+
     /// <summary>A cart blocks the path right in front of the walker; in the closed pen the walker gives up.</summary>
     [TestCase("Capsule", 3, ExpectedResult = true)]
     [TestCase("Rigid", 3, ExpectedResult = true)]
