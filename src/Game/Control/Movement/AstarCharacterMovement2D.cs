@@ -19,7 +19,9 @@ public class AstarCharacterMovement2D : RigidBodyEntityMovement2D
 
     public PathRequester2D? Seeker { get; private set; }
 
-    public bool ReachedEndOfPath => IsSimulating ? CachePathAgent.ReachedEndOfPath : remoteReachedEndOfPath;
+    /// <summary>Also true for a rider, however far the path led on which it has mounted.</summary>
+    public bool ReachedEndOfPath =>
+        !Enabled || (IsSimulating ? CachePathAgent.ReachedEndOfPath : remoteReachedEndOfPath);
 
     public override void EntityAwake()
     {

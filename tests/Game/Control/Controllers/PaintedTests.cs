@@ -47,6 +47,10 @@ public class PaintedTests
           <MonsterCharacterEntity2D characterDatabase="Gutterling"/><Puppet/><CircleCollider2D radius="0.3"/>
           <MonsterActivityComponent2DAI randomWanderDistance="0.1"/><AstarCharacterMovement2D/>
         </template>
+        <template name="Ram" layer="Character">
+          <VehicleEntity><seats><item passengingTransform="#Saddle" canAttack="true"/></seats></VehicleEntity>
+          <CircleCollider2D radius="0.4"/><RigidBodyEntityMovement2D/><object name="Saddle" position="0 0.5 0"/>
+        </template>
         <template name="View"><Camera orthographic="true"/><FollowCameraControls startZoomDistance="10"/></template>
         <template name="Clicks">
           <PlayerCharacterController2DAI controllerMode="PointClick" pointClickSetTargetImmediately="true"
@@ -111,6 +115,20 @@ public class PaintedTests
         Assert.That(Client.Do(() => ((AstarCharacterMovement2D)Own.Movement!).ReachedEndOfPath));
         game.Run(2);
         Assert.That(hare.IsDead());
+    }
+
+    [Test]
+    public void WhoeverMountsOnAClickedWayStrikesFromTheSaddle()
+    {
+        var ram = game.Server.Spawn<VehicleEntity>("Ram", set: static copy => copy.Transform.Position = new(-2, 1, 0));
+        ClickOn(new Vector3(-8, 0, 0));
+        game.Run(0.5);
+        Client.Do(() => Own.CallServerEnterVehicle(ram.ObjectId));
+        game.Run(0.5);
+        var hare = Spawn("Hare", new Vector3(-5, 0, 0));
+        ClickOn(hare.Transform.Position);
+        game.Run(4);
+        Assert.That(hare.CurrentHp, Is.LessThan(50));
     }
 
     [Test]
