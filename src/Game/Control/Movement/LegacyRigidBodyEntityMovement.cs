@@ -113,7 +113,9 @@ public class LegacyRigidBodyEntityMovement : BaseWalkingMovement
     private void GroundCheck()
     {
         previouslyGrounded = isGrounded;
-        applyingJump &= !IsUnderWater;
+        // The wind-up, too: it holds the body still, and ends only on the ground.
+        if (IsUnderWater)
+            applyingJump = IsApplyingJumpForce = false;
         float freeSpeed = risingSpeed + World.Physics.Gravity.Y * World.DeltaTime;
         risingSpeed = applyingJump ? MathF.Max(0, MathF.Min(freeSpeed, CacheRigidbody.Velocity.Y)) : 0;
         // Where the ground rises in front, it is still found after the take-off.

@@ -288,6 +288,25 @@ public class MovementTests
         return FormattableString.Invariant($"{leftAt:0.#} to {MathF.Round((highest - ground) * 5) / 5:0.#} m");
     }
 
+    [Test]
+    public void WhoeverFallsIntoWaterJustBeforeAJumpCanSwim([Values("Capsule", "Rigid")] string kind)
+    {
+        using var game = Course.Start();
+        var post = game.Server.Do(() => new SceneObject("Post") { Transform = { Position = new Vector3(20, 7, 0) } });
+        game.Server.Do(post.Add<BoxCollider>);
+        var walker = Course.Spawn(game, kind, new Vector3(20, 7.5f, 0));
+        var movement = (BaseWalkingMovement)walker.Movement!;
+        (movement.applyJumpForceMode, movement.applyJumpForceFixedDuration) =
+            (ApplyJumpForceMode.ApplyAfterFixedDuration, 0.3f);
+        game.Server.Do(() => walker.KeyMovement(default, MovementState.Forward | MovementState.IsJump));
+        game.Run(0.1);
+        game.Server.Do(() => game.Server.World.Destroy(post));
+        game.Run(1.5);
+        game.Server.Do(() => walker.KeyMovement(Vector3.UnitZ, MovementState.Forward));
+        game.Run(1);
+        Assert.That(walker.Transform.Position.Z, Is.GreaterThan(4));
+    }
+
     /// <summary>In 0.4 s; the ramp rises towards positive z.</summary>
     [TestCase(0, 0.4f, 10.8f, 0, 1, Description = "up the ramp")]
     [TestCase(0, 3.1f, 15.3f, 0, -1, Description = "down the ramp")]
