@@ -382,9 +382,11 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     private void TakeInput(Vector3 direction, MovementState movementState)
     {
         inputDirection = direction;
-        requestedState = movementState;
         if (direction != Vector3.Zero)
+        {
+            requestedState = movementState;
             ForgetPath();
+        }
         if (!IsJumping && !IsApplyingJumpForce)
             IsJumping = CanJump && movementState.Has(MovementState.IsJump);
     }

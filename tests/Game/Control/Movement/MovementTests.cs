@@ -18,7 +18,10 @@ public class MovementTests
         var own = game.Clients[0].CopyOf(walker);
         var goal = new Vector3(2, 3, 20);
         game.Clients[0].Do(() => own.PointClickMovement(goal));
-        game.Run(2);
+        game.Run(1);
+        // As a controller does while its player types.
+        game.Clients[0].Do(() => own.KeyMovement(Vector3.Zero, MovementState.None));
+        game.Run(1);
         Assert.That(walker.MovementState, Is.EqualTo(MovementState.Forward | MovementState.IsGrounded));
         game.Run(8);
         foreach (var copy in new[] { walker, own, game.Clients[1].CopyOf(walker) })
