@@ -152,6 +152,22 @@ public class PlayScreenTests
             Is.EqualTo((default(UICharacterHotkey), 1, place)));
     }
 
+    /// <summary>Over a slow line, the first of two quick uses takes the last one away while the second is aimed.</summary>
+    [Test]
+    public void TheMarkerGoesWithTheItemThatIsAimed()
+    {
+        guest.Give("SignalFlare");
+        guest.Do(() => Player.CallServerAssignHotkey("1", HotkeyType.Item, "SignalFlare"));
+        session.Run(0.3);
+        guest.Tap(KeyCode.Digit1);
+        var marker = guest.Do(() => ((BaseAreaSkill)guest.World.Asset<BaseSkill>("EmberRain")).CacheTargetObject!);
+        Assert.That(marker.IsActive);
+        int index = guest.IndexInBag("SignalFlare");
+        guest.OnServer(player => player.DecreaseItemsByIndex(index, 1));
+        Assert.That((marker.IsActive, guest.Do(static () => UICharacterHotkeys.UsingHotkey)),
+            Is.EqualTo((false, default(UICharacterHotkey))));
+    }
+
     [Test]
     public void TheShopSellsAndOffersToBuy()
     {

@@ -121,8 +121,14 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
 
     protected override void UpdateData()
     {
+        var aimed = UICharacterHotkeys.UsingHotkey == this ? AimControls : null;
         UpdateSkillUI();
         UpdateItemUI();
+        if (aimed == null || aimed == AimControls)
+            return;
+        // What was aimed has been used up or replaced. The slot no longer knows it, so its marker would stay.
+        aimed.FinishAimControls(isCancel: true);
+        UICharacterHotkeys.FinishHotkeyAimControls(isCancel: true);
     }
 
     protected override void OnActivated()
