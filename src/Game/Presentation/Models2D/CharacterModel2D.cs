@@ -54,7 +54,7 @@ public class CharacterModel2D : BaseCharacterModel2D
             await Seconds(action!.GetClipByDirection(DirectionType2D)!.Length / playSpeedMultiplier);
             ReturnToIdle();
             await Seconds(action.GetExtraDuration() / playSpeedMultiplier);
-            (playingAction, transitionToMoveAnim) = (false, TRANSITION);
+            MoveOn();
         });
 
     public override void PlaySkillCastClip(int dataId, float duration) => StartClip(async () =>
@@ -66,7 +66,7 @@ public class CharacterModel2D : BaseCharacterModel2D
         Play(cast);
         await Seconds(duration);
         ReturnToIdle();
-        (playingAction, transitionToMoveAnim) = (false, TRANSITION);
+        MoveOn();
     });
 
     public override void StopActionAnimation() => playingAction = false;
@@ -114,10 +114,16 @@ public class CharacterModel2D : BaseCharacterModel2D
 
     private void Play(CharacterAnimation2D? animation) => Play(animation, DirectionType2D);
 
-    /// <summary>A model that died meanwhile keeps its death animation.</summary>
+    /// <summary>A model that died or was interrupted meanwhile shows something else already.</summary>
     private void ReturnToIdle()
     {
-        if (!IsDead)
+        if (playingAction)
             Play(idleAnimation2D);
+    }
+
+    private void MoveOn()
+    {
+        if (playingAction)
+            (playingAction, transitionToMoveAnim) = (false, TRANSITION);
     }
 }

@@ -39,6 +39,10 @@ public class SpriteModelTests : GameTest
         Assert.That(Walk(0.2), Is.EqualTo(1));
         model.PlaySkillCastClip(0, 1);
         Assert.That((Walk(0.9), Walk(0.3), Walk(0.4)), Is.EqualTo((2, 0, 1)));
+        model.PlaySkillCastClip(0, 1);
+        Walk(0.3);
+        model.StopSkillCastAnimation();
+        Assert.That((Walk(0.5), Walk(0.3)), Is.EqualTo((1, 1)), "the end of an interrupted cast doesn't show");
 
         int Walk(double seconds)
         {
