@@ -33,6 +33,7 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
 
     private UIList? cacheRewardItemList;
     private UIList? cacheQuestTaskList;
+    private bool isDone;
 
     public CharacterQuest? CharacterQuest => Data;
 
@@ -69,6 +70,11 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
     /// <summary>Refreshes the tasks periodically, so that kills and collected items show up.</summary>
     protected override void UpdateUI()
     {
+        // A custom task may depend on anything.
+        bool wasDone = isDone;
+        isDone = CharacterQuest?.IsAllTasksDone(OwningCharacter) == true;
+        if (isDone != wasDone)
+            ForceUpdate();
         if (!showQuestTaskList || Quest == null)
             return;
         CacheQuestTaskList.Generate(Quest.tasks, (index, task, row) =>
