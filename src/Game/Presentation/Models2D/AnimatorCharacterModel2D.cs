@@ -26,6 +26,10 @@ public class AnimatorCharacterModel2D : BaseCharacterModel2D
     /// <summary>The model's own clips over the shared graph.</summary>
     public ClipOverrides? CacheAnimatorController { get; private set; }
 
+    /// <summary>The one that the graph moves, which a rider's model may share.</summary>
+    protected override SpriteRenderer? Picture =>
+        animator?.SceneObject.GetInChildren<SpriteRenderer>(includeInactive: true);
+
     public override void SetDefaultAnimations()
     {
         OverrideClip("__Idle", idleAnimation2D);

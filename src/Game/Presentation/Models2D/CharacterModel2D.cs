@@ -23,6 +23,15 @@ public class CharacterModel2D : BaseCharacterModel2D
 
     protected override SpriteRenderer? Picture => spriteRenderer;
 
+    /// <summary>A rider's model may draw with the same renderer.</summary>
+    public override void SwitchModel(BaseCharacterModel? previousModel)
+    {
+        if (previousModel is CharacterModel2D previous)
+            previous.playing = previous.playingAction = false;
+        playingAnim = null;
+        base.SwitchModel(previousModel);
+    }
+
     public override void PlayMoveAnimation()
     {
         if (IsDead)

@@ -96,6 +96,40 @@ public class SpriteModelTests : GameTest
         Assert.That(shown, Is.EqualTo("000001000001"));
     }
 
+    [Test]
+    public void ModelsTakeTurnsAtTheSameRenderer()
+    {
+        var (walker, rider) = (MakeModel(), MakeModel());
+        rider.spriteRenderer = walker.spriteRenderer;
+        walker.idleAnimation2D = new() { down = new AnimationClip2D { frames = frames[..2] } };
+        rider.idleAnimation2D = new() { down = Still(2) };
+        string shown = "";
+        foreach (var (model, previous) in new[] { (walker, null), (rider, walker), (walker, rider) })
+        {
+            model.SwitchModel(previous);
+            for (int frame = 0; frame < 3; frame++)
+            {
+                World.Frame(0.21);
+                shown += frames.IndexOf(model.spriteRenderer!.sprite!);
+            }
+        }
+        Assert.That(shown, Is.EqualTo("010222010"));
+    }
+
+    [Test]
+    public void ARiderIsSeenWhoSharesTheGraphOfTheBody()
+    {
+        World.ReadContent("""
+            <content><template name="Body">
+              <SpriteRenderer/><Animator/><AnimatorCharacterModel2D animator="#"/>
+              <object name="Rider"><AnimatorCharacterModel2D animator="#"/></object>
+            </template></content>
+            """);
+        var models = World.Instantiate(World.Asset<SceneObject>("Body")).GetAllInChildren<BaseCharacterModel2D>();
+        models[1].SwitchModel(models[0]);
+        Assert.That(models[0].SceneObject.Get<SpriteRenderer>()!.IsEnabled);
+    }
+
     /// <summary>With the game's own graph. The sprite tells which set shows: idle, move or dead.</summary>
     [TestCase(MovementState.None, false, ExpectedResult = 0)]
     [TestCase(MovementState.Forward, false, ExpectedResult = 1)]
