@@ -109,15 +109,17 @@ public abstract partial class BaseCharacterModel
     {
         if (!shownItems.Remove(position, out var shown))
             return;
-        foreach (var (container, copy) in shown.Places)
+        foreach (var (container, attached, isCopy) in shown.Places)
         {
-            if (copy == null)
-                container.DeactivateInstantiatedObjects();
-            else if (copy.IsAlive())
-                World.Destroy(copy);
-            // A hat and a mask may share a socket.
-            container.SetActiveDefaultModel(!shownItems.Values.Any(item =>
-                item.Places.Any(place => place.Container.equipSocket == container.equipSocket)));
+            if (!isCopy)
+                attached.SetActive(false);
+            else if (attached.IsAlive())
+                World.Destroy(attached);
+            // A hat and a mask may share a socket, where of two existing objects only the later shows.
+            var rest = shownItems.Values.SelectMany(static item => item.Places)
+                .LastOrDefault(place => place.Container.equipSocket == container.equipSocket).Attached;
+            container.SetActiveDefaultModel(rest == null);
+            rest?.SetActive(true);
         }
     }
 
@@ -210,15 +212,13 @@ public abstract partial class BaseCharacterModel
     {
         if (!CacheEquipmentModelContainers.TryGetValue(model.equipSocket, out var container))
             return;
-        SceneObject? attached, copy = null;
-        if (model.useInstantiatedObject)
-            attached = container.ActivateInstantiatedObject(model.instantiatedObjectIndex);
-        else
-            attached = copy = MakeCopy(model, container);
+        var attached = model.useInstantiatedObject
+            ? container.ActivateInstantiatedObject(model.instantiatedObjectIndex)
+            : MakeCopy(model, container);
         if (attached == null)
             return;
         container.SetActiveDefaultModel(false);
-        shown.Places.Add((container, copy));
+        shown.Places.Add((container, attached, !model.useInstantiatedObject));
         if (attached.Get<BaseEquipmentEntity>() is { } entity)
             shown.Entities.Add(entity);
     }
@@ -250,7 +250,7 @@ public abstract partial class BaseCharacterModel
 
         public List<BaseEquipmentEntity> Entities { get; } = [];
 
-        /// <summary>Copy is null when the socket's existing object was activated.</summary>
-        public List<(EquipmentContainer Container, SceneObject? Copy)> Places { get; } = [];
+        /// <summary>What isn't a copy belongs to the socket and is only switched on and off.</summary>
+        public List<(EquipmentContainer Container, SceneObject Attached, bool IsCopy)> Places { get; } = [];
     }
 }

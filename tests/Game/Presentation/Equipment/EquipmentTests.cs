@@ -118,6 +118,9 @@ public class EquipmentTests : GameTest
         body.SetEquipWeapons(new EquipWeapons { leftHand = Make("Lamp", 1) });
         body.SetEquipWeapons(new EquipWeapons { rightHand = Make("Lamp", 1), leftHand = Make("Dirk", 1) });
         Assert.That(Shown("Hand"), Is.EqualTo("Lantern"), "the other hand's candle has gone");
+        body.SetEquipWeapons(new EquipWeapons { rightHand = Make("Lamp", 1), leftHand = Make("Lamp", 1) });
+        Hold("Lamp");
+        Assert.That(Shown("Hand"), Is.EqualTo("Lantern"), "the candle has hidden it");
         Hold("Club");
         Assert.That(Shown("Hand"), Is.EqualTo("ClubModel(Clone) ClubModel(Clone)"));
         Assert.That(body.GetRightHandMissileDamageTransform()?.SceneObject.Name, Is.EqualTo("Tip"));
