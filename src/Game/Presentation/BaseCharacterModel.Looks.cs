@@ -193,7 +193,8 @@ public abstract partial class BaseCharacterModel
     private void UseContainersOf(BaseCharacterModel mainModel)
     {
         (hiddingObjects, hiddingRenderers) = (mainModel.hiddingObjects, mainModel.hiddingRenderers);
-        (effectContainers, equipmentContainers) = (mainModel.effectContainers, mainModel.equipmentContainers);
+        (effectContainers, equipmentContainers) =
+            ([.. mainModel.CacheEffectContainers.Values], [.. mainModel.CacheEquipmentModelContainers.Values]);
     }
 
     private void RemoveUnlessHeld(string position, CharacterItem? item)

@@ -22,11 +22,13 @@ public class ModelManagerTests : GameTest
             </CharacterModelManager>
             <object name="Body">
               <Puppet hiddingObjects="#Body/Skin">
-                <equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers>
                 <effectContainers>
                   <item effectSocket="Hand" transform="#Body/Hand"/><item effectSocket="Feet" transform="#Body"/>
                 </effectContainers>
               </Puppet>
+              <ModelSockets>
+                <equipmentContainers><item equipSocket="Hand" transform="#Body/Hand"/></equipmentContainers>
+              </ModelSockets>
               <object name="Skin"/><object name="Hand"/>
             </object>
             <object name="Rower"><Puppet/></object>
@@ -69,8 +71,10 @@ public class ModelManagerTests : GameTest
         Assert.That(manager.SceneObject.Find("Body/Hand")!.Children, Is.EqualTo(new[] { club }));
 
         manager.ActiveModel.SetEquipWeapons(null);
-        manager.UpdatePassengingVehicle(null, 0);
         Assert.That(club.IsAlive(), Is.False);
+        manager.ActiveModel.SetEquipWeapons(weapons);
+        manager.UpdatePassengingVehicle(null, 0);
+        Assert.That(manager.SceneObject.Find("Body/Hand/ClubModel(Clone)"), Is.Not.Null, "drawn in the seat");
     }
 
     [Test]
