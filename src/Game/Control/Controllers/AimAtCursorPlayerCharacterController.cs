@@ -111,18 +111,17 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     }
 
     /// <summary>
-    /// The ally under the cursor, or else the nearest ahead, living or dead, or else the character itself. For a curse it is
-    /// the foe.
+    /// The ally under the cursor, or else the nearest ahead, or else the character itself. For a curse it is the foe.
     /// </summary>
     protected override BaseGameEntity? FindSkillTarget(BaseSkill skill, short level)
     {
         var character = PlayerCharacterEntity!;
         bool isCurse = skill is Skill { buff.IsHarmful: true };
         if (inputKeyboard && World.Input.IsMousePointing
-            && FacedEntity is BaseCharacterEntity faced && faced.IsAlive()
+            && FacedEntity is BaseCharacterEntity faced && faced.IsAlive() && skill.CanAffect(faced)
             && (isCurse ? faced.IsEnemy(character) : faced.IsAlly(character)))
             return faced;
-        return FindAhead(skill.GetCastDistance(character, level, IsLeftHandAttacking), isFoe: isCurse)
+        return FindAhead(skill.GetCastDistance(character, level, IsLeftHandAttacking), isFoe: isCurse, skill.CanAffect)
             ?? (isCurse ? null : character);
     }
 
@@ -132,13 +131,15 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
         var character = PlayerCharacterEntity!;
         // A passenger can't turn.
         bool isFaced = inputKeyboard && character.IsRiding && FacedEntity?.IsHideOrDead() == false;
-        character.SetTargetEntity(isFaced ? FacedEntity : FindAhead(distance, isFoe: true));
+        character.SetTargetEntity(isFaced ? FacedEntity : FindAhead(distance, isFoe: true, static foe => !foe.IsDead()));
     }
 
-    private BaseCharacterEntity? FindAhead(float distance, bool isFoe) =>
-        PlayerCharacterEntity!.FindNearestCharacter<BaseCharacterEntity>(
-            distance, findForAlive: isFoe, findForAlly: !isFoe, findForEnemy: isFoe, findForNeutral: false,
-            findInFov: true, TARGET_FOV);
+    private BaseCharacterEntity? FindAhead(float distance, bool isFoe, Func<BaseCharacterEntity, bool> isWanted) =>
+        PlayerCharacterEntity!.FindCharacters<BaseCharacterEntity>(
+            distance, findForAlive: false, findForAlly: !isFoe, findForEnemy: isFoe, findForNeutral: false,
+            findInFov: true, TARGET_FOV)
+            .Where(isWanted)
+            .MinBy(found => Vector3.Distance(PlayerCharacterEntity.Transform.Position, found.Transform.Position));
 
     private void UpdateInput()
     {

@@ -71,6 +71,9 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
     /// <summary>Who gets what is meant for the target.</summary>
     public virtual BaseCharacterEntity GetReceiver(BaseCharacterEntity skillUser, BaseCharacterEntity target) => target;
 
+    /// <summary>Most skills do nothing for the dead, and some nothing for the living.</summary>
+    public virtual bool CanAffect(BaseCharacterEntity target) => true;
+
     public float GetCastDuration(short level) => castDuration.GetAmount(level);
 
     public int GetConsumeHp(short level) => consumeHp.GetAmount(level);

@@ -30,6 +30,8 @@ public class SimpleResurrectionSkill : BaseSkill
 
     public override Buff GetBuff() => buff;
 
+    public override bool CanAffect(BaseCharacterEntity target) => target is BasePlayerCharacterEntity && target.IsDead();
+
     public override float GetCastDistance(BaseCharacterEntity skillUser, short skillLevel, bool isLeftHand) =>
         buffDistance.GetAmount(skillLevel) + skillUser.StoppingDistance;
 

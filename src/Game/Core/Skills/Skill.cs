@@ -52,6 +52,8 @@ public partial class Skill : BaseSkill
     public override BaseCharacterEntity GetReceiver(BaseCharacterEntity skillUser, BaseCharacterEntity target) =>
         !IsAttack && !buff.IsHarmful && skillUser.IsEnemy(target) ? skillUser : target;
 
+    public override bool CanAffect(BaseCharacterEntity target) => !target.IsDead();
+
     public override short GetUseAmmoAmount() => useAmmoAmount;
 
     public override Buff GetBuff() => IsBuff ? buff : Buff.Empty;

@@ -163,9 +163,9 @@ public class AimAtCursorTests
         Assert.That((seat.Shows("Hints/Reload"), seat.Shows("Hints/NoAmmo")), Is.EqualTo((true, false)));
     }
 
-    /// <summary>Another friend stands between them.</summary>
+    /// <summary>Another friend stands before him, also under the cursor. A gamepad has none.</summary>
     [Test]
-    public void TheFallenFriendUnderTheCursorIsRelit([Values("HillDuellist", "ReedDancer")] string body)
+    public void AFallenFriendIsRelit([Values("HillDuellist", "ReedDancer")] string body, [Values] bool isByGamepad)
     {
         using var session = new Session(guests: 2, "Reedmoor", "Lampwright", body);
         var (seat, fallen) = (session.Host, session.Seats[1]);
@@ -178,13 +178,18 @@ public class AimAtCursorTests
             player.World.Asset<SimpleResurrectionSkill>("Relight").buff.disallowAttack = true;
         });
         fallen.MoveTo(place + new Vector3(0.3f, 0, 2.2f));
-        session.Seats[2].MoveTo(place + new Vector3(-0.3f, 0, 1));
+        session.Seats[2].MoveTo(place + new Vector3(0.2f, 0, 1.6f));
         fallen.OnServer(static player =>
         {
             player.CurrentHp = 0;
             player.ValidateRecovery();
         });
         seat.AimAt(fallen.ServerCopy.Transform.Position + Vector3.UnitY * 0.2f);
+        if (isByGamepad)
+        {
+            seat.Hold(KeyCode.GamepadWest);
+            session.Run(0.1);
+        }
         seat.Do(static () => BasePlayerCharacterController.Singleton!.UseHotkey(HotkeyType.Skill, "Relight", null));
         session.Run(4.5);
         Assert.That(fallen.ServerCopy.CurrentHp, Is.Positive);
