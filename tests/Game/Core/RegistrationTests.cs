@@ -40,6 +40,12 @@ public class RegistrationTests : GameTest
     [TestCase("""<MonsterCharacter name="It"><randomItems><item item="Reed"/></randomItems></MonsterCharacter>""")]
     [TestCase("""<PlayerCharacter name="It"><startItems><item item="Reed" amount="1"/></startItems></PlayerCharacter>""")]
     [TestCase("""<PlayerCharacter name="It" rightHandEquipItem="Reed"/>""")]
+    [TestCase("""
+        <SocketEnhancerItem name="It">
+          <socketEnhanceEffect><skills><item skill="Mow"/></skills></socketEnhanceEffect>
+        </SocketEnhancerItem>
+        <Skill name="Mow"><itemCraft craftingItem="Reed"/></Skill>
+        """)]
     public void TheItemsThatDataNamesAreRegisteredWithIt(string data)
     {
         World.ReadContent($"""<content><JunkItem name="Reed"/>{data}</content>""");

@@ -9,10 +9,7 @@ public class EquipmentSet : BaseGameData
     public override void PrepareRelatesData()
     {
         foreach (var effect in effects)
-        {
-            GameInstance.AddDamageElements(effect.damages);
-            GameInstance.AddSkills(effect.skills);
-        }
+            effect.PrepareRelatesData();
     }
 }
 
@@ -31,4 +28,10 @@ public sealed class EquipmentBonus
     public List<ArmorAmount> armors = [];
     public List<DamageAmount> damages = [];
     public List<SkillLevel> skills = [];
+
+    public void PrepareRelatesData()
+    {
+        GameInstance.AddDamageElements(damages);
+        GameInstance.AddSkills(skills);
+    }
 }

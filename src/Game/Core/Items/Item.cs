@@ -172,6 +172,7 @@ public class Item : BaseEquipmentItem,
         base.PrepareRelatesData();
         GameInstance.AddDamageElements([DamageAmount]);
         GameInstance.AddSkills([skillLevel]);
+        SocketEnhanceEffect.PrepareRelatesData();
         GameInstance.AddPoolingWeaponLaunchEffects(OffHandEquipmentModels);
     }
 

@@ -8,4 +8,10 @@ public class SocketEnhancerItem : BaseItem, ISocketEnhancerItem
     public override ItemType ItemType => ItemType.SocketEnhancer;
 
     public virtual EquipmentBonus SocketEnhanceEffect => socketEnhanceEffect;
+
+    public override void PrepareRelatesData()
+    {
+        base.PrepareRelatesData();
+        SocketEnhanceEffect.PrepareRelatesData();
+    }
 }
