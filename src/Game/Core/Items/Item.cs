@@ -186,7 +186,9 @@ public class Item : BaseEquipmentItem,
                 player.AddAttribute(out gameMessageType, attribute.DataId, (short)attributeAmount.amount, itemIndex);
                 break;
             case LegacyItemType.SkillLearn when skillLevel.skill is { } skill:
-                player.AddSkill(out gameMessageType, skill.DataId, skillLevel.level, itemIndex);
+                if (!player.AddSkill(out gameMessageType, skill.DataId, skillLevel.level, itemIndex)
+                    && gameMessageType == GameMessage.Type.None)
+                    gameMessageType = GameMessage.Type.NotMatchCharacterClass;
                 break;
             case LegacyItemType.AttributeReset:
                 gameMessageType = Answer(player.ResetAttributes(itemIndex));

@@ -9,6 +9,7 @@ public class ItemUseTests
         <Item name="Horn" itemType="Mount" mountEntity="Ram"/>
         <Item name="Draught" itemType="AttributeReset"/>
         <Item name="Book" itemType="SkillReset"/>
+        <Item name="Primer" itemType="SkillLearn"><skillLevel skill="Song" level="1"/></Item>
         """;
 
     /// <summary>The player has spent three stat points and two skill points.</summary>
@@ -26,9 +27,10 @@ public class ItemUseTests
         return $"{seat}, {left} left, points {player.StatPoint} {player.SkillPoint}";
     }
 
-    [TestCase("Draught")]
-    [TestCase("Book")]
-    public void AnItemThatHasNothingToGiveBackIsKept(string item)
+    [TestCase("Draught", ExpectedResult = "1 left: NothingToGiveBack")]
+    [TestCase("Book", ExpectedResult = "1 left: NothingToGiveBack")]
+    [TestCase("Primer", ExpectedResult = "1 left: NotMatchCharacterClass")]
+    public string AnItemWithoutEffectIsKept(string item)
     {
         using var arena = new Arena(clients: 1, CONTENT);
         var player = Give(arena, item);
@@ -40,7 +42,7 @@ public class ItemUseTests
             player.Skills.Clear();
         });
         Use(arena, player);
-        Assert.That((player.NonEquipItems.Sum(stack => stack.amount), told), Is.EqualTo((1, "NothingToGiveBack")));
+        return $"{player.NonEquipItems.Sum(stack => stack.amount)} left: {told}";
     }
 
     [Test]
