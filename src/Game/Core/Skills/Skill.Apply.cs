@@ -11,7 +11,9 @@ public partial class Skill
         {
             if (SkillType == SkillType.Active)
             {
-                ApplySkillBuff(skillUser, skillLevel);
+                // A second hit of the same use would take a toggle off again.
+                if (hitIndex == 0 || skillBuffType != SkillBuffType.Toggle)
+                    ApplySkillBuff(skillUser, skillLevel);
                 ApplySkillSummon(skillUser, skillLevel);
                 ApplySkillMount(skillUser, skillLevel);
             }

@@ -31,8 +31,9 @@ public class SkillEffectTests
     [TestCase("Target", 1, ExpectedResult = "friend SkillBuff")]
     [TestCase("Toggle", 1, ExpectedResult = "user SkillBuff")]
     [TestCase("Toggle", 2, ExpectedResult = "")]
+    [TestCase("Toggle", 1, 2, ExpectedResult = "user SkillBuff", Description = "its animation hits twice")]
     [TestCase("Curse", 1, ExpectedResult = "enemy SkillDebuff")]
-    public string TheBuffTypeSelectsTheTargets(string skill, int uses)
+    public string TheBuffTypeSelectsTheTargets(string skill, int uses, int hits = 1)
     {
         using var arena = new Arena(clients: 0, CONTENT);
         var all = new Dictionary<string, Duellist>
@@ -43,6 +44,7 @@ public class SkillEffectTests
             ["neutral"] = arena.Spawn(-1, new Vector3(-2, 0, 0)),
             ["enemy"] = arena.Spawn(-1, new Vector3(0, 0, 2)),
         };
+        arena.SetHits(all["user"], Enumerable.Repeat(0.5f, hits));
         all["user"].PartyId = all["friend"].PartyId = all["far friend"].PartyId = 1;
         arena.Game.Server.Do(() =>
         {
