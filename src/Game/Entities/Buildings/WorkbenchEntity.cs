@@ -23,6 +23,10 @@ public class WorkbenchEntity : BuildingEntity
             playerCharacterEntity.Notify(gameMessageType);
     }
 
+    /// <summary>Not one that belongs to the map, which would never come back.</summary>
+    public override bool CanReceiveDamageFrom(IGameEntity? attacker) =>
+        Id.Length > 0 && base.CanReceiveDamageFrom(attacker);
+
     public override void PrepareRelatesData()
     {
         base.PrepareRelatesData();

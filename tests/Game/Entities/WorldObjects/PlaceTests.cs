@@ -256,6 +256,15 @@ public class PlaceTests
             .Select(item => $"{item.GetItem()!.Id} {item.amount}")));
     }
 
+    [TestCase("bench", ExpectedResult = true)]
+    [TestCase("", ExpectedResult = false, Description = "it belongs to the map")]
+    public bool OnlyWorkbenchesOfPlayersAreHarmed(string id)
+    {
+        using var hamlet = new Hamlet(more: CONTENT, prepare: Register);
+        var bench = hamlet.Host.Spawn<WorkbenchEntity>("Bench", set: bench => bench.Id = id);
+        return hamlet.Host.Do(() => bench.CanReceiveDamageFrom(hamlet.Find("Ann")));
+    }
+
     /// <summary>Two of them overlap between 0 and 10.</summary>
     [TestCase(-5, ExpectedResult = true)]
     [TestCase(5, ExpectedResult = true)]
