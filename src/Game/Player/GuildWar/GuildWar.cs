@@ -122,10 +122,10 @@ public sealed class GuildWar(BaseGameNetworkManager manager) : NetSerializable
         manager.SendGuildWarStatus();
     }
 
-    /// <summary>Without a defender nobody has won.</summary>
+    /// <summary>Without a defender, or when its guild has been dissolved, nobody has won.</summary>
     private void EndRound(string winMessage)
     {
-        if (DefenderGuildId > 0)
+        if (manager.TryGetGuild(DefenderGuildId, out _))
         {
             manager.SendSystemAnnounce(string.Format(CultureInfo.InvariantCulture, winMessage, DefenderGuildName));
             ExpelLoserGuilds(DefenderGuildId);

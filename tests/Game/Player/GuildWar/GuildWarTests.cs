@@ -80,6 +80,14 @@ public class GuildWarTests
         Assert.That(At(20, 35), Is.EqualTo("Ann Cid; Ann; time, Moths holds; healed"));
         Assert.That(At(22, 0), Is.EqualTo("Ann Cid; ; ends, Moths holds; healed"));
         Assert.That(At(22, 1), Is.EqualTo("; ; ; hurt"));
+        Assert.That(At(20, 0), Is.EqualTo("Ann Bob Cid; Ann Bob; begins; healed"));
+        host.Do(() =>
+        {
+            war.CastleOccupied(bob.GuildId);
+            host.Manager.LeaveGuild(bob);
+        });
+        game.Run(0.2);
+        Assert.That(At(20, 15), Is.EqualTo("; Ann; time; hurt"), "a dissolved guild holds nothing");
     }
 
     [Test]
