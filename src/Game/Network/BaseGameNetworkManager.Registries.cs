@@ -54,9 +54,12 @@ public abstract partial class BaseGameNetworkManager
         if (!TryGetPlayerCharacter(connectionId, out var playerCharacter))
             return;
         CloseStorage(playerCharacter);
-        connectionIdsByCharacterName.Remove(playerCharacter.CharacterName);
         playerCharactersById.Remove(playerCharacter.Id);
         playerCharacters.Remove(connectionId);
+        string name = playerCharacter.CharacterName;
+        connectionIdsByCharacterName.Remove(name);
+        if (playerCharacters.Values.LastOrDefault(other => other.CharacterName == name) is { } namesake)
+            connectionIdsByCharacterName.Add(name, namesake.ConnectionId);
     }
 
     /// <summary>Spawns a saved or newly built building; null when its entity id is unknown.</summary>

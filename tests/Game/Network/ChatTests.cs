@@ -33,6 +33,26 @@ public class ChatTests
         Assert.That(told, receiver == "Nobody" ? Is.EqualTo(new[] { GameMessage.Type.NotFoundCharacter }) : Is.Empty);
     }
 
+    [TestCase("Bob", ExpectedResult = "Cid")]
+    [TestCase("Cid", ExpectedResult = "Bob")]
+    public string AWhisperReachesWhoIsLeftOfTwoWithOneName(string leaving)
+    {
+        using var hamlet = new Hamlet(guests: 2, prepare: static peer =>
+        {
+            var character = peer.Manager.SelectedCharacter!;
+            character.CharacterName = character.CharacterName == "Ann" ? "Ann" : "Wayfarer";
+        });
+        var heard = new List<string>();
+        foreach (var guest in hamlet.Game.Clients)
+            guest.Manager.onClientReceiveChat += _ => heard.Add(Hamlet.OwnOf(guest)!.Id[3..]);
+        var left = hamlet.Game.Clients.Single(guest => Hamlet.OwnOf(guest)!.Id == $"id-{leaving}");
+        left.Do(left.Manager.StopClient);
+        hamlet.Game.Run(0.5);
+        hamlet.Host.Do(() => hamlet.Host.Manager.EnterChat(ChatChannel.Whisper, "psst", "Ann", "Wayfarer"));
+        hamlet.Game.Run(0.5);
+        return string.Join(' ', heard);
+    }
+
     /// <summary>Orders aren't counted. The sender learns of each line that nobody gets.</summary>
     [Test]
     public void OnlyAFewLinesASecondAreSent()
