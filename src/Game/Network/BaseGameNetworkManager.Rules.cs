@@ -20,6 +20,8 @@ public abstract partial class BaseGameNetworkManager
     /// <summary>Warps a character that must leave, such as a dead or expelled one.</summary>
     public virtual void SendAway(BasePlayerCharacterEntity playerCharacter, string mapName, Vector3 position)
     {
+        // Or the vehicle would go along, with everybody in it.
+        playerCharacter.ExitVehicle();
         if (mapName.Length == 0 || mapName == CurrentMapInfo?.Id)
             position = GetPlaceToStand(playerCharacter, position);
         WarpCharacter(playerCharacter, mapName, position, false, Vector3.Zero);

@@ -154,6 +154,22 @@ public class VehicleTests
         Assert.That((driver.IsRiding, guest.IsRiding), Is.EqualTo((false, false)));
     }
 
+    /// <summary>Some maps revive the dead at once, before they fall off.</summary>
+    [Test]
+    public void WhoeverIsSentAwayLeavesTheVehicleToTheOthers()
+    {
+        using var hamlet = new Hamlet(
+            guests: 1, CONTENT, prepare: static peer => GameInstance.AddVehicleEntities(peer.World.Assets<VehicleEntity>()));
+        var (ann, bob) = (hamlet.Find("Ann"), hamlet.Find("Bob"));
+        var cart = hamlet.Host.Spawn<VehicleEntity>("Cart");
+        hamlet.Host.Do(() => Assert.That(ann.EnterVehicle(cart, 0) && bob.EnterVehicle(cart, 1)));
+        hamlet.Game.Run(0.3);
+        hamlet.Host.Do(() => hamlet.Host.Manager.SendAway(bob, "Moor", new Vector3(40, 0, 40)));
+        hamlet.Game.Run(0.3);
+        Assert.That((ann.IsRiding, bob.IsRiding, cart.Transform.Position.X < 10, bob.Transform.Position.X > 30),
+            Is.EqualTo((true, false, true, true)));
+    }
+
     [TestCase(2, ExpectedResult = true)]
     [TestCase(300, ExpectedResult = false)]
     public bool AVehicleBoardsAnotherOnlyWithinReach(float distance)
