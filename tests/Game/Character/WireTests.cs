@@ -6,7 +6,7 @@ public class WireTests : RecordTest
     public void NumberSomeItems()
     {
         Load("""
-            <PotionItem name="Ale"/><WeaponItem name="Bow"/><ArmorItem name="Vest"/><PetItem name="Egg"/>
+            <PotionItem name="Ale"/><WeaponItem name="Bow" maxDurability="9"/><ArmorItem name="Vest"/><PetItem name="Egg"/>
             """);
         (GameInstance.Items[5], GameInstance.Items[6], GameInstance.Items[7], GameInstance.Items[8]) =
             (World.Asset<BaseItem>("Ale"), World.Asset<BaseItem>("Bow"),
@@ -120,7 +120,7 @@ public class WireTests : RecordTest
         Samples.Item(dataId).Serialize(writer, false);
         Assert.That(Convert.ToHexString(writer.Written), Is.EqualTo(bytes.Replace(" ", "")));
         var read = new ByteReader(writer.Written.ToArray()).Value<CharacterItem>();
-        Assert.That((read.id, read.level, read.durability, read.lockRemainsDuration), Is.EqualTo(("", 2, 0, 0)));
+        Assert.That((read.id, read.level, read.IsBroken(), read.lockRemainsDuration), Is.EqualTo(("", 2, false, 0)));
     }
 
     [Test]

@@ -205,6 +205,11 @@ public partial class CharacterItem : ElementSerializable
             durability = reader.Single();
             exp = reader.PackedInt<int>();
         }
+        else if (isEquipment)
+        {
+            // How worn it is, only the owner is told. At 0 it would count as broken.
+            durability = GetMaxDurability();
+        }
         if (isWeapon)
             ammo = reader.PackedInt<short>();
         if (isEquipment)
