@@ -111,6 +111,17 @@ public class CharacterScreenTests
         Assert.That(Marks(), Is.EqualTo(new[] { false }));
     }
 
+    [TestCase(4, ExpectedResult = "Brawn: <color=red>9.5/10</color>")]
+    [TestCase(5, ExpectedResult = "Brawn: 10/10")]
+    public string ARequirementIsMetWhenItsNumbersSaySo(short level)
+    {
+        host.Give("Billhook");
+        host.OnServer(player => player.Level = level);
+        host.Tap(KeyCode.I);
+        host.Click(host["Inventory/Body/Slots/View/Slots"].Children[host.IndexInBag("Billhook")]);
+        return host.TextOf("Inventory/Details/Requirement/Attributes");
+    }
+
     [Test]
     public void TheRecipeListShowsCraftSkillsAndClosesWithItsParent()
     {

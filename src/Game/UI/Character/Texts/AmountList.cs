@@ -64,10 +64,12 @@ public abstract class AmountList<TKey, TAmount, TRow> : UISelectionEntry<Diction
     protected static string GetNumber<T>(T amount, bool isBonus, string format = "N0") where T : INumber<T> =>
         isBonus ? amount.ToBonusString(format) : amount.ToText(format);
 
-    /// <summary>"Owned of required", in another colour while it isn't enough.</summary>
+    /// <summary>
+    /// "Owned of required", in another colour while it isn't enough. Attributes grow by fractions, and 9.5 isn't 10.
+    /// </summary>
     protected static string GetRequirement<T>(
         TKey key, T owned, T required, UILocaleKeySetting enough, UILocaleKeySetting notEnough) where T : INumber<T> =>
-        (owned >= required ? enough : notEnough).Format(key.Title, owned.ToText(), required.ToText());
+        (owned >= required ? enough : notEnough).Format(key.Title, owned.ToText("#,0.##"), required.ToText("#,0.##"));
 
     /// <summary>Of two rows for one key the later one is updated; the other stays at zero.</summary>
     private Dictionary<TKey, TRow> FindRows()
