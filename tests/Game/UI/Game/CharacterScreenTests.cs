@@ -59,6 +59,26 @@ public class CharacterScreenTests
         Assert.That(IsCounting(), Is.False);
     }
 
+    /// <summary>The ring adds a level to the skill.</summary>
+    [Test]
+    public void ASkillIsLearnedToItsLastLevelWithARingOnToo()
+    {
+        host.OnServer(static player =>
+        {
+            (player.DataId, player.Level, player.SkillPoint) = (BaseGameData.MakeDataId("Fowler"), 20, 5);
+            player.EquipItems.Add(CharacterItem.Create(player.World.Asset<BaseItem>("AmberRing")));
+        });
+        host.Tap(KeyCode.K);
+        var row = host["Skills/Body/List/View/Rows"].Children
+            .Single(static row => row.Get<UICharacterSkill>()!.Skill!.Id == "SteadyHands");
+        host.Click(row);
+        var requirement = host["Skills/Details/Requirement"];
+        Assert.That(requirement.IsActive);
+        while (host.Player.SkillPoint > 0)
+            host.Click(row.Find("Add")!);
+        Assert.That(requirement.IsActive, Is.False, "nothing comes after the last level");
+    }
+
     [Test]
     public void TheAssignerKeepsWhatTheLayoutPutIntoItsLists()
     {

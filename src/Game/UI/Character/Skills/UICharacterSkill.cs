@@ -54,6 +54,12 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
         }
     }
 
+    /// <summary>What the next point raises. Equipment may add to it.</summary>
+    private short LearnedLevel =>
+        Character == null ? Level : Character.Skills.ElementAtOrDefault(IndexOfData)?.level ?? 0;
+
+    private bool HasNextLevel => Skill != null && (Skill.maxLevel < 1 || LearnedLevel < Skill.maxLevel);
+
     public void OnClickAdd()
     {
         if (Skill != null)
@@ -74,7 +80,7 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
             clone?.Data = Data;
         if (uiNextLevelSkill == null)
             return;
-        if (Skill == null || Skill.maxLevel >= 1 && Level >= Skill.maxLevel)
+        if (!HasNextLevel)
         {
             uiNextLevelSkill.Hide();
             return;
@@ -85,7 +91,7 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
 
     protected override void UpdateUI()
     {
-        bool isAble = IsOwningCharacter() && Skill?.CanLevelUp(OwningCharacter, CharacterSkill!.level, out _) == true;
+        bool isAble = IsOwningCharacter() && Skill?.CanLevelUp(OwningCharacter, LearnedLevel, out _) == true;
         (isAble ? onAbleToLevelUp : onUnableToLevelUp).Invoke();
     }
 
@@ -94,9 +100,9 @@ public class UICharacterSkill : SkillEntry<UICharacterSkillData>
         ShowCost(uiTextConsumeHp, formatKeyConsumeHp, Skill?.GetConsumeHp(Level));
         ShowCost(uiTextConsumeMp, formatKeyConsumeMp, Skill?.GetConsumeMp(Level));
         ShowCost(uiTextConsumeStamina, formatKeyConsumeStamina, Skill?.GetConsumeStamina(Level));
-        bool hasRequirements =
-            Skill != null && (Skill.GetRequireCharacterLevel(Level) != 0 || Skill.CacheRequireSkillLevels.Count > 0);
-        uiRequirement?.ShowIf(hasRequirements, Data);
+        bool hasRequirements = HasNextLevel
+            && (Skill!.GetRequireCharacterLevel(LearnedLevel) != 0 || Skill.CacheRequireSkillLevels.Count > 0);
+        uiRequirement?.ShowIf(hasRequirements, Data with { targetLevel = LearnedLevel });
     }
 
     private void ShowCost(TextWrapper? text, UILocaleKeySetting format, int? cost) =>
