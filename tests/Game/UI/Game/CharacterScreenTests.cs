@@ -112,6 +112,18 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void DetailsCompareWithWhatIsWornNow()
+    {
+        host.Give("GuttingKnife");
+        host.Tap(KeyCode.I);
+        host.Click(host["Inventory/Body/Slots/View/Slots"].Children[host.IndexInBag("GuttingKnife")]);
+        var worn = host["Inventory/Details/Worn/First"];
+        Assert.That(worn.IsActive);
+        host.OnServer(static player => player.EquipWeaponSet = 1);
+        Assert.That(worn.IsActive, Is.False);
+    }
+
+    [Test]
     public void CompletedQuestsAreMarkedAndCanBeHidden()
     {
         host.OnServer(static player =>

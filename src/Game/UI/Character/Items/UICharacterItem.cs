@@ -76,6 +76,7 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     public bool dontAppendRefineLevelToTitle;
 
     private ShownCountdown lockRemains;
+    private PlayerWatch? wornItems;
 
     public CharacterItem? CharacterItem => Data.characterItem;
 
@@ -112,6 +113,20 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     /// <summary>Null for an empty slot.</summary>
     private CharacterItem? Filled => CharacterItem.NotEmptySlot() ? CharacterItem : null;
 
+    /// <summary>Details also tell of what is worn now, which may change beside them.</summary>
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (uiComparingEquipments.Count == 0)
+            return;
+        wornItems ??= new PlayerWatch(this, PlayerParts.Weapons | PlayerParts.EquipItems, () =>
+        {
+            ShowBonuses();
+            ShowComparison();
+        });
+        wornItems.Begin();
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -123,6 +138,7 @@ public partial class UICharacterItem : UIDataForCharacter<UICharacterItemData>
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
+        wornItems?.End();
         lockRemains.Start(0);
     }
 }
