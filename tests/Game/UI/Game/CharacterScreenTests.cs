@@ -170,6 +170,17 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void TheRecipeListClosesOnceItsBenchIsTornDown()
+    {
+        var bench = host.World.FindAll<WorkbenchEntity>().First();
+        host.Do(() => BaseUISceneGameplay.Singleton!.ShowWorkbenchDialog(bench));
+        Assert.That(host.Shows("Recipes"));
+        host.Do(bench.Destroy);
+        session.Run(0.1);
+        Assert.That(host.Shows("Recipes"), Is.False);
+    }
+
+    [Test]
     public void TheBuildingPanelServesAnyKindAndTearsDownOnlyOnesOwn()
     {
         var heard = new List<string>();

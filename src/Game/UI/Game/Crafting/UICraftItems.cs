@@ -53,6 +53,13 @@ public class UICraftItems : UIBase
 
     protected override void OnActivated() => List.OnActivated();
 
+    /// <summary>Closes with a workbench that is torn down, whoever has done it.</summary>
+    protected override void OnFrame()
+    {
+        if (TargetEntity is BuildingEntity bench && (!bench.IsAlive() || bench.IsDead()))
+            Hide();
+    }
+
     /// <summary>
     /// Also hides when its parent is deactivated, or it would reappear for a workbench that is out of reach.
     /// </summary>
