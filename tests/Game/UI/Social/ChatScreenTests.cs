@@ -28,9 +28,14 @@ public class ChatScreenTests
             Assert.That((Chat(bob).EnterChatMessage, bob.Shows("Chat/Field")), Is.EqualTo((left, false)), typed);
             Assert.That(ann.RowTexts(LINES, "Text")[^1], Does.Contain(line));
             Assert.That(cid.RowTexts(LINES, "Text")[^1].Contains(line), Is.EqualTo(reachesCid), typed);
+            bob.Tap(KeyCode.Return);
+            bob.Tap(KeyCode.Return);
+            Assert.That(
+                cid.RowTexts(LINES, "Text")[^1].Contains(line), Is.EqualTo(reachesCid), "a command alone isn't sent again");
         }
 
         ann.Click(ann.Rows(LINES)[^1]);
+        ann.Tap(KeyCode.Return);
         ann.Hand.Type("yes");
         ann.Tap(KeyCode.Return);
         Assert.That(bob.RowTexts(LINES, "Text")[^1], Does.Contain("(WHISPER) Ann: yes"));

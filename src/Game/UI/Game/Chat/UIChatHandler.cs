@@ -33,6 +33,9 @@ public class UIChatHandler : UIBase
     private Action? refill;
     private bool movingToEnd;
 
+    /// <summary>The last one that the panel itself has put into the field.</summary>
+    private string givenCommand = "";
+
     /// <summary>False when the key press went to a button or another field; its release is then ignored.</summary>
     private bool hasKeyPress;
 
@@ -82,13 +85,16 @@ public class UIChatHandler : UIBase
     public void SendChatMessage()
     {
         string text = EnterChatMessage.Trim();
-        if (BasePlayerCharacterController.OwningCharacter is not { } player || text.Length == 0)
+        if (BasePlayerCharacterController.OwningCharacter is not { } player || text.Length == 0 || text == givenCommand)
             return;
         var (channel, receiver, message) = Parse(text);
-        EnterChatMessage = text[..^message.Length];
+        GiveCommand(text[..^message.Length]);
         BaseGameNetworkManager.Singleton.EnterChat(channel, message, player.CharacterName, receiver);
         HideEnterChatField();
     }
+
+    /// <summary>Puts a command into the field. Alone it isn't sent, or all near would read it.</summary>
+    internal void GiveCommand(string command) => (EnterChatMessage, givenCommand) = (command, command.Trim());
 
     public void OnReceiveChat(ChatMessage message)
     {

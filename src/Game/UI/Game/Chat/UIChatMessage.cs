@@ -27,7 +27,7 @@ public class UIChatMessage : UISelectionEntry<ChatMessage>
             return;
         uiChatHandler?.ShowEnterChatField();
         // Without the last space, the answer's first word would run into the name, and all would read it.
-        uiChatHandler?.EnterChatMessage = $"{uiChatHandler.whisperCommand} {Data.sender} ";
+        uiChatHandler?.GiveCommand($"{uiChatHandler.whisperCommand} {Data.sender} ");
     }
 
     protected override void UpdateData()
