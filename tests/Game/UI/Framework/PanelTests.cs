@@ -103,6 +103,17 @@ public class PanelTests : UITest
             Is.EqualTo(new[] { "Fire", "Storage", "Storage" }));
     }
 
+    [Test]
+    public void AChestInACampfiresPanelIsNotLit()
+    {
+        var panel = Show("""
+            <template name="Shown"><UICampfireItems turnOffObjects="#Light"/><object name="Light"/></template>
+            """);
+        panel.Get<UICampfireItems>()!.Show(StorageType.Player, null, 0, 0);
+        Frame();
+        Assert.That(panel.Find("Light")!.IsActive, Is.False);
+    }
+
     [TestCase("UICharacterCreate inputCharacterName")]
     [TestCase("UISendMail inputReceiverName")]
     [TestCase("UIGuildCreate inputFieldGuildName")]

@@ -22,10 +22,10 @@ public class UICampfireItems : UIStorageItems
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (TargetEntity is not CampFireEntity fire || !fire.IsAlive())
-            return;
-        uiTextTurnOnElapsed?.text = $"{TimeSpan.FromSeconds(fire.TurnOnElapsed):hh\\:mm\\:ss}";
-        turnOnObjects.ForEach(part => part?.SetActive(fire.IsTurnOn));
-        turnOffObjects.ForEach(part => part?.SetActive(!fire.IsTurnOn));
+        // Without a panel for them, other storages open here too.
+        var fire = TargetEntity as CampFireEntity;
+        uiTextTurnOnElapsed?.text = $"{TimeSpan.FromSeconds(fire?.TurnOnElapsed ?? 0):hh\\:mm\\:ss}";
+        turnOnObjects.SetActive(fire?.IsTurnOn == true);
+        turnOffObjects.SetActive(fire?.IsTurnOn == false);
     }
 }
