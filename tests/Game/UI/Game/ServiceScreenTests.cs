@@ -179,6 +179,24 @@ public class ServiceScreenTests
         Assert.That(Count("Flax"), Is.EqualTo(10));
     }
 
+    /// <summary>In a layout whose item details dismantle by themselves.</summary>
+    [Test]
+    public void TheAmountChosenInAnItemsDetailsOutlastsAChangeOfTheBag()
+    {
+        guest.Do(static () => GameInstance.Singleton.dismantleFilter.includeJunk = true);
+        var details = guest["Inventory/Details"];
+        var own = guest.Do(() => new SceneObject("Own", details).Add<UIDismantleItem>());
+        details.Get<UICharacterItem>()!.uiDismantleItem = own;
+        guest.Give("Flax", 15);
+        guest.Tap(KeyCode.I);
+        guest.Click(InBag("Flax"));
+        guest.Give("Flax", 5);
+        Assert.That(own.DismantleAmount, Is.EqualTo(20), "without a choice it is the whole stack");
+        guest.Do(() => own.OnDismantleItemAmountConfirmed(5));
+        guest.Drag(InBag("Flax"), guest["Inventory/Body/Slots/View/Slots"].Children[20]);
+        Assert.That((own.IndexOfData, own.DismantleAmount), Is.EqualTo((20, 5)));
+    }
+
     [Test]
     public void RefiningAndDismantlingWithoutASmithNeedTheirSwitches()
     {

@@ -9,6 +9,9 @@ public class UIDismantleItem : ItemServiceDialog
     public TextWrapper? uiTextReturnGold;
     public TextWrapper? uiTextDismantleAmount;
 
+    /// <summary>Kept, because an item's details bind this panel anew at each change of the bag.</summary>
+    private (string? ItemId, short Amount) chosen;
+
     /// <summary>Defaults to the whole stack. A partial dismantle doesn't change it.</summary>
     public short DismantleAmount
     {
@@ -18,6 +21,12 @@ public class UIDismantleItem : ItemServiceDialog
             field = value;
             uiTextDismantleAmount?.text = formatKeyDismantleAmount.Format(value.ToText());
         }
+    }
+
+    public override void Hide()
+    {
+        chosen = default;
+        base.Hide();
     }
 
     public void OnClickSetDismantleAmount()
@@ -36,6 +45,7 @@ public class UIDismantleItem : ItemServiceDialog
     public void OnDismantleItemAmountConfirmed(int amount)
     {
         DismantleAmount = (short)amount;
+        chosen = (CharacterItem?.id, DismantleAmount);
         OnUpdateCharacterItems();
     }
 
@@ -47,11 +57,9 @@ public class UIDismantleItem : ItemServiceDialog
 
     protected override void UpdateData()
     {
-        DismantleAmount = Amount;
+        DismantleAmount = CharacterItem?.id == chosen.ItemId ? Math.Min(chosen.Amount, Amount) : Amount;
         base.UpdateData();
     }
-
-    protected internal override void OnLanguageChange() => OnDismantleItemAmountConfirmed(DismantleAmount);
 
     protected override void ShowService(CharacterItem? item)
     {
