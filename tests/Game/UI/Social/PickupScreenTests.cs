@@ -32,6 +32,31 @@ public class PickupScreenTests
         Assert.That((bob.IndexInBag("WatchCoat") >= 0, bob.Shows("Pickup/List")), Is.EqualTo((true, false)));
     }
 
+    /// <summary>In a layout whose list has the bag's entries. Their indexes aren't those of the bag.</summary>
+    [Test]
+    public void ADropIsNotTakenForWhatIsCarriedInItsPlace()
+    {
+        using var session = new Session(prepare: static peer =>
+            GameInstance.Singleton.uiSceneGameplayTemplate!.SceneObject.Find("Pickup/List")!.Get<UIPickupItemList>()!
+                .uiTemplate = peer.World.Asset<UICharacterItem>("Item"));
+        var ann = session.Host;
+        ann.Tap(KeyCode.I);
+        for (int i = 0; i < 2; i++)
+        {
+            ann.OnServer(static player => ItemDropEntity.DropItem(
+                player, CharacterItem.Create(player.World.Asset<BaseItem>("AshBow")), [player.ObjectId]));
+        }
+        var drop = ann.Rows(SLOTS)[0];
+        string[] Bag() => [.. ann.Player.NonEquipItems.Select(static item => item.id)];
+        var before = Bag();
+        var slots = ann["Inventory/Body/Slots/View/Slots"].Children;
+        ann.Drag(drop, slots[12]);
+        ann.Drag(slots[3], drop);
+        Assert.That(Bag(), Is.EqualTo(before));
+        ann.Do(drop.Get<UICharacterItem>()!.OnClickSetDismantleItem);
+        Assert.That(ann.Do(static () => BaseUISceneGameplay.Singleton!.IsDismantleItemDialogVisible()), Is.False);
+    }
+
     [Test]
     public void TheNearestOfManyDropsStaysInViewBesideTheOpenBag()
     {

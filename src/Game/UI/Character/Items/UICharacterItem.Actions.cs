@@ -11,12 +11,13 @@ public partial class UICharacterItem
     internal bool IsServiceable => IsOwningCharacter() && EquipmentItem != null
         && new ItemPlace(InventoryType, IndexOfData).TryRead(OwningCharacter!, out var item) && item.id == RecordId;
 
-    private bool IsCarried => IsOwningCharacter() && InventoryType == InventoryType.NonEquipItems;
+    /// <summary>False for what is only listed like the bag's things, such as drops and a socket's enhancers.</summary>
+    private bool IsCarried => IsOwningCharacter() && InventoryType == InventoryType.NonEquipItems && IsStillThere;
 
     private bool IsDismantlable => IsCarried && GameInstance.Singleton.dismantleFilter.Filter(Filled);
 
     /// <summary>Requests address a slot, which may hold another item by now than when the entry was filled.</summary>
-    private bool IsStillThere
+    internal bool IsStillThere
     {
         get
         {

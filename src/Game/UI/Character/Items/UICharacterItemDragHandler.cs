@@ -21,11 +21,14 @@ public class UICharacterItemDragHandler : HotkeyDragHandler<UICharacterItem>
 
     public UICharacterItem? uiCharacterItem { get; private set; }
 
-    /// <summary>False if a refill has given the entry another item during the drag.</summary>
+    /// <summary>
+    /// False if a refill has given the entry another item during the drag, and for what isn't the player's, such as things
+    /// on the ground.
+    /// </summary>
     public override bool CanDrag => sourceLocation == SourceLocation.Hotkey
         ? uiCharacterHotkey.IsAlive()
-        : uiCharacterItem is { IndexOfData: >= 0 } && uiCharacterItem.CharacterItem.NotEmptySlot()
-            && (draggedId == null || draggedId == uiCharacterItem.CharacterItem.id);
+        : uiCharacterItem is { IndexOfData: >= 0, IsStillThere: true }
+            && (draggedId == null || draggedId == uiCharacterItem.RecordId);
 
     public void SetupForNonEquipItems(UICharacterItem uiCharacterItem) =>
         Setup(SourceLocation.NonEquipItems, uiCharacterItem);

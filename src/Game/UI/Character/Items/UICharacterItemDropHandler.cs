@@ -5,7 +5,8 @@ public class UICharacterItemDropHandler : ItemSlotDropHandler
 {
     protected override bool Take(UIDragHandler drag, UICharacterItem slot)
     {
-        if (drag is not UICharacterItemDragHandler { uiCharacterItem: { } dragged } item || dragged == slot)
+        if (drag is not UICharacterItemDragHandler { uiCharacterItem: { } dragged } item || dragged == slot
+            || slot.RecordId != null && !slot.IsStillThere)
             return false;
         switch (item.sourceLocation)
         {
