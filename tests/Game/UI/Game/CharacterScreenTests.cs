@@ -88,6 +88,18 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void TheOpenAssignerOffersWhatTheNextKeyAccepts()
+    {
+        const string THINGS = "HotkeyChoice/Body/Things/View/Slots";
+        host.Click(host["Hotkeys/Seventh"], KeyCode.Mouse1);
+        Assert.That(host.Rows(THINGS), Is.Not.Empty);
+        // As on a second bar.
+        host["Hotkeys"].Get<UICharacterHotkeys>()!.filterItemTypes = [ItemType.Mount];
+        host.Click(host["Hotkeys/Eighth"], KeyCode.Mouse1);
+        Assert.That(host.Rows(THINGS), Is.Empty);
+    }
+
+    [Test]
     public void DetailsShowWhatADebuffForbidsAndAPetsLevel()
     {
         host.World.Asset<Skill>("KneeKick").consumeHp.baseAmount = 7;

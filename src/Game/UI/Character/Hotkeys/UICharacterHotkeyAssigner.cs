@@ -32,8 +32,12 @@ public class UICharacterHotkeyAssigner : UIBase
 
     public override void Show()
     {
-        if (OwningCharacter != null)
-            base.Show();
+        if (OwningCharacter == null)
+            return;
+        // Open for another slot: its bar may accept other things, and the bag may have changed.
+        if (IsVisible())
+            OnActivated();
+        base.Show();
     }
 
     public void OnClickUnAssign()
