@@ -5,6 +5,20 @@ namespace Vantrel.Game.Tests.UI;
 public class LanScreenTests : UITest
 {
     [Test]
+    public void BlanksPastedWithAnAddressAreLeftOut()
+    {
+        new SceneObject("Network").Add<LanRpgNetworkManager>();
+        var lan = Show("""
+            <template name="Shown">
+              <UILanConnection inputNetworkAddress="#Address"/>
+              <object name="Address"><InputField/><InputFieldWrapper/></object>
+            </template>
+            """).Get<UILanConnection>()!;
+        lan.inputNetworkAddress!.text = " 192.168.1.7 ";
+        Assert.That(lan.NetworkAddress, Is.EqualTo("192.168.1.7"));
+    }
+
+    [Test]
     public void AFloodOfAnswersDoesNotHoldUpTheScreen()
     {
         new SceneObject("Network").Add<LanRpgNetworkManager>();

@@ -31,7 +31,8 @@ public class UILanConnection : UIBase
 
     public int DefaultNetworkPort => GameInstance.Singleton.NetworkSetting.networkPort;
 
-    public string NetworkAddress => inputNetworkAddress?.text ?? DefaultNetworkAddress;
+    /// <summary>Without the blanks that come along with a pasted address.</summary>
+    public string NetworkAddress => inputNetworkAddress?.text.Trim() ?? DefaultNetworkAddress;
 
     public LanDiscovery? CacheDiscovery
     {
