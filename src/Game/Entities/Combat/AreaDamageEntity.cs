@@ -39,7 +39,7 @@ public class AreaDamageEntity : BaseDamageEntity
 
     protected virtual void TriggerExit(SceneObject other)
     {
-        if (other.Get<DamageableHitBox>() is not { isOnlyShot: true })
-            receivers.Exit(other.Get<IDamageableEntity>());
+        if (other.Get<DamageableHitBox>() is { isOnlyShot: false } hitBox)
+            receivers.Exit(hitBox);
     }
 }

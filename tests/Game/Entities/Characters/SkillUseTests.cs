@@ -212,6 +212,28 @@ public class SkillUseTests
         return victim.CurrentHp;
     }
 
+    /// <summary>His feet are a collider without a hit box.</summary>
+    [Test]
+    public void AnAreaStillHurtsWhoeverHasSetAFootOutOfIt()
+    {
+        using var arena = new Arena(clients: 0, SKILLS + """
+            <use template="Duellist" name="Giant">
+              <object name="Trunk" position="0 0.8 -1.2"><CharacterHitBox/><SphereCollider radius="0.3"/></object>
+            </use>
+            """);
+        var server = arena.Game.Server;
+        var caster = Spawn(arena, -1, Vector3.Zero);
+        var giant = server.Spawn<Duellist>("Giant", set: static giant => giant.Begin("Warden", "Blade"));
+        server.Do(() => caster.UseSkillFunction(Id("Embers"), false, Vector3.UnitZ * 3));
+        foreach (float z in (float[])[4, 5, 4])
+        {
+            server.Do(() => giant.Transform.Position = Vector3.UnitZ * z);
+            arena.Game.Run(0.6);
+        }
+        arena.Game.Run(2);
+        Assert.That(giant.CurrentHp, Is.EqualTo(90));
+    }
+
     /// <summary>The area applies once a second for 2.2 s; the second use is placed elsewhere.</summary>
     [Test]
     public void APooledAreaForgetsItsPreviousTargets()
