@@ -10,6 +10,7 @@ public class MonsterTests
           <NavigationAgent angularSpeed="720" acceleration="50"/>
         </template>
         <use template="Wolf" name="StuffedWolf"><MonsterActivityComponent enabled="false"/></use>
+        <use template="Wolf" name="Bat"><NavMeshEntityMovement enabled="false"/><RigidBodyEntityMovement/></use>
         <JunkItem name="Tallow" maxStack="20"/>
         <template name="Heap"><ItemDropEntity/></template>
         """;
@@ -27,6 +28,7 @@ public class MonsterTests
     [TestCase("Wolf", "", ExpectedResult = 90)]
     [TestCase("Wolf", "safe", ExpectedResult = 100)]
     [TestCase("StuffedWolf", "", ExpectedResult = 100)]
+    [TestCase("Bat", "", ExpectedResult = 90, Description = "with a movement of its own")]
     [TestCase("Moth", "", ExpectedResult = 100)]
     [TestCase("Moth", "hit friend", ExpectedResult = 90)]
     [TestCase("Hare", "hit friend", ExpectedResult = 100)]
