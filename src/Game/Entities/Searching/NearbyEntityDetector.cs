@@ -1,8 +1,8 @@
 namespace Vantrel.Game.Entities;
 
 /// <summary>
-/// Keeps lists of the entities near the local player, nearest first. Filters apply only on entering: an entity that
-/// dies in range stays listed until it leaves or is destroyed.
+/// Keeps lists of the entities near the local player, nearest first. One that dies in range stays listed until it leaves or
+/// is destroyed.
 /// </summary>
 public sealed class NearbyEntityDetector : Component
 {
@@ -34,7 +34,7 @@ public sealed class NearbyEntityDetector : Component
     public readonly List<VehicleEntity> vehicles = [];
     public readonly List<WarpPortalEntity> warpPortals = [];
 
-    /// <summary>An entity with several colliders is near as long as one of them is.</summary>
+    /// <summary>Listed or not. An entity with several colliders is near as long as one of them is.</summary>
     private readonly Dictionary<AnyCollider, BaseGameEntity> touching = [];
 
     private SphereCollider? cacheCollider;
@@ -74,6 +74,9 @@ public sealed class NearbyEntityDetector : Component
         cacheCollider?.radius = detectingRadius;
         cacheCollider2D?.radius = detectingRadius;
         Transform.Position = character.Transform.Position;
+        // Whoever was dead or in a safe area when he came near may be wanted now. One a frame: there may be hundreds.
+        if (touching.Count > 0)
+            Notice(touching.Values.ElementAt(World.FrameCount % touching.Count));
         SortNearestEntity(characters);
         SortNearestEntity(players);
         SortNearestEntity(monsters);
@@ -105,10 +108,15 @@ public sealed class NearbyEntityDetector : Component
     {
         var entity = collider.SceneObject.Get<BuildingMaterial>()?.BuildingEntity
             ?? collider.SceneObject.Get<BaseGameEntity>();
-        if (entity == null || !IsWanted(entity))
+        if (entity == null)
             return;
         touching[collider] = entity;
-        if (ChangeLists(entity, isNear: true))
+        Notice(entity);
+    }
+
+    private void Notice(BaseGameEntity entity)
+    {
+        if (entity.IsAlive() && IsWanted(entity) && ChangeLists(entity, isNear: true))
             onUpdateList?.Invoke();
     }
 

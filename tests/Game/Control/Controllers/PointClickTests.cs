@@ -128,12 +128,18 @@ public class PointClickTests
         Assert.That(game.Controller.SelectedEntity, Is.EqualTo(isHidden ? game.Own : hare));
     }
 
-    /// <summary>Tab cycles through nearby enemies, and the attack key attacks without moving.</summary>
+    /// <summary>
+    /// Tab cycles through nearby enemies, also those who came while the character was safe, and the attack key attacks
+    /// without moving.
+    /// </summary>
     [Test]
     public void KeysSelectAndAttackEnemies()
     {
         using var game = new Steered();
+        game.Own.EnterSafeArea(game.Own);
         var (near, far) = (game.SpawnHare(new Vector3(1.5f, 0, 0)), game.SpawnHare(new Vector3(-6, 0, 0)));
+        game.Own.ExitSafeArea(game.Own);
+        game.Run(0.1);
         var chosen = new List<BaseGameEntity?>();
         for (int i = 0; i < 3; i++)
         {
