@@ -74,6 +74,15 @@ public class BalanceTests : GameTest
         }
     }
 
+    /// <summary>Otherwise a marksman couldn't tell a miss from a hit.</summary>
+    [Test]
+    public void DamageIsShownAsFarAsWeaponsReach()
+    {
+        World.LoadContent(World.FindContentFolder());
+        float reach = World.Assets<WeaponType>().Max(static type => type.damageInfo.GetDistance());
+        Assert.That(World.Asset<GameInstance>("Game").combatTextDistance, Is.GreaterThan(reach));
+    }
+
     /// <summary>Yields are truncated to integers, so an amount below 1 gives nothing.</summary>
     [Test]
     public void EveryToolGathersWhatItIsFor()
