@@ -18,7 +18,8 @@ public sealed class BuildingArea : Component
     protected override void OnBegin()
     {
         entity ??= SceneObject.GetInParents<BuildingEntity>();
-        if (entity != null)
+        // A plot may also be solid ground, at which shots end.
+        if (entity != null || SceneObject.Get<AnyCollider>() is { isTrigger: true })
             SceneObject.GetOrAdd<UnHittable>();
     }
 }

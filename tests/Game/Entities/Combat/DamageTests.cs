@@ -192,14 +192,15 @@ public class DamageTests
         return $"{built.CurrentHp} {foe.CurrentHp}";
     }
 
-    /// <summary>Else the loot of one foe would protect the next who stands on it.</summary>
+    /// <summary>Else loot and plots would protect whoever stands on them.</summary>
     [Test]
-    public void ShotsPassDroppedThings([Values("Bow", "Burst", "Gun")] string weapon)
+    public void ShotsPassDroppedThingsAndPlots([Values("Bow", "Burst", "Gun")] string weapon)
     {
-        const string drop = """
+        const string between = """
             <object name="Drop" layer="ItemDrop" position="0 1 1"><SphereCollider radius="0.3" isTrigger="true"/></object>
+            <object name="Plot" position="0 1 1.5"><BuildingArea/><BoxCollider size="1 1 0.2" isTrigger="true"/></object>
             """;
-        using var arena = new Arena(clients: 0, "<layer name=\"ItemDrop\" index=\"9\"/>", drop);
+        using var arena = new Arena(clients: 0, "<layer name=\"ItemDrop\" index=\"9\"/>", between);
         var (attacker, foe) = (arena.Spawn(-1, Vector3.Zero, weapon, 5, 5), arena.Spawn(-1, Vector3.UnitZ * 2.5f));
         arena.Game.Server.Do(() => attacker.ServerAttack(false));
         arena.Game.Run(2);
