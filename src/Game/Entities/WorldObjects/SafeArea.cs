@@ -13,7 +13,11 @@ public sealed class SafeArea : Component
 
     protected override void OnZoneExit2D(Collider2D other) => Exit(other.SceneObject);
 
-    private void Enter(SceneObject other) => other.Get<BaseGameEntity>()?.EnterSafeArea(this);
+    private void Enter(SceneObject other) => FindEntity(other)?.EnterSafeArea(this);
 
-    private void Exit(SceneObject other) => other.Get<BaseGameEntity>()?.ExitSafeArea(this);
+    private void Exit(SceneObject other) => FindEntity(other)?.ExitSafeArea(this);
+
+    /// <summary>Structures have their colliders on their parts. Of others only the body counts, not a raised head.</summary>
+    private static BaseGameEntity? FindEntity(SceneObject other) =>
+        other.Get<BuildingMaterial>()?.BuildingEntity ?? other.Get<BaseGameEntity>();
 }

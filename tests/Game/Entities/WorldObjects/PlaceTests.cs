@@ -25,6 +25,9 @@ public class PlaceTests
           </itemCrafts></WorkbenchEntity>
           <SphereCollider radius="0.2"/>
         </template>
+        <template name="Shed">
+          <BuildingEntity/><object name="Wall"><BuildingMaterial/><BoxCollider/></object>
+        </template>
         <template name="Heap"><ItemDropEntity/><SphereCollider/></template>
         <JunkItem name="Rope"/>
         """;
@@ -287,7 +290,9 @@ public class PlaceTests
         });
         hamlet.Game.Run(0.5);
         hamlet.Host.Do(() => ann.Teleport(new Vector3(x, 0, 0)));
+        var shed = hamlet.Host.Spawn<BuildingEntity>("Shed", set: shed => shed.Position = new Vector3(x, 0, 5));
         hamlet.Game.Run(0.5);
+        Assert.That(shed.IsInSafeArea, Is.EqualTo(ann.IsInSafeArea));
         return ann.IsInSafeArea && !ann.CanReceiveDamageFrom(null);
     }
 
