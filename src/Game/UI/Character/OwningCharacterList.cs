@@ -5,8 +5,6 @@ public abstract class OwningCharacterList<TUI> : OwningCharacterPanel where TUI 
 {
     private protected abstract DetailList<TUI> List { get; }
 
-    protected override bool SleepsWhileHidden => true;
-
     protected override void OnActivated()
     {
         List.OnActivated();

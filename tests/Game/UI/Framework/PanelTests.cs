@@ -8,11 +8,17 @@ public class PanelTests : UITest
         var hud = Show("""
             <template name="Shown">
               <object name="Hidden"><Listener hideOnAwake="true"/></object>
+              <object name="Closed"><Listener root="#First" hideOnAwake="true"/></object><object name="First"/>
+              <object name="Awake"><Listener root="#Second" hideOnAwake="true" opensItself="true"/></object>
+              <object name="Second"/>
+              <object name="Open"><Listener root="#Third"/></object><object name="Third"/>
               <object name="Shown"><Listener/></object>
               <object name="Later" active="false"><Listener hideOnAwake="true"/></object>
             </template>
             """);
-        Assert.That(Listener.Heard(World), Is.EqualTo("Hidden:hide Shown:show Shown:on"));
+        Assert.That(
+            Listener.Heard(World),
+            Is.EqualTo("Hidden:hide Closed:hide Awake:hide Open:show Shown:show Awake:on Open:on Shown:on"));
         Assert.That(hud.Find("Hidden")!.Get<Listener>()!.IsVisible(), Is.False);
 
         Listener.Forget(World);
@@ -228,6 +234,10 @@ public class PanelTests : UITest
     /// <summary>Records when it is shown, hidden and activated.</summary>
     public sealed class Listener : UIBase
     {
+        public bool opensItself;
+
+        protected override bool SleepsWhileHidden => !opensItself;
+
         public static string Heard(World world) => string.Join(" ", world.Get<Story>().Events);
 
         public static void Forget(World world) => world.Get<Story>().Events.Clear();

@@ -22,8 +22,6 @@ public class UICharacterItems : UIBase
     public UICharacterItemSelectionManager CacheItemSelectionManager =>
         SceneObject.GetOrAdd<UICharacterItemSelectionManager>();
 
-    protected override bool SleepsWhileHidden => true;
-
     protected DetailList<UICharacterItem> List => list ??=
         new DetailList<UICharacterItem>(this, CacheItemSelectionManager, uiTemplate, uiContainer)
         {

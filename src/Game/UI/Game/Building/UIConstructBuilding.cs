@@ -15,8 +15,6 @@ public class UIConstructBuilding : UIBase
 
     private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
 
-    protected override bool SleepsWhileHidden => true;
-
     public override void Show()
     {
         if (Controller?.ConstructingBuildingEntity != null)

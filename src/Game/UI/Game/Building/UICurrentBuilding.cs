@@ -18,8 +18,6 @@ public class UICurrentBuilding : UIBase
 
     private static BasePlayerCharacterController? Controller => BasePlayerCharacterController.Singleton;
 
-    protected override bool SleepsWhileHidden => true;
-
     public override void Show()
     {
         if (Controller?.TargetBuildingEntity != null)

@@ -42,8 +42,6 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
 
     public override object? Subject => Data;
 
-    protected override bool SleepsWhileHidden => true;
-
     public UIList CacheMenuList => cacheMenuList ??= UIList.AddTo(this, uiMenuTemplate, uiMenuContainer);
 
     public UIList CacheSellItemList => cacheSellItemList ??= UIList.AddTo(this, uiSellItemTemplate, uiSellItemContainer);

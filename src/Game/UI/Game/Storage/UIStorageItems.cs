@@ -29,8 +29,6 @@ public class UIStorageItems : UIBase
 
     public short UsedSlots { get; private set; }
 
-    protected override bool SleepsWhileHidden => true;
-
     public UICharacterItemSelectionManager CacheItemSelectionManager =>
         UISelectionManager.Of<UICharacterItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
