@@ -77,6 +77,23 @@ public class PanelTests : UITest
     }
 
     [Test]
+    public void AQuestionWithAWindowOfItsOwnClosesOnce()
+    {
+        var dialog = Show("""
+            <template name="Shown">
+              <object name="Question"><UIMessageDialog root="#Window" hideOnAwake="true"/></object><object name="Window"/>
+            </template>
+            """).GetInChildren<UIMessageDialog>()!;
+        int closed = 0;
+        dialog.onHide.Add(() => closed++);
+        dialog.Show("", "");
+        dialog.CloseUnless(static () => false);
+        for (int i = 0; i < 3; i++)
+            Frame();
+        Assert.That(closed, Is.EqualTo(1));
+    }
+
+    [Test]
     public void APanelBlocksTheControllerOnlyWhileItsRootIsShown()
     {
         var hud = Show("""
