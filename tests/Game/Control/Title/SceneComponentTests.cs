@@ -70,15 +70,19 @@ public class SceneComponentTests : GameTest
               <scene name="Hall"><object name="Music"><Zerv_KeepOnSceneLoad Zerv_MainInstance="#Music"/></object></scene>
             </content>
             """);
-        var kept = Enumerable.Range(0, 3).Select(_ =>
+        var kept = Enumerable.Range(0, 3).Select(_ => Load()).ToArray();
+        Assert.That(kept, Is.All.SameAs(kept[0]));
+        World.Destroy(kept[0].SceneObject);
+        Assert.That(Load().SceneObject.IsAlive(), "destroyed on purpose, it comes back with its scene");
+
+        Zerv_KeepOnSceneLoad Load()
         {
             var loading = World.LoadScene("Hall");
             while (World.ActiveScene != loading.Scene)
                 World.Frame(0.1);
             Run(0.2);
             return World.FindAll<Zerv_KeepOnSceneLoad>().Single();
-        }).ToArray();
-        Assert.That(kept, Is.All.SameAs(kept[0]));
+        }
     }
 
     [Test]

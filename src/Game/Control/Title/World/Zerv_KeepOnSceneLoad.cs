@@ -9,14 +9,18 @@ public sealed class Zerv_KeepOnSceneLoad : Component
     {
         if (Zerv_MainInstance == null)
             return;
-        if (World.Get<KeptObjects>().Names.Add(Zerv_MainInstance.Name))
-            World.KeepAcrossScenes(Zerv_MainInstance);
-        else
+        var kept = World.Get<KeptObjects>().ByName;
+        if (kept.GetValueOrDefault(Zerv_MainInstance.Name).IsAlive())
+        {
             World.Destroy(Zerv_MainInstance);
+            return;
+        }
+        kept[Zerv_MainInstance.Name] = Zerv_MainInstance;
+        World.KeepAcrossScenes(Zerv_MainInstance);
     }
 
     private sealed class KeptObjects
     {
-        public HashSet<string> Names { get; } = [];
+        public Dictionary<string, SceneObject> ByName { get; } = [];
     }
 }
