@@ -88,6 +88,21 @@ public class HudFeedbackTests
         Assert.That(host.Shows("Inventory"), Is.True);
     }
 
+    /// <summary>Or what stands before both would hide only the ram.</summary>
+    [Test]
+    public void APaintedRiderIsDrawnJustBeforeHisRam()
+    {
+        using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", startScene: "StartPainted");
+        var host = session.Host;
+        var ram = host.World.FindAll<VehicleEntity>().Single();
+        host.OnServer(player => player.EnterVehicle(ram, 0));
+        host.Hold(KeyCode.S);
+        session.Run(0.4);
+        int OrderOf(BaseGameEntity entity, string look) =>
+            entity.SceneObject.Find(look)!.Get<SpriteRenderer>()!.sortingOrder;
+        Assert.That(OrderOf(host.Player, "Rider") - OrderOf(ram, "Body"), Is.InRange(10, 20));
+    }
+
     [Test]
     public void AllPeersMeetTheSameEnemiesAtTheBarrow()
     {

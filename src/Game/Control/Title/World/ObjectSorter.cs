@@ -26,9 +26,10 @@ public sealed class ObjectSorter : Component, IComparable<ObjectSorter>
         spriteRenderer = SceneObject.Get<SpriteRenderer>();
         defaultColor = spriteRenderer?.color ?? default;
         // A zone may ask for the order before the first frame.
-        OnFrame();
+        OnAfterFrame();
     }
 
-    protected override void OnFrame() =>
+    /// <summary>A rider has only now reached the place of its seat.</summary>
+    protected override void OnAfterFrame() =>
         spriteRenderer?.sortingOrder = (int)MathF.Round(-(Transform.Position.Y + offset) * precision);
 }
