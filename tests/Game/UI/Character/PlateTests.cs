@@ -44,7 +44,8 @@ public class PlateTests
     [TestCase(1, 3, ExpectedResult = false)]
     [TestCase(1, 0.6f, ExpectedResult = true, Description = "a wall that hides only the legs")]
     [TestCase(0.1f, 3, ExpectedResult = true, Description = "a post")]
-    public bool APlateOverAHeadIsHiddenBehindAWall(float width, float height)
+    [TestCase(1, 3, true, ExpectedResult = true, Description = "a cart, which may carry it")]
+    public bool APlateOverAHeadIsHiddenBehindAWall(float width, float height, bool isVehicle = false)
     {
         using var hamlet = new Hamlet(more: PLATE);
         var hare = SpawnHare(hamlet, 5);
@@ -53,8 +54,10 @@ public class PlateTests
             var place = hare.Transform.Position;
             var camera = World.Current.Rendering.MainCamera ?? new SceneObject("Camera").Add<Camera>();
             camera.Transform.Position = place + new Vector3(-8, 1.5f, 0);
-            new SceneObject("Wall") { Transform = { Position = place + new Vector3(-2, height / 2, 0) } }
-                .Add<BoxCollider>().size = new Vector3(width, height, width * 4);
+            var wall = new SceneObject("Wall") { Transform = { Position = place + new Vector3(-2, height / 2, 0) } };
+            wall.Add<BoxCollider>().size = new Vector3(width, height, width * 4);
+            if (isVehicle)
+                wall.Add<VehicleEntity>();
             var plate = Show(hare, ALWAYS);
             (plate.CacheCanvas.kind, plate.CacheCanvas.isOverlay) = (CanvasKind.World, true);
             plate.Transform.Position = place + new Vector3(0, 1.5f, 0);

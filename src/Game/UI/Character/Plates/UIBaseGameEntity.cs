@@ -102,9 +102,11 @@ public abstract class UIBaseGameEntity<T> : UISelectionEntry<T?> where T : BaseG
         while (passed < distance && World.Physics.RaycastNearest(
             new Ray(eye + direction * passed, direction), distance - passed, out var hit, mask, TriggerMode.Ignore))
         {
-            if (hit.Collider.SceneObject.GetInParents<BaseGameEntity>() == Data)
+            var entity = hit.Collider.SceneObject.GetInParents<BaseGameEntity>();
+            if (entity == Data)
                 return false;
-            if (!CameraEvasion.IsSlender(hit.Collider))
+            // A vehicle's collider is round its riders.
+            if (entity is not VehicleEntity && !CameraEvasion.IsSlender(hit.Collider))
                 return true;
             passed += hit.Distance + STEP;
         }
