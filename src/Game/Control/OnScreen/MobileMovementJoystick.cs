@@ -12,7 +12,7 @@ public class MobileMovementJoystick : BaseMobileInputControl
         SwipeArea = 1,
     }
 
-    /// <summary>Pixels that the handle may travel.</summary>
+    /// <summary>Pixels that the handle may travel, while the player has left the stick's size as it is.</summary>
     public int movementRange = 150;
 
     /// <summary>The handle starts from its resting place instead of under the finger.</summary>
@@ -124,7 +124,8 @@ public class MobileMovementJoystick : BaseMobileInputControl
     {
         if (!IsDragging || pointer.PointerId != pointerId)
             return;
-        var offset = pointer.Position - startDragPosition;
+        // In the stick's own size, or the handle would run ahead of the finger, or lag behind.
+        var offset = (pointer.Position - startDragPosition) / Transform.Scale.X;
         if (offset.Length() > movementRange)
             offset *= movementRange / offset.Length();
         offset *= new Vector2(useAxisX ? 1 : 0, useAxisY ? 1 : 0);

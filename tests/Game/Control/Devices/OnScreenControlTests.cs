@@ -29,6 +29,16 @@ public class OnScreenControlTests : GameTest
     }
 
     [Test]
+    public void AStickOfAnySizeStaysUnderTheFinger([Values(0.6f, 1.6f)] float size)
+    {
+        Show();
+        screen.Find("Stick")!.Transform.LocalScale = new Vector3(size);
+        Hand.Touch(1, OnStick);
+        Hand.Touch(1, OnStick + new Vector2(50, 0));
+        Assert.That(screen.Find("Stick/Knob")!.Transform.Position.X, Is.EqualTo(OnStick.X + 50).Within(0.01f));
+    }
+
+    [Test]
     public void AStickInSwipeModeTurnsTheCameraOnlyInFramesInWhichTheFingerMoves([Values(20, 144)] int framesASecond)
     {
         frameSeconds = 1.0 / framesASecond;
