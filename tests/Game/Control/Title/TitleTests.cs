@@ -99,6 +99,33 @@ public class TitleTests : GameTest
         Assert.That(trees[0].SceneObject.Get<SpriteRenderer>()!.color.A, Is.EqualTo(1));
     }
 
+    [Test]
+    public void WhatHidesTwoPlayersStaysFadedUntilBothHaveGone()
+    {
+        Game.dimensionType = DimensionType.Dimension2D;
+        var tree = new SceneObject("Tree") { Tag = "Obstacle" };
+        var drawn = tree.Add<SpriteRenderer>();
+        tree.Add<CircleCollider2D>();
+        tree.Add<ObjectSorter>();
+        var zones = new[] { "Ann", "Bob" }.Select(static name =>
+        {
+            var zone = new SceneObject(name);
+            zone.Add<Body2D>().isKinematic = true;
+            zone.Add<CircleCollider2D>().isTrigger = true;
+            return zone.Add<ObjectSorter_Player>();
+        }).ToArray();
+        float OpacityAfter(Action change)
+        {
+            change();
+            for (int i = 0; i < 5; i++)
+                World.Frame(0.05);
+            return drawn.color.A;
+        }
+        Assert.That(OpacityAfter(static () => { }), Is.EqualTo(0.5f));
+        Assert.That(OpacityAfter(() => zones[0].Transform.Position = new Vector3(50, 0, 0)), Is.EqualTo(0.5f));
+        Assert.That(OpacityAfter(() => World.Destroy(zones[1].SceneObject)), Is.EqualTo(1), "he left the game there");
+    }
+
     /// <summary>A button on a gamepad counts until the keyboard is touched again.</summary>
     [Test]
     public void HintsFollowTheDeviceInUse()

@@ -15,11 +15,23 @@ public sealed class ObjectSorter : Component, IComparable<ObjectSorter>
 
     public int Order => spriteRenderer?.sortingOrder ?? 0;
 
+    /// <summary>How many players it hides.</summary>
+    private int Hidden
+    {
+        get;
+        set
+        {
+            field = Math.Max(value, 0);
+            spriteRenderer?.color = field > 0 ? defaultColor with { A = fadeFactor } : defaultColor;
+        }
+    }
+
     public int CompareTo(ObjectSorter? other) => Order.CompareTo(other?.Order ?? int.MinValue);
 
-    public void FadeOut() => spriteRenderer?.color = defaultColor with { A = fadeFactor };
+    public void FadeOut() => Hidden++;
 
-    public void FadeIn() => spriteRenderer?.color = defaultColor;
+    /// <summary>Once for each time that it was faded out.</summary>
+    public void FadeIn() => Hidden--;
 
     protected override void OnBegin()
     {

@@ -32,6 +32,8 @@ public sealed class ObjectSorter_Player : Component
         Sort();
     }
 
+    protected override void OnDestroyed() => obstacles.ForEach(static obstacle => obstacle.FadeIn());
+
     /// <summary>
     /// A sprite that is also sorted by its height keeps that order, unless it would show before an obstacle.
     /// </summary>
