@@ -75,6 +75,13 @@ public abstract partial class BaseCharacterModel
         }
         foreach (string key in buffEffects.Keys.Where(key => !kept.Contains(key)).ToArray())
             DestroyCacheEffect(key);
+        // What glows round a hidden character would show where it is.
+        bool isHidden = buffs?.Any(static buff => buff.GetBuff().isHide) == true;
+        foreach (var aura in buffEffects.Values.SelectMany(static effects => effects))
+        {
+            if (aura.IsAlive() && aura.isLoop)
+                aura.SceneObject.SetActive(!isHidden);
+        }
     }
 
     /// <summary>Shows a buff's effects, unless they are shown already.</summary>

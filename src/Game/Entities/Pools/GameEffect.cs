@@ -43,9 +43,11 @@ public class GameEffect : FxPoolDescriptor
         FxCollection.Play();
     }
 
-    /// <summary>Lets it fade out and then go.</summary>
+    /// <summary>Lets it fade out and then go, at once if it isn't seen.</summary>
     public void DestroyEffect()
     {
+        if (!SceneObject.IsActive)
+            PushBack();
         FxCollection.SetLoop(false);
         destroyTime = World.Time + lifeTime;
     }

@@ -53,7 +53,9 @@ public class EquipmentTests : GameTest
           <template name="Flash"><GameEffect lifeTime="0.2"/></template>
           <template name="Aura"><GameEffect effectSocket="Head" isLoop="true" lifeTime="0.2"/></template>
           <PotionItem name="Tonic"><buff effects="Aura"/></PotionItem>
-          <PotionItem name="Water"/>
+          <template name="Gulp"><GameEffect effectSocket="Head" lifeTime="0.6"/></template>
+          <PotionItem name="Water"/><PotionItem name="Ale"><buff effects="Gulp"/></PotionItem>
+          <PotionItem name="Veil"><buff isHide="true"/></PotionItem>
           <template name="Body">
             <Puppet>
               <effectContainers><item transform="#Head"/><item effectSocket="Head" transform="#Head"/></effectContainers>
@@ -154,11 +156,13 @@ public class EquipmentTests : GameTest
     [Test]
     public void ABuffsEffectShowsOnceAndEndsWithIt()
     {
-        Assert.That(((string[][])[["Water"], ["Water", "Tonic"], ["Tonic"], [], ["Tonic"]]).Select(potions =>
+        string[][] drunk =
+            [["Water"], ["Water", "Tonic"], ["Tonic"], [], ["Tonic", "Veil"], ["Tonic", "Veil", "Ale"], ["Tonic", "Ale"]];
+        Assert.That(drunk.Select(potions =>
         {
             SetBuffs(potions);
             return CountEffectsAfter(0.4);
-        }).ToArray(), Is.EqualTo(new[] { 0, 1, 1, 0, 1 }));
+        }).ToArray(), Is.EqualTo(new[] { 0, 1, 1, 0, 0, 1, 1 }));
     }
 
     [Test]

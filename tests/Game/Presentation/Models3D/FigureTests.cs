@@ -29,6 +29,18 @@ public class FigureTests
     [TearDown]
     public void DropFigure() => world.DestroyNow(figure.SceneObject);
 
+    /// <summary>A watch coat has a lantern on its back.</summary>
+    [Test]
+    public void AHiddenFigureGivesNoLight([Values("PersonBody", "HillDuellistBody", "ReedDancerBody")] string body)
+    {
+        var wearer = world.Instantiate(world.Asset<BaseCharacterModel>(body));
+        Find(wearer.SceneObject, "Lantern")!.SetActive(true);
+        Assert.That(world.Rendering.Lights, Has.Count.EqualTo(1));
+        wearer.SetVisibleState(EVisibleState.Invisible);
+        Assert.That(world.Rendering.Lights, Is.Empty);
+        world.DestroyNow(wearer.SceneObject);
+    }
+
     /// <summary>A planted foot may slide by 5 % of the speed, which isn't noticeable.</summary>
     [TestCase(MovementState.Forward, ExtraMovementState.None, 0, 4.6f)]
     [TestCase(MovementState.Backward, ExtraMovementState.None, 0, -3.45f)]
