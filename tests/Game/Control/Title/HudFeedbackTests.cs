@@ -75,7 +75,8 @@ public class HudFeedbackTests
         Assert.That(candle.SceneObject.Get<SpriteRenderer>()!.color.A, Is.EqualTo(0.5f), "what hides the player fades");
 
         guest.OnServer(static player => player.ApplyBuff(BaseGameData.MakeDataId("GreyVeil"), BuffType.PotionBuff, 1, null));
-        Assert.That(session.Peers.Server.CopyOf(guest.Player).SceneObject.Find("Body")!.IsForcedOff, Is.True);
+        foreach (string look in (string[])["Body", "Rider"])
+            Assert.That(session.Peers.Server.CopyOf(guest.Player).SceneObject.Find(look)!.IsForcedOff, Is.True, look);
 
         // The bag opens and closes with the shop, and its key still works.
         host.Do(() => host["Shop"].SetActive(true));
