@@ -21,25 +21,24 @@ public static class GameplayUtils
     /// <summary>Rounded up.</summary>
     public static int ToMilliseconds(float seconds) => (int)MathF.Ceiling(seconds * 1000);
 
-    /// <summary>What the pointer touches in the world, or the point that lies at its depth.</summary>
+    /// <summary>What the pointer touches in the world, or the end of its line of sight; in 2D the place under it.</summary>
     /// <param name="passed">Looked through, such as the vehicle round the player.</param>
     public static Vector3 CursorWorldPosition(
         Camera camera, Vector3 cursorPosition, float distance, BaseGameEntity? passed = null)
     {
         const int MOST_HITS = 32;
-        if (!Is2D)
+        if (Is2D)
+            return camera.ScreenToWorldPoint(cursorPosition) with { Z = 0 };
+        var hits = new RaycastHit[MOST_HITS];
+        int count = PhysicUtils.SortedRaycastNonAlloc3D(
+            camera.ScreenPointToRay(new Vector2(cursorPosition.X, cursorPosition.Y)), hits, distance,
+            GameInstance.Singleton.GetTargetLayerMask());
+        for (int i = 0; i < count; i++)
         {
-            var hits = new RaycastHit[MOST_HITS];
-            int count = PhysicUtils.SortedRaycastNonAlloc3D(
-                camera.ScreenPointToRay(new Vector2(cursorPosition.X, cursorPosition.Y)), hits, distance,
-                GameInstance.Singleton.GetTargetLayerMask());
-            for (int i = 0; i < count; i++)
-            {
-                if (passed == null || hits[i].Collider.SceneObject.GetInParents<BaseGameEntity>() != passed)
-                    return hits[i].Point;
-            }
+            if (passed == null || hits[i].Collider.SceneObject.GetInParents<BaseGameEntity>() != passed)
+                return hits[i].Point;
         }
-        return camera.ScreenToWorldPoint(cursorPosition);
+        return camera.ScreenToWorldPoint(cursorPosition with { Z = distance });
     }
 
     /// <summary>Pulls a point within reach of the centre.</summary>

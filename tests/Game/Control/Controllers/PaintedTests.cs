@@ -148,8 +148,11 @@ public class PaintedTests
         var (near, far) = (Spawn("Hare", new Vector3(-4, 0, 0)), Spawn("Hare", new Vector3(-4, 3, 0)));
         int skill = BaseGameData.MakeDataId("Drip");
         game.Server.Do(() => pilgrim.Skills.Add(CharacterSkill.Create(skill, 1)));
+        Client.World.Input.Next.Pointer = PointOf(near.Transform.Position);
         game.Run(0.3);
-        Assert.That(Client.Do(() => Own.CallServerUseSkill(skill, false, near.Transform.Position)));
+        var aimed = Client.Do(() => GameInstance.Skills[skill].UpdateAimControls(default, 1))!.Value;
+        Assert.That(aimed, Is.EqualTo(near.Transform.Position).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.1f));
+        Assert.That(Client.Do(() => Own.CallServerUseSkill(skill, false, aimed)));
         game.Run(4);
         Assert.That((near.CurrentHp, far.CurrentHp), Is.EqualTo((40, 50)));
     }
@@ -161,11 +164,13 @@ public class PaintedTests
         return monster;
     }
 
+    private Vector2 PointOf(Vector3 place) => Client.Do(
+        () => BasePlayerCharacterController.Singleton!.CacheGameplayCamera!.WorldToScreenPoint(place).AsVector2());
+
     private void ClickOn(Vector3 place)
     {
-        var point = Client.Do(() => BasePlayerCharacterController.Singleton!.CacheGameplayCamera!.WorldToScreenPoint(place));
         var hand = new Hand(Client.World, () => game.Run(1 / 60.0));
-        hand.Press(new Vector2(point.X, point.Y));
+        hand.Press(PointOf(place));
         hand.Release();
     }
 }

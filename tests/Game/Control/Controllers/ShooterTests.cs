@@ -138,6 +138,16 @@ public class ShooterTests
         }
     }
 
+    [Test]
+    public void ASkillAimedAboveTheHorizonIsPlacedAhead()
+    {
+        Join("Reedmoor");
+        (View.xRotation, View.yRotation) = (-10, 0);
+        session.Run(0.2);
+        var aimed = guest.Do(() => guest.World.Asset<BaseSkill>("EmberRain").UpdateAimControls(default, 1))!.Value;
+        Assert.That(aimed.Z - Player.Transform.Position.Z, Is.EqualTo(10).Within(0.5f), "as far as it reaches");
+    }
+
     /// <summary>The friend is under the crosshair too, as those on the same cart often are.</summary>
     [Test]
     public void AShotPastAFriendGoesWhereTheCrosshairIs()
