@@ -59,6 +59,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
     private readonly List<Collider> waterColliders = [];
     private readonly Collider[] obstacle = new Collider[1];
     private int nextNavPath;
+
+    /// <summary>Of the standing body: whoever crouches in a ford doesn't swim.</summary>
+    private float height;
     private MovementState requestedState;
     private Vector3 inputDirection;
     private float jumpCountDown;
@@ -104,6 +107,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         CacheAnimator = SceneObject.Get<Animator>();
         CacheRigidbody = SceneObject.GetOrAdd<Body>();
         CacheCapsuleCollider = SceneObject.GetOrAdd<CapsuleCollider>();
+        height = CacheCapsuleCollider.Bounds.Size.Y;
     }
 
     public override void EntityStart() => YRotation = Transform.EulerAngles.Y;
@@ -179,7 +183,7 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         if (!autoSwimToSurface || World.Physics.OverlapSphere(
                 position + Vector3.UnitY * STEP_UP, 0.1f, obstacle, 1 << BuiltInLayers.WATER, TriggerMode.Include) == 0)
             return position;
-        float floating = obstacle[0].Bounds.Max.Y - CacheCapsuleCollider.Bounds.Size.Y * underWaterThreshold;
+        float floating = obstacle[0].Bounds.Max.Y - height * underWaterThreshold;
         return position with { Y = MathF.Max(position.Y, floating) };
     }
 
@@ -250,9 +254,9 @@ public abstract class BaseWalkingMovement : BaseEntityMovement
         float surface = float.MinValue;
         foreach (var water in waterColliders)
             surface = MathF.Max(surface, water.Bounds.Max.Y);
-        var body = CacheCapsuleCollider.Bounds;
-        IsUnderWater = (surface - body.Min.Y) / body.Size.Y >= underWaterThreshold - SURFACE_DEPTH;
-        return surface - body.Size.Y * underWaterThreshold;
+        float depth = surface - CacheCapsuleCollider.Bounds.Min.Y;
+        IsUnderWater = depth / height >= underWaterThreshold - SURFACE_DEPTH;
+        return surface - height * underWaterThreshold;
     }
 
     /// <summary>Follows the path; key input overrides it.</summary>

@@ -9,15 +9,11 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
     public Settings swimSettings;
 
     private readonly RaycastHit[] roof = new RaycastHit[1];
-    private CapsuleController? capsuleController;
-    private CapsuleCollider? capsuleCollider;
     private (bool IsUnderWater, ExtraMovementState ExtraState) previous;
 
-    public override void EntityAwake()
-    {
-        capsuleController = SceneObject.Get<CapsuleController>();
-        capsuleCollider = SceneObject.Get<CapsuleCollider>();
-    }
+    private CapsuleController? Controller => SceneObject.Get<CapsuleController>();
+
+    private CapsuleCollider? Collider => SceneObject.Get<CapsuleCollider>();
 
     /// <summary>On changes only: until the first one the authored shape holds.</summary>
     public override void EntityLateUpdate()
@@ -27,16 +23,19 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
             return;
         previous = current;
         Apply(MovementPose.Choose(CacheEntity, standSettings, crouchSettings, crawlSettings, swimSettings));
+        // Beside a controller, the collider is what shots meet. They also hit what a swimmer has above the water.
+        if (Controller != null)
+            Shape(MovementPose.Choose(CacheEntity.ExtraMovementState, standSettings, crouchSettings, crawlSettings), Axis.Y);
     }
 
     /// <summary>Whether there is headroom for that stance at the current position.</summary>
     public bool HasRoomFor(ExtraMovementState state)
     {
         var wanted = MovementPose.Choose(state, standSettings, crouchSettings, crawlSettings);
-        if (capsuleController == null || wanted.height <= capsuleController.height)
+        if (Collider is not { } body || wanted.height <= body.Bounds.Size.Y)
             return true;
         int mask = ~(GameInstance.Singleton.characterLayer.Mask | 1 << BuiltInLayers.IGNORE_RAYCAST);
-        var way = new Ray(Transform.Position + Vector3.UnitY * capsuleController.radius, Vector3.UnitY);
+        var way = new Ray(Transform.Position + Vector3.UnitY * body.radius, Vector3.UnitY);
         // A little thinner, or the wall beside it would count as a roof.
         float radius = wanted.radius * 0.9f, distance = wanted.height - wanted.radius * 2;
         return World.Physics.SphereCast(way, radius, distance, roof, mask, TriggerMode.Ignore) == 0;
@@ -44,13 +43,18 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
 
     public void Apply(Settings settings)
     {
-        if (capsuleController != null)
-            capsuleController.SetShape(settings.radius, settings.height, settings.center);
-        else if (capsuleCollider != null)
-        {
-            (capsuleCollider.center, capsuleCollider.radius) = (settings.center, settings.radius);
-            (capsuleCollider.height, capsuleCollider.direction) = (settings.height, (Axis)settings.direction);
-        }
+        if (Controller is { } controller)
+            controller.SetShape(settings.radius, settings.height, settings.center);
+        else
+            Shape(settings, (Axis)settings.direction);
+    }
+
+    private void Shape(Settings settings, Axis direction)
+    {
+        if (Collider is not { } body || settings is not { radius: > 0, height: > 0 })
+            return;
+        (body.center, body.radius) = (settings.center, settings.radius);
+        (body.height, body.direction) = (settings.height, direction);
     }
 
     public enum Direction

@@ -53,13 +53,13 @@ internal static class Course
           <template name="Poser" layer="Character">
             <Walker/>
             <CapsuleCollider radius="0.4" height="1.8" center="0 0.9 0"/>
-            <RigidBodyEntityMovement/>
             <MovementColliderAdjustment>
               <standSettings radius="0.4" height="1.8" center="0 0.9 0"/>
               <crouchSettings radius="0.4" height="1.2" center="0 0.6 0"/>
               <crawlSettings radius="0.4" height="0.8" center="0 0.4 0"/>
               <swimSettings radius="0.4" height="1" center="0 0.5 0"/>
             </MovementColliderAdjustment>
+            <RigidBodyEntityMovement/>
             <MovementTransformAdjustment targetTransform="#Eyes">
               <standSettings localPosition="0 1.6 0"/>
               <crouchSettings localPosition="0 1 0"/>

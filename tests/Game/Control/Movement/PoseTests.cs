@@ -16,6 +16,8 @@ public class PoseTests
         game.Server.Do(() => walker.SetExtraMovement(state));
         game.Run(1);
         float height = walker.SceneObject.Get<CapsuleController>()!.height;
+        Assert.That(
+            walker.SceneObject.Get<CapsuleCollider>()!.height, Is.EqualTo(x > 0 ? 1.8f : height), "where shots hit it");
         return FormattableString.Invariant(
             $"{height:0.#}, eyes at {walker.SceneObject.Children[0].Transform.LocalPosition.Y:0.#}");
     }
