@@ -262,6 +262,20 @@ public class AimAtCursorTests
     }
 
     [Test]
+    public void TheOnScreenStickWalksAgainAfterAGamepad()
+    {
+        using var session = new Session(map: "TallowRing", body: "HillDuellist", startScene: "StartTouch");
+        var seat = session.Host;
+        seat.World.Input.Next.HasGamepad = true;
+        seat.Tap(KeyCode.GamepadWest);
+        var (from, stick) = (seat.Player.Transform.Position, Hand.MiddleOf(seat["Ground/Controls/Stick"]));
+        seat.Hand.Touch(1, stick);
+        seat.Hand.Touch(1, stick + Vector2.UnitY * 60);
+        session.Run(0.5);
+        Assert.That(Vector3.Distance(seat.Player.Transform.Position, from), Is.GreaterThan(1));
+    }
+
+    [Test]
     public void TheKillerLootsADuellistsBag()
     {
         using var session = new Session(guests: 1, "TallowRing", body: "HillDuellist");

@@ -1,6 +1,6 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Whether the player uses a gamepad at present, or keyboard and mouse.</summary>
+/// <summary>Whether the player uses a gamepad at present, or keyboard and mouse. Fingers stand for a mouse.</summary>
 internal struct UsedDevice
 {
     public bool IsGamepad { get; private set; }
@@ -11,7 +11,7 @@ internal struct UsedDevice
         if (player.Gamepad is { } gamepad && (gamepad.AnyWentDown || gamepad.AnyChanged
             || countsSticks && World.Current.Input.Device == DeviceKind.Gamepad))
             IsGamepad = true;
-        if (player.Keyboard.AnyWentDown || player.Mouse.AnyChanged)
+        if (player.Keyboard.AnyWentDown || player.Mouse.AnyChanged || World.Current.Input.Device == DeviceKind.Touch)
             IsGamepad = false;
     }
 
