@@ -1,6 +1,6 @@
 namespace Vantrel.Engine.Input;
 
-// One pointer, moved by whatever was used last: the mouse, the first finger, or the right stick of a gamepad.
+// One pointer, moved by whatever was used last: the mouse, the newest finger, or the right stick of a gamepad.
 public sealed partial class InputState
 {
     /// <summary>Pixels a second at full tilt.</summary>
@@ -22,7 +22,7 @@ public sealed partial class InputState
     /// <summary>Rolling forward is positive.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>All fingers on the screen, the oldest first. A first one also acts as the left mouse button.</summary>
+    /// <summary>All fingers on the screen, the oldest first. The newest also acts as the left mouse button.</summary>
     public IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>False from the use of a gamepad or a finger until the mouse moves or a key is pressed.</summary>
@@ -88,7 +88,8 @@ public sealed partial class InputState
 
     private void Point(Touch touch)
     {
-        if (pointingFinger == null && touch.Phase == TouchPhase.Began)
+        // An older one often rests on a stick, and the world is tapped meanwhile.
+        if (touch.Phase == TouchPhase.Began)
         {
             pointingFinger = touch.FingerId;
             wentDown[(int)KeyCode.Mouse0] = true;

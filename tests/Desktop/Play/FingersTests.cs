@@ -66,7 +66,7 @@ public class FingersTests
         Until(() => world.Input.Touches.Count == 0);
         int end = world.FrameCount + 5;
         Until(() => world.FrameCount == end);
-        Assert.That((InputManager.GetAxis("Horizontal", raw: false), clicks), Is.EqualTo((0, 1)), "no mouse click follows");
+        Assert.That((InputManager.GetAxis("Horizontal", raw: false), clicks), Is.EqualTo((0, 4)), "each finger clicks once");
 
         void Send(int finger, TouchPhase phase, Vector2 point) => screen.Send(
             finger, phase, Raylib.GetWindowPosition() + point with { Y = world.ScreenSize.Y - point.Y } * world.ScreenScale);

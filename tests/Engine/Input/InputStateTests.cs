@@ -47,18 +47,18 @@ public class InputStateTests
     }
 
     [Test]
-    public void TheFirstFingerActsAsTheLeftMouseButton()
+    public void TheNewestFingerActsAsTheLeftMouseButton()
     {
         Frame(new Touch(3, TouchPhase.Began, new Vector2(10, 20), default));
         Frame(new Touch(3, TouchPhase.Stationary, new Vector2(10, 20), default),
             new Touch(4, TouchPhase.Began, default, default));
         Assert.That((State.IsHeld(LEFT), State.WentDown(LEFT), State.Pointer),
-            Is.EqualTo((true, false, new Vector2(10, 20))));
+            Is.EqualTo((true, true, Vector2.Zero)));
         Frame(new Touch(3, TouchPhase.Stationary, new Vector2(10, 20), default),
             new Touch(4, TouchPhase.Ended, default, default));
-        Assert.That(State.IsHeld(LEFT), Is.True);
-        Frame(new Touch(3, TouchPhase.Ended, new Vector2(10, 20), default));
         Assert.That((State.IsHeld(LEFT), State.WentUp(LEFT)), Is.EqualTo((false, true)));
+        Frame(new Touch(3, TouchPhase.Ended, new Vector2(10, 20), default));
+        Assert.That(State.WentUp(LEFT), Is.False);
     }
 
     [Test]

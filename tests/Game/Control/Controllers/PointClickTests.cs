@@ -339,7 +339,7 @@ public class PointClickTests
         Assert.That(attacks, Is.EqualTo(1));
     }
 
-    /// <summary>The first finger on the screen also is the mouse.</summary>
+    /// <summary>The newest finger on the screen also is the mouse.</summary>
     [Test]
     public void AHeldAttackGoesOnWhenItsThumbSlidesOffTheButton([Values] bool isWalking)
     {
