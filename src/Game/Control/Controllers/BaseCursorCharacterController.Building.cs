@@ -25,13 +25,18 @@ public abstract partial class BaseCursorCharacterController
         if (template == null)
             return null;
         var building = UpdateConstructingBuilding(template);
-        building.Rotation = GetBuildingPlaceRotation(BuildYRotate);
         if (InputManager.useMobileInputOnNonMobile)
             FindAndSetBuildingAreaByAxes(building, aimAxes);
         else
             FindAndSetBuildingAreaByMousePosition(building);
         building.SnapToArea();
         return building.Position;
+    }
+
+    internal override void TurnBuilding(BuildingEntity building)
+    {
+        base.TurnBuilding(building);
+        building.Rotation = GetBuildingPlaceRotation(BuildYRotate);
     }
 
     /// <summary>

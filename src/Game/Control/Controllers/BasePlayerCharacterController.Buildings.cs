@@ -132,7 +132,19 @@ public abstract partial class BasePlayerCharacterController
         ConstructingBuildingEntity = null;
     }
 
-    /// <summary>Makes the preview when there is none of that template, and reads the buttons that turn it.</summary>
+    /// <summary>Reads the buttons that turn the preview, also while the player is asked whether to build there.</summary>
+    internal virtual void TurnBuilding(BuildingEntity building)
+    {
+        // Keys pressed while typing belong to the text field.
+        if (GenericUtils.IsFocusInputField())
+            return;
+        float turn = InputManager.GetButtonDown("RotateLeft") ? -buildRotateAngle
+            : InputManager.GetButtonDown("RotateRight") ? buildRotateAngle : 0;
+        BuildYRotate += turn;
+        building.Rotation *= MathEx.Euler(0, turn, 0);
+    }
+
+    /// <summary>Makes the preview when there is none of that template, and turns it.</summary>
     protected BuildingEntity UpdateConstructingBuilding(BuildingEntity template)
     {
         if (constructingTemplate != template)
@@ -145,10 +157,7 @@ public abstract partial class BasePlayerCharacterController
             BuildingItemId = "";
             HideConstructBuildingDialog();
         }
-        if (InputManager.GetButtonDown("RotateLeft"))
-            BuildYRotate -= buildRotateAngle;
-        else if (InputManager.GetButtonDown("RotateRight"))
-            BuildYRotate += buildRotateAngle;
+        TurnBuilding(building);
         return building;
     }
 

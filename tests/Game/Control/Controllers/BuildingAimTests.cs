@@ -29,10 +29,16 @@ public class BuildingAimTests
     [TestCase(1, true, ExpectedResult = 0)]
     [TestCase(3, true, ExpectedResult = 180)]
     [TestCase(4, true, ExpectedResult = 180)]
-    public int KeysTurnThePreview(int presses, bool isSnapping)
+    [TestCase(1, false, true, ExpectedResult = 0)]
+    public int KeysTurnThePreview(int presses, bool isSnapping, bool isTyping = false)
     {
         using var game = new Steered(content: HUTS);
         game.Controller.buildRotationSnap = isSnapping;
+        if (isTyping)
+        {
+            game.Client.Do(static () =>
+                new SceneObject("Line", new SceneObject("Chat").Add<Canvas>().SceneObject).Add<InputField>().BeginEdit());
+        }
         Aim(game, "Hut", Vector3.UnitX);
         for (int i = 0; i < presses; i++)
         {

@@ -85,7 +85,9 @@ public class TouchTests : DeviceRoad
             Is.EqualTo((default(UICharacterHotkey), true)));
     }
 
-    /// <summary>Before the character, free even if something was built there before; a tap on the ground moves it.</summary>
+    /// <summary>
+    /// Before the character, free even if something was built there before; a tap on the ground moves it, a button turns it.
+    /// </summary>
     [TestCase("HillWayfarerByTouch")]
     [TestCase("HillDuellist")]
     [TestCase("ReedDancer")]
@@ -109,6 +111,8 @@ public class TouchTests : DeviceRoad
                 var point = View.CacheCamera!.WorldToScreenPoint(place).AsVector2();
                 Slide(point, point);
                 Assert.That(Vector3.Distance(preview.Position, place), Is.LessThan(0.3f));
+                Press(Hud("Ground/Controls/Turn"));
+                Assert.That(preview.Transform.EulerAngles.Y, Is.EqualTo(45).Within(1));
             }
             Press(Hud("Construct/Ways/Build"));
         }

@@ -44,6 +44,9 @@ public class UIConstructBuilding : UIBase
             OnClickCancelBuild();
             return;
         }
+        // A tap on a hotkey asks at once, before the preview could be turned.
+        Controller.TurnBuilding(building);
+        building.SnapToArea();
         bool canBuild = building.CanBuild(), hasArea = building.BuildingArea.IsAlive();
         buttonConfirm?.interactable = canBuild;
         canBuildObject?.SetActive(canBuild);
