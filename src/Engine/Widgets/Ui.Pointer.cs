@@ -38,8 +38,8 @@ public sealed partial class Ui
     {
         SeeScreenSize();
         var input = world.Input;
-        if (input.Device == DeviceKind.Touch)
-            tapGuard.Look(TopAtFinger(tapGuard.Place));
+        // Also without touch, or the next tap would find all that has changed meanwhile, and be refused.
+        tapGuard.Look(TopAtFinger(tapGuard.Place));
         if (input.Touches.Count > 0)
         {
             for (int i = 0; i < input.Touches.Count; i++)

@@ -169,6 +169,19 @@ public class SecondClickTests : WidgetTest
         Assert.That(pressed, Is.EqualTo("Back "));
     }
 
+    [Test]
+    public void WhatAKeyHasOpenedSinceTheLastTapTakesTheNextOne()
+    {
+        ShowPair();
+        Find("Front").SetActive(false);
+        Press(Device.Finger);
+        Hand.Tap(KeyCode.I);
+        Find("Front").SetActive(true);
+        Wait();
+        Press(Device.Finger);
+        Assert.That(pressed, Is.EqualTo("Back Front "));
+    }
+
     /// <summary>Whoever buys several or raises a value isn't slowed.</summary>
     [Test]
     public void OnlyAnotherSubjectWaits([Values] bool isOther, [Values] Device device)
