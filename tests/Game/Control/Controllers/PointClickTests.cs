@@ -364,6 +364,17 @@ public class PointClickTests
         }
     }
 
+    [Test]
+    public void AGamepadDoesNotStrikeWhileThePlayerTypes()
+    {
+        using var session = new Session(map: "TallowRing");
+        var seat = session.Host;
+        seat.World.Input.Next.HasGamepad = true;
+        seat.Tap(KeyCode.Return);
+        seat.Tap(KeyCode.GamepadRightTrigger);
+        Assert.That(seat.Player.IsPlayingActionAnimation(), Is.False);
+    }
+
     /// <summary>The right gun has two shots and nothing to load; the left one is empty, with darts in the bag.</summary>
     [Test]
     public void AnEmptyGunHoldsUpNeitherTheOtherHandNorItsOwnReload()

@@ -29,7 +29,7 @@ public sealed class Zerv_Master_CharController : Component
         if (BasePlayerCharacterController.OwningCharacter == null)
             return;
         // As with the keys: while a building is being placed, the same buttons rotate it.
-        if (externalPlayerController is { ConstructingBuildingEntity: null } controller)
+        if (externalPlayerController is { ConstructingBuildingEntity: null } controller && !GenericUtils.IsFocusInputField())
             PressButtons(player, controller);
         if (!used.IsGamepad || player.WentDown("Cursor"))
             Zerv_CursorController.instance?.ActivateCursor();
