@@ -134,8 +134,14 @@ public abstract partial class BaseCharacterEntity
     protected virtual void OnNonEquipItemsOperation(SyncListOperation operation, int index) =>
         QueueChange(ref nonEquipItemsChange, operation, index);
 
-    protected virtual void OnSummonsOperation(SyncListOperation operation, int index) =>
+    protected virtual void OnSummonsOperation(SyncListOperation operation, int index)
+    {
+        // Clients are sent only the time and take the rest from the creature. It goes when its master dies, and a guest may
+        // leave and save then.
+        if (operation == SyncListOperation.Set)
+            Summons[index].OnFrame(0);
         QueueChange(ref summonsChange, operation, index);
+    }
 
     /// <summary>Once: a placed monster that comes back is set up again, but not created again.</summary>
     private void ListenToRecord()

@@ -70,12 +70,21 @@ public class SummonTests
         server.Do(() =>
         {
             var summon = CharacterSummon.Create(SummonType.Pet, BaseGameData.MakeDataId("Whistle"));
-            summon.Summon(master, summonLevel: 3, duration: 0);
+            summon.Summon(master, summonLevel: 2, duration: 0);
             master.Summons.Add(summon);
+        });
+        arena.Game.Run(0.3);
+        server.Do(() => master.Summons[0].CacheEntity!.Level = 3);
+        arena.Game.Run(1);
+        server.Do(() =>
+        {
             master.CurrentHp = 0;
             master.ValidateRecovery();
         });
         arena.Game.Until(() => server.Do(() => master.Summons[0].CacheEntity == null), "the pet is despawned");
+        arena.Game.Run(0.3);
+        var guest = arena.Game.Clients[0];
+        Assert.That(guest.Do(() => guest.CopyOf(master).Summons[0].Level), Is.EqualTo(3), "a guest who leaves now saves it");
         server.Do(() =>
         {
             healer.SetTargetEntity(master);
