@@ -71,7 +71,10 @@ public abstract partial class BaseCharacterModel
         {
             string key = buff.GetKey();
             kept.Add(key);
-            InstantiateBuffEffect(key, buff.GetBuff().effects);
+            // Whoever comes into sight later has missed what plays once. A mere sound may have a lifetime of 0.
+            float age = buff.GetDuration() - buff.buffRemainsDuration;
+            InstantiateBuffEffect(
+                key, buff.GetBuff().effects.FindAll(effect => effect is not { isLoop: false } || age <= effect.lifeTime));
         }
         foreach (string key in buffEffects.Keys.Where(key => !kept.Contains(key)).ToArray())
             DestroyCacheEffect(key);

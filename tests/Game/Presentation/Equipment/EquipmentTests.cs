@@ -55,6 +55,7 @@ public class EquipmentTests : GameTest
           <PotionItem name="Tonic"><buff effects="Aura"/></PotionItem>
           <template name="Gulp"><GameEffect effectSocket="Head" lifeTime="0.6"/></template>
           <PotionItem name="Water"/><PotionItem name="Ale"><buff effects="Gulp"/></PotionItem>
+          <PotionItem name="Mead"><buff effects="Gulp"><duration baseAmount="20"/></buff></PotionItem>
           <PotionItem name="Veil"><buff isHide="true"/></PotionItem>
           <template name="Body">
             <Puppet>
@@ -153,16 +154,20 @@ public class EquipmentTests : GameTest
         return shown;
     }
 
+    /// <summary>The mead was drunk twenty seconds ago.</summary>
     [Test]
     public void ABuffsEffectShowsOnceAndEndsWithIt()
     {
         string[][] drunk =
-            [["Water"], ["Water", "Tonic"], ["Tonic"], [], ["Tonic", "Veil"], ["Tonic", "Veil", "Ale"], ["Tonic", "Ale"]];
+        [
+            ["Water"], ["Water", "Tonic"], ["Tonic"], [], ["Tonic", "Veil"], ["Tonic", "Veil", "Ale"], ["Tonic", "Ale"],
+            ["Mead"],
+        ];
         Assert.That(drunk.Select(potions =>
         {
             SetBuffs(potions);
             return CountEffectsAfter(0.4);
-        }).ToArray(), Is.EqualTo(new[] { 0, 1, 1, 0, 0, 1, 1 }));
+        }).ToArray(), Is.EqualTo(new[] { 0, 1, 1, 0, 0, 1, 1, 0 }));
     }
 
     [Test]
