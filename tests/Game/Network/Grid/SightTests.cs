@@ -1,3 +1,5 @@
+using Vantrel.Game.Tests.UI;
+
 namespace Vantrel.Game.Tests.Network.Grid;
 
 /// <summary>Grid visibility on a 200 m map; Ann hosts, Bob and Cid are guests.</summary>
@@ -64,6 +66,35 @@ public class SightTests
         hamlet.Host.Do(() => hamlet.Find("Ann").Teleport(Vector3.Zero));
         hamlet.Game.Run(1.5);
         Assert.That(stones.Select(stone => stone.SceneObject.IsForcedOff), Is.All.True, "a buff hides the near one");
+    }
+
+    /// <summary>A door of the map stays the same object meanwhile.</summary>
+    [Test]
+    public void WhoeverComesBackSeesADoorAsItIsNow()
+    {
+        using var session = new Session(guests: 1, "Reedmoor", prepare: static peer =>
+        {
+            peer.World.ReadContent("""
+                <content><scene name="Lane">
+                  <object name="Ground" position="0 -1 0"><BoxCollider size="400 2 40"/></object>
+                  <use template="LampPost" position="-190 0 -15"/><use template="LampPost" position="190 0 15"/>
+                  <use template="PlankDoor" name="Door" position="-50 0 0"/>
+                </scene></content>
+                """);
+            GameInstance.MapInfos["Reedmoor"].scene = new SceneReference { SceneName = "Lane" };
+            peer.Manager.onlineScene = "Lane";
+        });
+        var bob = session.Seats[1];
+        var door = session.Host.World.FindAll<DoorEntity>().Single();
+        foreach (var (x, isOpen) in new[] { (-52, true), (150, false), (-52, false) })
+        {
+            bob.OnServer(player => player.Teleport(new Vector3(x, 0, 5)));
+            session.Run(2);
+            session.Host.Do(() => door.IsOpen = isOpen);
+            session.Run(1);
+        }
+        var leaf = bob.World.FindAll<DoorEntity>().Single().SceneObject.Find("Model/Leaf")!;
+        Assert.That(leaf.Transform.Forward.Z, Is.EqualTo(1).Within(0.01f));
     }
 
     [Test]
