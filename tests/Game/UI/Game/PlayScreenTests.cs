@@ -412,7 +412,7 @@ public class PlayScreenTests
     }
 
     [Test]
-    public void ACampfireIsFuelledAndLit()
+    public void ACampfireIsFuelledAndLitAndGivesBackWhatIsLeft()
     {
         CampFireEntity fire = null!;
         guest.OnServer(player => fire = (CampFireEntity)BaseGameNetworkManager.Singleton.CreateBuildingEntity(
@@ -427,9 +427,18 @@ public class PlayScreenTests
         session.Run(1.2);
         guest.Do(() => Player.CallServerOpenStorage(fire.ObjectId, ""));
         guest.Give("AlderLog", 3);
-        guest.Drag(Bag[guest.IndexInBag("AlderLog")], guest["Campfire/Body/Slots/View/Slots"].Children[0]);
+        var place = guest["Campfire/Body/Slots/View/Slots"].Children[0];
+        guest.Drag(Bag[guest.IndexInBag("AlderLog")], place);
         guest.Click("Campfire/Body/Ways/Light");
         Assert.That(fire.IsTurnOn);
+        guest.Click(place);
+        guest.Click("Campfire/Details/Ways/Take");
+        session.Peers.FrameSeconds = 0.1;
+        session.Run(21);
+        guest.ConfirmInput();
+        Assert.That(
+            guest.Do(() => Player.CountNonEquipItems(BaseGameData.MakeDataId("AlderLog"))), Is.EqualTo(2),
+            "one has burnt since the question");
     }
 
     [Test]

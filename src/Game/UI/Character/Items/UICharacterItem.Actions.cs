@@ -181,9 +181,9 @@ public partial class UICharacterItem
             return;
         }
         var asked = (InventoryType, RecordId, OpenPlaces);
-        // A refill may give the entry another item while the dialog is open.
+        // While the dialog is open, a refill may give the entry another item, or fewer of the same: a fire burns its fuel.
         UISceneGlobal.Singleton?.AskItemAmount(
-            title, description, item, onConfirmed, amount, amount,
+            title, description, item, chosen => onConfirmed(Math.Min(chosen, CharacterItem!.amount)), amount, amount,
             () => this.IsAlive() && SceneObject.ActiveInHierarchy && asked == (InventoryType, RecordId, OpenPlaces),
             describeSum);
     }
