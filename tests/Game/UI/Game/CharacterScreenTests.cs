@@ -136,6 +136,20 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void ARequirementFollowsThePointsThatAreSpentBesideIt()
+    {
+        host.Give("Billhook");
+        host.Tap(KeyCode.I);
+        host.Click(host["Inventory/Body/Slots/View/Slots"].Children[host.IndexInBag("Billhook")]);
+        string Brawn() => host.TextOf("Inventory/Details/Requirement/Attributes");
+        Assert.That(Brawn(), Does.Contain("red"));
+        host.OnServer(static player =>
+            player.Attributes.Add(CharacterAttribute.Create(player.World.Asset<Attribute>("Brawn"), 10)));
+        session.Run(0.5);
+        Assert.That(Brawn(), Does.Not.Contain("red"));
+    }
+
+    [Test]
     public void CompletedQuestsAreMarkedAndCanBeHidden()
     {
         host.OnServer(static player =>

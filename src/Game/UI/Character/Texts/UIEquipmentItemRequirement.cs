@@ -20,4 +20,7 @@ public class UIEquipmentItemRequirement : UISelectionEntry<IEquipmentItem?>
         uiRequireAttributeAmounts?.As(UIAttributeAmounts.DisplayType.Requirement)
             .ShowIf(Data != null, Data?.RequireAttributeAmounts);
     }
+
+    /// <summary>Points may be spent beside it.</summary>
+    protected override void UpdateUI() => uiRequireAttributeAmounts?.Data = Data?.RequireAttributeAmounts;
 }
