@@ -100,6 +100,17 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void TheOpenAssignerListsWhatIsLearnedBesideIt()
+    {
+        const string SKILLS = "HotkeyChoice/Body/Skills/View/Slots";
+        host.Click(host["Hotkeys/Eighth"], KeyCode.Mouse1);
+        int before = host.Rows(SKILLS).Count;
+        host.OnServer(static player =>
+            player.Skills.Add(CharacterSkill.Create(player.World.Asset<BaseSkill>("KneeKick"), 1)));
+        Assert.That(host.Rows(SKILLS), Has.Count.EqualTo(before + 1));
+    }
+
+    [Test]
     public void DetailsShowWhatADebuffForbidsAndAPetsLevel()
     {
         host.World.Asset<Skill>("KneeKick").consumeHp.baseAmount = 7;

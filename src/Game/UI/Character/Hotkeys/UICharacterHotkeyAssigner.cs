@@ -10,6 +10,7 @@ public class UICharacterHotkeyAssigner : UIBase
 
     private DetailList<UICharacterSkill>? skills;
     private DetailList<UICharacterItem>? items;
+    private PlayerWatch? watch;
 
     /// <summary>The slot to fill.</summary>
     public UICharacterHotkey? uiCharacterHotkey { get; private set; }
@@ -28,13 +29,16 @@ public class UICharacterHotkeyAssigner : UIBase
     private DetailList<UICharacterItem> Items => items ??= new DetailList<UICharacterItem>(
         this, CacheItemSelectionManager, uiCharacterItemTemplate, uiCharacterItemContainer, keepsChildren: true);
 
+    private PlayerWatch Watch => watch ??= new PlayerWatch(
+        this, PlayerParts.Weapons | PlayerParts.Skills | PlayerParts.EquipItems | PlayerParts.NonEquipItems, OnActivated);
+
     public void Setup(UICharacterHotkey uiCharacterHotkey) => this.uiCharacterHotkey = uiCharacterHotkey;
 
     public override void Show()
     {
         if (OwningCharacter == null)
             return;
-        // Open for another slot: its bar may accept other things, and the bag may have changed.
+        // Open for another slot: its bar may accept other things.
         if (IsVisible())
             OnActivated();
         base.Show();
@@ -51,6 +55,7 @@ public class UICharacterHotkeyAssigner : UIBase
     {
         Skills.OnActivated();
         Items.OnActivated();
+        Watch.Begin();
         CacheSkillSelectionManager.eventOnSelected!.AddOnce(OnSelectCharacterSkill);
         CacheItemSelectionManager.eventOnSelected!.AddOnce(OnSelectCharacterItem);
         if (OwningCharacter is not { } player || uiCharacterHotkey == null)
@@ -76,6 +81,7 @@ public class UICharacterHotkeyAssigner : UIBase
     {
         Skills.OnDeactivated();
         Items.OnDeactivated();
+        Watch.End();
     }
 
     protected void OnSelectCharacterSkill(UICharacterSkill entry)
