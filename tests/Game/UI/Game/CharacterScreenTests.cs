@@ -80,6 +80,23 @@ public class CharacterScreenTests
     }
 
     [Test]
+    public void ASkillsDamageFollowsLevelAndAttributes()
+    {
+        host.OnServer(static player =>
+            player.Skills.Add(CharacterSkill.Create(player.World.Asset<BaseSkill>("KneeKick"), 1)));
+        host.Tap(KeyCode.K);
+        host.Click(host["Skills/Body/List/View/Rows"].Children
+            .Single(static row => row.Get<UICharacterSkill>()!.Skill!.Id == "KneeKick"));
+        string Damage() => host.TextOf("Skills/Details/Now/Damage");
+        string first = Damage();
+        host.OnServer(static player => player.Level = 20);
+        string later = Damage();
+        host.OnServer(static player =>
+            player.Attributes.Add(CharacterAttribute.Create(player.World.Asset<Attribute>("Brawn"), 20)));
+        Assert.That(new[] { first, later, Damage() }, Is.Unique);
+    }
+
+    [Test]
     public void TheAssignerKeepsWhatTheLayoutPutIntoItsLists()
     {
         var heading = host.Do(() => new SceneObject("Heading", host["HotkeyChoice/Body/Things/View/Slots"]));

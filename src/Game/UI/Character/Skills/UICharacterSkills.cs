@@ -26,7 +26,8 @@ public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
         };
 
     private protected override PlayerParts WatchedParts =>
-        PlayerParts.Class | PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.Skills;
+        PlayerParts.Class | PlayerParts.Level | PlayerParts.Weapons | PlayerParts.Attributes | PlayerParts.EquipItems
+            | PlayerParts.Skills;
 
     protected override void Refill()
     {
