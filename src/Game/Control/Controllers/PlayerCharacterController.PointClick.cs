@@ -116,8 +116,9 @@ public partial class PlayerCharacterController
         for (int i = 0; i < count; i++)
         {
             var entity = GetEntity(i);
-            // A host has every entity of the map, but hides the distant ones.
-            if (entity?.SceneObject.IsForcedOff == true)
+            // A host has every entity of the map, but hides the distant ones. The own vehicle is round its riders.
+            if (entity != null
+                && (entity.SceneObject.IsForcedOff || entity == PlayerCharacterEntity!.PassengingVehicleEntity))
                 continue;
             if (entity == PlayerCharacterEntity)
             {

@@ -4,6 +4,13 @@ namespace Vantrel.Game.Tests.Control;
 
 public class PointClickTests
 {
+    private const string CART = """
+        <template name="Cart" layer="Character">
+          <VehicleEntity><seats><item/><item/></seats></VehicleEntity>
+          <CapsuleCollider radius="1.8" height="3.6" center="0 1.8 0"/><RigidBodyEntityMovement/>
+        </template>
+        """;
+
     /// <summary>The destination is behind the wall, so it needs pathfinding.</summary>
     private static readonly Vector3 Goal = new(0, 0, 12);
 
@@ -126,6 +133,23 @@ public class PointClickTests
         hare.SceneObject.IsForcedOff = isHidden;
         game.ClickOn(game.Own.Transform.Position + Vector3.UnitY);
         Assert.That(game.Controller.SelectedEntity, Is.EqualTo(isHidden ? game.Own : hare));
+    }
+
+    /// <summary>The collider of a cart is round its riders.</summary>
+    [Test]
+    public void ARiderClicksOnWhatLiesBehindTheVehicle()
+    {
+        using var game = new Steered(content: CART);
+        var hare = game.SpawnHare(new Vector3(-1.5f, 0, 3.5f));
+        game.Controller.CacheGameplayCameraControls!.xRotation = 40;
+        var cart = game.Home.Spawn<VehicleEntity>("Cart");
+        game.OnServer(() => Assert.That(game.Server.EnterVehicle(cart, VehicleEntity.DRIVER_SEAT)));
+        game.Run(0.3);
+        game.ClickOn(hare.Transform.Position + Vector3.UnitY);
+        Assert.That(game.Controller.SelectedEntity, Is.EqualTo(hare));
+        game.ClickOn(new Vector3(2, 0, 4));
+        game.Run(2);
+        Assert.That(cart.Transform.Position.Z, Is.GreaterThan(2));
     }
 
     /// <summary>
