@@ -31,6 +31,9 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     private int findingEnemyIndex = -1;
 
+    /// <summary>What goes to the destination.</summary>
+    private IEntityMovement? walker;
+
     public SceneObject? CacheTargetObject { get; private set; }
 
     /// <summary>The clicked point on the ground.</summary>
@@ -217,6 +220,11 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
 
     private void ShowDestination()
     {
+        // Whoever gets onto a vehicle doesn't go on, and a passenger doesn't go at all.
+        var movement = PlayerCharacterEntity!.SteeredMovement;
+        if (movement == null || movement != walker)
+            Destination = null;
+        walker = movement;
         if (CacheTargetObject != null)
         {
             CacheTargetObject.SetActive(Destination != null);

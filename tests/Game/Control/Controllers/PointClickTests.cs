@@ -61,6 +61,22 @@ public class PointClickTests
         Assert.That((game.Own.Transform.Position, game.Controller.Destination), Is.EqualTo((there, (Vector3?)null)));
     }
 
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(1, ExpectedResult = false, Description = "a passenger")]
+    public bool BoardingCancelsAClickedPathAndOnlyADriverChoosesAnother(byte seat)
+    {
+        using var game = new Steered(content: CART);
+        game.ClickOn(Goal);
+        game.Run(0.3);
+        var cart = game.Home.Spawn<VehicleEntity>("Cart");
+        game.OnServer(() => Assert.That(game.Server.EnterVehicle(cart, seat)));
+        game.Run(0.3);
+        Assert.That(game.Controller.Destination, Is.Null);
+        game.ClickOn(new Vector3(9, 0, 0));
+        game.Run(0.3);
+        return game.Controller.Destination != null;
+    }
+
     /// <summary>It walks up, strikes until the hare is dead, and then stands idle.</summary>
     [Test]
     public void TheFirstClickSelectsAndTheSecondAttacks()
