@@ -109,7 +109,7 @@ public abstract partial class BasePlayerCharacterEntity
             if (CurrentGameInstance.dimensionType == DimensionType.Dimension2D)
                 TurnTo(Vector3.Transform(Vector3.UnitZ, MathEx.Euler(value)).AsVector2());
             else
-                Transform.Rotation = MathEx.Euler(value);
+                MovementTransform.Rotation = MathEx.Euler(value);
         }
     }
 

@@ -170,6 +170,21 @@ public class VehicleTests
             Is.EqualTo((true, false, true, true)));
     }
 
+    [Test]
+    public void AnArchTurnsTheVehicleOfWhoeverComesThrough()
+    {
+        using var hamlet = new Hamlet(
+            more: CONTENT, prepare: static peer => GameInstance.AddVehicleEntities(peer.World.Assets<VehicleEntity>()));
+        var ann = hamlet.Find("Ann");
+        var cart = hamlet.Host.Spawn<VehicleEntity>("Cart");
+        hamlet.Host.Do(() => Assert.That(ann.EnterVehicle(cart, 0)));
+        hamlet.Game.Run(0.3);
+        hamlet.Host.Do(() => hamlet.Host.Manager.WarpCharacter(
+            ann, "", new Vector3(9, 0, 9), overrideRotation: true, new Vector3(0, 90, 0)));
+        hamlet.Game.Run(0.3);
+        Assert.That(cart.Transform.EulerAngles.Y, Is.EqualTo(90).Within(1));
+    }
+
     [TestCase(2, ExpectedResult = true)]
     [TestCase(300, ExpectedResult = false)]
     public bool AVehicleBoardsAnotherOnlyWithinReach(float distance)
