@@ -121,11 +121,12 @@ public partial class ShooterPlayerCharacterController
     protected override BaseGameEntity? FindSkillTarget(BaseSkill skill, short level)
     {
         Vector3 place = default;
-        return FindUnderCrosshair(isAttacking: false, ref place);
+        return FindUnderCrosshair(isAttacking: false, ref place, seesRiders: true);
     }
 
     /// <param name="place">Set to where the ray meets what is found, if that lies in front.</param>
-    private BaseGameEntity? FindUnderCrosshair(bool isAttacking, ref Vector3 place)
+    /// <param name="seesRiders">In place of the vehicle, whose collider is round them.</param>
+    private BaseGameEntity? FindUnderCrosshair(bool isAttacking, ref Vector3 place, bool seesRiders = false)
     {
         int count = PhysicUtils.SortedRaycastNonAlloc3D(
             centerRay, raycasts, findTargetRaycastDistance, ~(1 << BuiltInLayers.IGNORE_RAYCAST));
@@ -133,7 +134,7 @@ public partial class ShooterPlayerCharacterController
         {
             var found = hit.Collider.SceneObject;
             if (found.Get<IUnHittable>() != null || found.Get<IGameEntity>()?.Entity is not { } entity
-                || entity.IsHide() || IsOwn(entity))
+                || entity.IsHide() || IsOwn(entity) || seesRiders && entity is VehicleEntity)
                 continue;
             bool canAimThere = !turnForwardWhileDoingAction || IsInFront(hit.Point);
             bool isSelectable = entity is IDamageableEntity damageable

@@ -166,7 +166,7 @@ public class ShooterTests
     }
 
     [Test]
-    public void ASkillForAFriendReachesHimWhileTheWeaponFires()
+    public void ASkillForAFriendReachesHimWhileTheWeaponFires([Values] bool isOnCart)
     {
         Join("Reedmoor");
         int skill = BaseGameData.MakeDataId("LendLight");
@@ -175,6 +175,12 @@ public class ShooterTests
         guest.Wield("FlashlockCarbine", ammo: 5);
         var friend = session.Host.Player;
         session.Host.MoveTo(Player.Transform.Position + Vector3.UnitZ * 4);
+        if (isOnCart)
+        {
+            session.Host.OnServer(static player => player.EnterVehicle(
+                player.World.FindAll<VehicleEntity>().Single(static one => one.SceneObject.Name == "Cart"), seatIndex: 0));
+            guest.MoveTo(friend.Transform.Position - Vector3.UnitZ * 5);
+        }
         guest.AimAt(friend.Transform.Position + Vector3.UnitY);
         guest.Hold(KeyCode.Mouse0);
         session.Run(0.2);
