@@ -34,6 +34,19 @@ public class ComponentTests : GameTest
             Is.EqualTo((30f, 1f, 1f)).Within(0.01f));
     }
 
+    [Test]
+    public void AMarkStaysOverWhoeverLeansAndTurnsWithHim()
+    {
+        var rider = new SceneObject("Rider");
+        var marks = new SceneObject("Marks", rider);
+        marks.Add<Upright>();
+        var mark = new SceneObject("Mark", marks).Transform;
+        mark.LocalPosition = Vector3.UnitY * 18;
+        rider.Transform.EulerAngles = new Vector3(-25, 90, 0);
+        Run(0.1);
+        Assert.That((mark.Position.X, mark.Position.Z, mark.EulerAngles.Y), Is.EqualTo((0f, 0f, 90f)).Within(0.01f));
+    }
+
     [TestCase(60, 0, 0, ExpectedResult = "<0, -1, 0>")]
     [TestCase(0, 60, 0, ExpectedResult = "<0, 1, 0>")]
     [TestCase(0, 0, 60, ExpectedResult = "<0, -1, 0>")]
