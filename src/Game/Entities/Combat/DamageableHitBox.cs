@@ -11,7 +11,7 @@ public class DamageableHitBox : Component, IDamageableEntity
     /// <summary>2 for a head that is hit twice as hard.</summary>
     [Authored] protected float damageRate = 1;
 
-    /// <summary>For a head: only shots hit it; melee, explosions and areas skip it.</summary>
+    /// <summary>For a head: only players' shots hit it; melee, explosions and areas skip it.</summary>
     public bool isOnlyShot;
 
     public virtual int CurrentHp

@@ -23,7 +23,9 @@ public readonly record struct Hit(
     {
         hitBox = found.Get<DamageableHitBox>();
         return hitBox != null && found.Get<IUnHittable>() == null && !hitBox.IsDead() && hitBox.Entity != Attacker
-            && (isShot || !hitBox.isOnlyShot) && hitBox.CanReceiveDamageFrom(Attacker);
+            // Monsters aim at the chest: from above they would meet the head first.
+            && (!hitBox.isOnlyShot || isShot && Attacker is BasePlayerCharacterEntity)
+            && hitBox.CanReceiveDamageFrom(Attacker);
     }
 
     /// <summary>On every peer: clients show it, the server does the damage.</summary>

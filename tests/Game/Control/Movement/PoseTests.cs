@@ -1,4 +1,5 @@
 using Vantrel.Game.Tests.Entities;
+using Vantrel.Game.Tests.UI;
 
 namespace Vantrel.Game.Tests.Control;
 
@@ -20,6 +21,32 @@ public class PoseTests
             walker.SceneObject.Get<CapsuleCollider>()!.height, Is.EqualTo(x > 0 ? 1.8f : height), "where shots hit it");
         return FormattableString.Invariant(
             $"{height:0.#}, eyes at {walker.SceneObject.Children[0].Transform.LocalPosition.Y:0.#}");
+    }
+
+    /// <summary>They aim at the chest; of a swimmer, at what is above the water.</summary>
+    [TestCase(-36, -1.5f, 34, 1.4f)]
+    [TestCase(0, 0, 11, 1.5f, Description = "from a bank")]
+    public void AMonstersShotIsNoneToTheHead(float x, float y, float z, float height)
+    {
+        using var session = new Session(map: "Reedmoor");
+        session.Host.MoveTo(new Vector3(x, y, z));
+        session.Run(1);
+        var player = session.Host.Player;
+        var foe = session.Peers.Server.Spawn<MonsterCharacterEntity>("GutterlingSpitter", set: copy =>
+            (copy.Transform.Position, copy.Transform.EulerAngles) =
+                (player.Transform.Position + new Vector3(0, height, 4), new Vector3(0, 180, 0)));
+        float received = 0, plain = 0;
+        player.onReceiveDamage += (_, _, amounts, _, _, _) => received += amounts.Values.Sum(static amount => amount.max);
+        session.Host.Do(() =>
+        {
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = foe.Movement!.Enabled = false;
+            bool isLeftHand = false;
+            plain = foe.GetWeaponDamage(ref isLeftHand).Amount.max;
+            foe.SetTargetEntity(player);
+            foe.ServerAttack(false);
+        });
+        session.Run(2);
+        Assert.That(received, Is.EqualTo(plain));
     }
 
     [TestCase("", MovementState.Forward, ExpectedResult = true)]
