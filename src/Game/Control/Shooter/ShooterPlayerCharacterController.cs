@@ -98,7 +98,8 @@ public partial class ShooterPlayerCharacterController
     {
         if (!HasCharacter)
             return;
-        if (Character.MovementState.Has(MovementState.IsUnderWater))
+        // Or a rider, whose vehicle does none of them, would crouch on getting down.
+        if (Character.IsRiding || Character.MovementState.Has(MovementState.IsUnderWater))
             toggleSprintOn = toggleCrouchOn = toggleCrawlOn = false;
         foreach (var input in Inputs)
             input.OnAfterFrameUpdate();

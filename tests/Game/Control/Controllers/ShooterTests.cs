@@ -69,6 +69,12 @@ public class ShooterTests
         guest.Hold(KeyCode.LeftShift);
         session.Run(0.5);
         Assert.That(Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
+        guest.LetGo(KeyCode.W, KeyCode.LeftShift);
+        guest.OnServer(static player => player.Mount(player.World.Asset<SceneObject>("MoorRam").Get<VehicleEntity>()));
+        guest.Tap(KeyCode.C);
+        guest.Tap(KeyCode.X);
+        session.Run(0.5);
+        Assert.That((Player.IsRiding, Player.ExtraMovementState), Is.EqualTo((false, ExtraMovementState.None)));
     }
 
     [TestCase("LongFlashlock", 1.6f, ExpectedResult = 2)]
