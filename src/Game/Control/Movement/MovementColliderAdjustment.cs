@@ -9,7 +9,7 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
     public Settings swimSettings;
 
     private readonly RaycastHit[] roof = new RaycastHit[1];
-    private (bool IsUnderWater, ExtraMovementState ExtraState) previous;
+    private (bool IsSwimming, ExtraMovementState ExtraState) previous;
 
     private CapsuleController? Controller => SceneObject.Get<CapsuleController>();
 
@@ -18,7 +18,7 @@ public class MovementColliderAdjustment : BaseGameEntityComponent<BaseGameEntity
     /// <summary>On changes only: until the first one the authored shape holds.</summary>
     public override void EntityLateUpdate()
     {
-        var current = (CacheEntity.MovementState.Has(MovementState.IsUnderWater), CacheEntity.ExtraMovementState);
+        var current = (MovementPose.IsSwimming(CacheEntity), CacheEntity.ExtraMovementState);
         if (current == previous)
             return;
         previous = current;

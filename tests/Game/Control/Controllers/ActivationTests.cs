@@ -265,6 +265,10 @@ public class ActivationTests
         session.Run(1);
         seat.Tap(KeyCode.E);
         Assert.That(seat.Player.IsRiding);
+        session.Run(0.5);
+        var (chest, body) = (seat.Player.MissileDamageTransform, seat.Player.SceneObject.Get<CapsuleController>()!);
+        Assert.That(
+            (chest.LocalPosition.Y, body.height), Is.EqualTo((1.2f, 1.7f)).Within(0.01f), "it no longer swims");
     }
 
     /// <summary>The request is the game's own; the player then stands beside it, out of the camera's way.</summary>
