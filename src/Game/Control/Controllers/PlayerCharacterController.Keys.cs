@@ -52,8 +52,10 @@ public partial class PlayerCharacterController
             if (character.IsFreeForSkill())
                 ClearQueueUsingSkill();
             (Destination, IsFollowingTarget) = (null, false);
+            // A bow reaches further, and the key for the next enemy would only choose the same one again.
             if (TargetEntity is { } target
-                && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance)
+                && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance
+                && !EnemyEntityDetector.characters.Contains(target))
                 ClearTarget();
             if (!character.IsPlayingActionAnimation())
                 character.SetLookRotation(MathEx.LookRotation(direction));

@@ -14,7 +14,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Enemies are looked for at least this far.</summary>
     public float lockAttackTargetDistance = 10;
 
-    /// <summary>Moving this far from the target by keys clears the target.</summary>
+    /// <summary>Moving this far from the target by keys clears it, unless it is an enemy in reach.</summary>
     public float wasdClearTargetDistance = 15;
 
     /// <summary>The first click targets an entity instead of only selecting it.</summary>

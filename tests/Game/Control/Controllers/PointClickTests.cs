@@ -192,6 +192,19 @@ public class PointClickTests
         Assert.That((near.IsDead(), far.CurrentHp, game.Own.Transform.Position.X), Is.EqualTo((true, 50, 0f)));
     }
 
+    /// <summary>With a bow, for instance. Only the enemy's side is in reach.</summary>
+    [Test]
+    public void AStepKeepsTheEnemyThatTabHasFound()
+    {
+        using var game = new Steered();
+        (game.Controller.pointClickSetTargetImmediately, game.Controller.lockAttackTargetDistance) = (true, 30);
+        var hare = game.SpawnHare(new Vector3(30.3f, 0, 0));
+        game.Run(0.2);
+        game.Hand.Tap(KeyCode.Tab);
+        game.Hand.Tap(KeyCode.D);
+        Assert.That(game.Controller.SelectedEntity, Is.EqualTo(hare));
+    }
+
     /// <summary>What isn't in the navigation mesh, on the map where newcomers fight.</summary>
     [TestCase("Cart", 4.2f)]
     [TestCase("BogIronSeam(Clone)", 2.4f)]
