@@ -57,6 +57,13 @@ public sealed class CharacterSums
             if (attribute.maxAmount > 0 && amount > attribute.maxAmount)
                 Attributes[attribute] = attribute.maxAmount;
         }
+        // Debuffs and cursed gear together may take more than there was. The dead couldn't take that gear off, and without
+        // any accuracy nobody misses.
+        stats.hp = MathF.Max(stats.hp, MathF.Min(1, baseStats.hp));
+        stats.accuracy = MathF.Max(stats.accuracy, MathF.Min(1, baseStats.accuracy));
+        stats.evasion = MathF.Max(stats.evasion, 0);
+        stats.criDmgRate = MathF.Max(stats.criDmgRate, 0);
+        stats.moveSpeed = MathF.Max(stats.moveSpeed, 0);
     }
 
     /// <summary>Computes the base values that all rates apply to.</summary>

@@ -53,8 +53,9 @@ public partial class DefaultGameplayRule
         damageElement ??= GameInstance.Singleton.DefaultDamageElement;
         if (damageReceiverResistances.TryGetValue(damageElement, out float resistance))
             damageAmount -= Math.Min(resistance, damageElement.maxResistanceAmount) * damageAmount;
+        // Debuffs together may take the armour below -100.
         if (damageReceiverArmors.TryGetValue(damageElement, out float armor))
-            damageAmount *= 100 / (armor + 100);
+            damageAmount *= 100 / MathF.Max(1, armor + 100);
         return damageAmount;
     }
 

@@ -12,7 +12,10 @@ public class StatTests : RecordTest
             <DamageElement name="Blow"/>
             <DamageElement name="Flame"/>
             <PlayerCharacter name="Warden">
-              <stats><baseStats hp="80" moveSpeed="4" weightLimit="50"/><statsIncreaseEachLevel hp="25"/></stats>
+              <stats>
+                <baseStats hp="80" accuracy="20" evasion="10" criDmgRate="2" moveSpeed="4" weightLimit="50"/>
+                <statsIncreaseEachLevel hp="25"/>
+              </stats>
               <attributes><item attribute="Brawn"><amount baseAmount="3"/></item></attributes>
               <armors><item damageElement="Blow"><amount baseAmount="2" amountIncreaseEachLevel="1"/></item></armors>
               <skillLevels><item skill="ThickSkin"/></skillLevels>
@@ -32,6 +35,9 @@ public class StatTests : RecordTest
               <increaseAttributesRate><item attribute="Brawn"><amount baseAmount="0.5"/></item></increaseAttributesRate>
             </ArmorItem>
             <ArmorItem name="Ring"><increaseSkillLevels><item skill="ThickSkin" level="2"/></increaseSkillLevels></ArmorItem>
+            <ArmorItem name="Curse"><increaseStatsRate>
+              <baseStats hp="-0.5" accuracy="-0.5" evasion="-0.5" criDmgRate="-0.5" moveSpeed="-0.5"/>
+            </increaseStatsRate></ArmorItem>
             <ArmorItem name="Livery" equipmentSet="Watch"/>
             <WeaponItem name="Blade" equipmentSet="Watch">
               <increaseArmors><item damageElement="Flame"><amount baseAmount="5"/></item></increaseArmors>
@@ -86,6 +92,16 @@ public class StatTests : RecordTest
         Gain(gained);
         var caches = character.GetCaches();
         return [caches.GetArmor("Blow"), caches.GetArmor("Flame")];
+    }
+
+    [TestCase("Curse", ExpectedResult = (float[])[100, 10, 5, 1, 2])]
+    [TestCase("Curse Curse", ExpectedResult = (float[])[1, 1, 0, 0, 0])]
+    [TestCase("Curse Curse Curse", ExpectedResult = (float[])[1, 1, 0, 0, 0], Description = "nobody walks backwards")]
+    public float[] WhatCursesLeave(string gained)
+    {
+        Gain(gained);
+        var stats = character.GetCaches().Stats;
+        return [stats.hp, stats.accuracy, stats.evasion, stats.criDmgRate, stats.moveSpeed];
     }
 
     [Test]

@@ -48,6 +48,19 @@ public class GameplayRuleTests
         Assert.That(left, Is.EqualTo((50, 95)));
     }
 
+    [TestCase(100, ExpectedResult = 50)]
+    [TestCase(-50, ExpectedResult = 200)]
+    [TestCase(-120, ExpectedResult = 10_000, Description = "two debuffs don't protect")]
+    public float ArmorDividesTheDamage(float armor)
+    {
+        using var arena = new Arena(clients: 0);
+        return arena.Game.Server.Do(() =>
+        {
+            var blow = World.Current.Asset<DamageElement>("Blow");
+            return new DefaultGameplayRule().GetDamageReducedByResistance([], new() { [blow] = armor }, 100, blow);
+        });
+    }
+
     [Test]
     public void ALevelUpRefillsOnlyTheChosenGauge([Values] CharacterGauge chosen)
     {
