@@ -115,7 +115,7 @@ public class MobileMovementJoystick : BaseMobileInputControl
             SceneObject.MoveToLast();
         ShowParts(backgroundAlphaWhileMoving, handlerAlphaWhileMoving);
         UpdateVirtualAxes(Vector2.Zero);
-        (CurrentPosition, pointerId, IsDragging) = (startDragPosition, pointer.PointerId, true);
+        (CurrentPosition, pointerId, IsDragging) = (pointer.Position, pointer.PointerId, true);
         JoystickTouches.Add(pointerId);
         SetDraggingState();
     }

@@ -39,15 +39,17 @@ public class OnScreenControlTests : GameTest
     }
 
     [Test]
-    public void AStickInSwipeModeTurnsTheCameraOnlyInFramesInWhichTheFingerMoves([Values(20, 144)] int framesASecond)
+    public void AStickInSwipeModeTurnsTheCameraOnlyInFramesInWhichTheFingerMoves(
+        [Values(20, 144)] int framesASecond, [Values("false", "true")] string startsFromItsPlace)
     {
         frameSeconds = 1.0 / framesASecond;
-        Show(stick: "mode='SwipeArea' axisXName='Mouse X'");
+        Show(stick: $"mode='SwipeArea' axisXName='Mouse X' fixControllerPosition='{startsFromItsPlace}'");
         screen.Find("Area")!.SetActive(false);
         var camera = new SceneObject("Camera").Add<FollowCameraControls>();
         camera.rotationSpeed = 1;
-        Hand.Touch(1, OnStick);
-        Hand.Touch(1, OnStick + new Vector2(10, 0));
+        var start = OnStick + new Vector2(20, 0);
+        Hand.Touch(1, start);
+        Hand.Touch(1, start + new Vector2(10, 0));
         World.Frame(frameSeconds);
         Assert.That(camera.yRotation, Is.EqualTo(16.67f).Within(0.01f));
     }
