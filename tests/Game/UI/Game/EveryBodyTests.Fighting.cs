@@ -52,14 +52,19 @@ public partial class EveryBodyTests
         Assert.That(astray, Is.Empty);
     }
 
+    /// <summary>Beside a foe that comes, and below one that stands still.</summary>
     [Test]
-    public void FAloneHitsInThePainting([Values("PaintedWayfarer", "PaintedPilgrim")] string body)
+    public void FAloneHitsInThePainting(
+        [Values("PaintedWayfarer", "PaintedPilgrim")] string body, [Values] bool isBelow)
     {
         using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", body: body, startScene: "StartPainted");
-        session.Host.MoveTo(new Vector3(54, 21.6f, 0));
+        session.Host.MoveTo(new Vector3(isBelow ? 51 : 54, 21.6f, 0));
         var player = new Fighter(session.Host.ServerCopy);
-        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("PaintedGutterling", set: static foe =>
-            foe.Transform.Position = new Vector3(51, 21.6f, 0)));
+        var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("PaintedGutterling", set: foe =>
+        {
+            foe.Transform.Position = new Vector3(51, isBelow ? 24.6f : 21.6f, 0);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = !isBelow;
+        }));
         session.Host.Tap(KeyCode.F);
         session.Run(6);
         Assert.That(player.Blows > 0 && !player.IsInVain && !foe.IsInVain, $"{player} and {foe}");
