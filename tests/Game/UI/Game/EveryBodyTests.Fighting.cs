@@ -70,6 +70,23 @@ public partial class EveryBodyTests
         Assert.That(player.Blows > 0 && !player.IsInVain && !foe.IsInVain, $"{player} and {foe}");
     }
 
+    /// <summary>By a click, from higher up on the picture.</summary>
+    [TestCase("PaintedAlder", "Hatchet")]
+    [TestCase("PaintedSeam", "RockPick")]
+    public void HarvestsFromBehindInThePainting(string kind, string tool)
+    {
+        using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", startScene: "StartPainted");
+        session.Host.Wield(tool);
+        session.Host.MoveTo(new Vector3(51, 24.6f, 0));
+        var thing = session.Peers.Server.Spawn<HarvestableEntity>(
+            kind, set: static thing => thing.Transform.Position = new Vector3(51, 21.6f, 0));
+        session.Run(0.5);
+        session.Host.PointAt(thing.Transform.Position);
+        session.Host.Tap(KeyCode.Mouse0);
+        session.Run(4);
+        Assert.That(thing.CurrentHp, Is.LessThan(thing.MaxHp));
+    }
+
     /// <summary>Guards are as tall as he is, so the way back leads to the same point.</summary>
     [Test]
     public void TheWayfarerStepsUpAgainWhenHeIsPushedAway()
