@@ -126,7 +126,10 @@ public partial class PlayerCharacterController
     private Vector3 FindPlace(Vector3 goal, Vector3 measuringPosition, Vector3 targetPosition, float distance)
     {
         var here = PlayerCharacterEntity!.MovementTransform.Position;
-        if (Is2D || distance > BaseWalkingMovement.CLICK_DISTANCE
+        // The mount is sent, and its rider sits higher on the picture.
+        if (Is2D)
+            return goal + here - measuringPosition;
+        if (distance > BaseWalkingMovement.CLICK_DISTANCE
             && World.Navigation.NearestReachable(here, goal, BaseWalkingMovement.CLICK_DISTANCE, out var end)
             && Vector3.Distance(end + measuringPosition - here, targetPosition) <= distance)
             return goal;

@@ -127,6 +127,34 @@ public class ActivationTests
         }
     }
 
+    /// <summary>On the picture the rider sits farther up than the ram stands.</summary>
+    [Test]
+    public void ARiderInThePaintingReachesAClickedFireFromAbove()
+    {
+        using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", startScene: "StartPainted");
+        var seat = session.Host;
+        var place = new Vector3(46, 25.6f, 0);
+        seat.MoveTo(place + Vector3.UnitY * 3.2f);
+        seat.OnServer(player =>
+        {
+            player.Mount(player.World.Asset<VehicleEntity>("PaintedRam"));
+            BaseGameNetworkManager.Singleton.CreateBuildingEntity(
+                new BuildingSaveData
+                {
+                    Id = "fire",
+                    EntityId = player.World.Asset<CampFireEntity>("PaintedFire").Identity.TemplateId,
+                    CurrentHp = 100,
+                    Position = place,
+                },
+                initialize: false);
+        });
+        session.Run(1);
+        seat.Hand.Press(seat.PointOf(place));
+        seat.Hand.Release();
+        session.Run(3);
+        Assert.That(seat.Shows("Campfire"));
+    }
+
     /// <summary>The ground that is seen through it is reached round the arch.</summary>
     [Test]
     public void AClickOnAnArchsLightLeadsIntoIt()
