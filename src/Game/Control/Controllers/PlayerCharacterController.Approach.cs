@@ -106,7 +106,9 @@ public partial class PlayerCharacterController
         if (entity != PlayerCharacterEntity
             && !OverlappedEntity(entity, measuringPosition, targetPosition, distance))
         {
-            UpdateTargetEntityPosition(measuringPosition, targetPosition, distance);
+            // Not while a direction key is held: both would move the character by turns.
+            if (!UsesKeys || ReadMoveDirection() == Vector3.Zero)
+                UpdateTargetEntityPosition(measuringPosition, targetPosition, distance);
             return false;
         }
         PlayerCharacterEntity!.StopMove();

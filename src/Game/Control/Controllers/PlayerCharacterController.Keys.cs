@@ -51,7 +51,7 @@ public partial class PlayerCharacterController
             // It ends the walk up to a skill's target. What was pressed in a blow still waits for the end of that.
             if (character.IsFreeForSkill())
                 ClearQueueUsingSkill();
-            (Destination, IsFollowingTarget) = (null, false);
+            (Destination, PreviousPointClickPosition, IsFollowingTarget) = (null, null, false);
             // A bow reaches further, and the key for the next enemy would only choose the same one again.
             if (TargetEntity is { } target
                 && Vector3.Distance(character.Transform.Position, target.Transform.Position) >= wasdClearTargetDistance

@@ -109,6 +109,30 @@ public partial class EveryBodyTests
         Assert.That(player.Hits, Is.GreaterThan(hits + 1));
     }
 
+    /// <summary>The pilgrim's path ends at the foe itself, so it is the same path again.</summary>
+    [Test]
+    public void ThePilgrimGoesWhereTheKeysLeadAndThenBackToTheFoe()
+    {
+        using var session = new Session(
+            map: "ChapelFrieze", className: "Pilgrim", body: "PaintedPilgrim", startScene: "StartPainted");
+        session.Peers.FrameSeconds = 1 / 30.0;
+        session.Host.MoveTo(new Vector3(51, 21.6f, 0));
+        var player = new Fighter(session.Host.ServerCopy);
+        player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("PaintedGutterling", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(46, 21.6f, 0);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = false;
+        }));
+        session.Host.Hold(KeyCode.D);
+        session.Run(0.5);
+        session.Host.Hold(KeyCode.F);
+        session.Run(1);
+        Assert.That(player.Character.Transform.Position.X, Is.GreaterThan(55));
+        session.Host.LetGo(KeyCode.D);
+        session.Run(5);
+        Assert.That(player.Hits, Is.GreaterThan(0));
+    }
+
     /// <summary>Only arrows reach the foe.</summary>
     [Test]
     public void ASkillThatCannotReachKeepsNobodyFromShooting()
