@@ -24,7 +24,9 @@ public sealed partial class GameInstance
         onGameDataLoaded?.Invoke();
         if (!DoNotLoadHomeScene)
             LoadHomeScene();
-        GC.Collect();
+        // Now rather than as a pause in play, which only a player at a window would notice.
+        if (World.HasGraphics)
+            GC.Collect();
     }
 
     public void LoadHomeScene()

@@ -104,7 +104,9 @@ public abstract partial class BaseGameNetworkManager
             if (IsClient || template is not (GameEffect or ProjectileEffect))
                 PoolSystem.InitPool(template);
         }
-        GC.Collect();
+        // Now rather than as a pause in play, which only a player at a window would notice.
+        if (World.HasGraphics)
+            GC.Collect();
     }
 
     /// <summary>What stands in the scene. It is set up right afterwards, and a monster without data would be dead.</summary>
