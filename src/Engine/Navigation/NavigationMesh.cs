@@ -1,12 +1,14 @@
 namespace Vantrel.Engine.Navigation;
 
 /// <summary>
-/// Builds its scene's navigation mesh on load from the static, solid colliders. Worlds that play the same map in one
-/// process share it.
+/// Builds its scene's navigation mesh on load from the static, solid colliders. The latest ones are kept for those who
+/// return to a map, and for other worlds of the process.
 /// </summary>
 public sealed class NavigationMesh : Component
 {
-    private static readonly List<(Source[] Sources, NavigationSettings Settings, WeakReference<WalkMap> Map)> Known = [];
+    private const int MOST_KNOWN = 4;
+
+    private static readonly Queue<(Source[] Sources, NavigationSettings Settings, WalkMap Map)> Known = [];
 
     /// <summary>Size of the box that is scanned, centred on the object.</summary>
     [Authored] public Vector3 size { get; set; } = new(100, 50, 100);
@@ -39,15 +41,15 @@ public sealed class NavigationMesh : Component
                 collider.Triangles == null ? collider.Shape : default, collider.Triangles, collider.Transform.Matrix))];
         lock (Known)
         {
-            Known.RemoveAll(known => !known.Map.TryGetTarget(out _));
             foreach (var known in Known)
             {
-                if (known.Settings == settings && known.Sources.AsSpan().SequenceEqual(sources)
-                    && known.Map.TryGetTarget(out var found))
-                    return found;
+                if (known.Settings == settings && known.Sources.AsSpan().SequenceEqual(sources))
+                    return known.Map;
             }
+            if (Known.Count == MOST_KNOWN)
+                Known.Dequeue();
             var map = Build(sources, settings);
-            Known.Add((sources, settings, new WeakReference<WalkMap>(map)));
+            Known.Enqueue((sources, settings, map));
             return map;
         }
     }

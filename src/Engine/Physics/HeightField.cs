@@ -3,7 +3,7 @@ namespace Vantrel.Engine.Physics;
 /// <summary>
 /// A terrain's collision surface: two triangles per grid cell, generated on demand, so building it is nearly free.
 /// </summary>
-internal sealed class HeightField : Triangles
+internal class HeightField : Triangles
 {
     private readonly float[,] heights;
     private readonly Vector3 cell;

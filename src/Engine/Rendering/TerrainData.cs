@@ -1,8 +1,12 @@
 namespace Vantrel.Engine.Rendering;
 
-/// <summary>A terrain's immutable heights and weights, shared by all terrains with the same description.</summary>
-internal sealed record TerrainData(float[,] Heights, float[,,] Weights, HeightField Surface)
+/// <summary>A terrain's immutable surface and weights, shared by all terrains with the same description.</summary>
+internal sealed class TerrainData(float[,] heights, float[,,] weights, Vector3 size) : HeightField(heights, size)
 {
+    public float[,] Heights { get; } = heights;
+
+    public float[,,] Weights { get; } = weights;
+
     public static TerrainData Make(
         Vector3 size, float cellSize, IReadOnlyList<TerrainLayer> layers, IReadOnlyList<TerrainStroke> shape)
     {
@@ -16,7 +20,7 @@ internal sealed record TerrainData(float[,] Heights, float[,,] Weights, HeightFi
             for (int x = 0; x <= columns; x++)
                 canvas.Heights[z, x] = Math.Clamp(canvas.Heights[z, x] / size.Y, 0, 1);
         }
-        return new TerrainData(canvas.Heights, canvas.Weights, new HeightField(canvas.Heights, size));
+        return new TerrainData(canvas.Heights, canvas.Weights, size);
     }
 }
 

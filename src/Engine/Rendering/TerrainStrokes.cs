@@ -2,6 +2,7 @@ namespace Vantrel.Engine.Rendering;
 
 /// <summary>
 /// One step of terrain generation. Positions are x and z from its corner and heights are above it, all in world units.
+/// Its text must tell all its values, lists too: kept ground is found by it.
 /// </summary>
 public abstract record TerrainStroke
 {

@@ -121,10 +121,13 @@ public class NavigationTests
     }
 
     [Test]
-    public void HillsAreWalkedWhereTheyAreGentleAndWorldsShareTheirMap()
+    public void HillsAreWalkedWhereTheyAreGentleAndTheirMapIsKept()
     {
-        var maps = new List<WalkMap?>();
-        for (int i = 0; i < 2; i++)
+        var first = Cross();
+        GC.Collect();
+        Assert.That(first.Target, Is.Not.Null.And.SameAs(Cross().Target));
+
+        WeakReference Cross()
         {
             using var other = new Level();
             var terrain = other.Put<Terrain>(new Vector3(-50, 0, -50));
@@ -133,13 +136,12 @@ public class NavigationTests
             terrain.SceneObject.Add<TerrainCollider>();
             other.Put<NavigationMesh>(default);
             other.World.Frame(0.01);
-            maps.Add(other.World.Navigation.Map);
             Assert.That(other.World.Navigation.FindPath(new Vector3(-30, 5, 0), new Vector3(30, 5, 0), corners), Is.True);
             Assert.That(corners.Max(corner => MathF.Abs(corner.Z)), Is.InRange(5, 14), "round the hill");
             Assert.That(corners.Skip(1).Max(corner => MathF.Abs(corner.Y - terrain.SampleHeight(corner))),
                 Is.LessThan(0.3f));
+            return new WeakReference(other.World.Navigation.Map);
         }
-        Assert.That(maps[0], Is.Not.Null.And.SameAs(maps[1]));
     }
 
     private void Build(Vector3 size, float cellSize = 0.3f)
