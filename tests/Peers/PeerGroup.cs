@@ -21,16 +21,19 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
     private const double LONGEST_WAIT = 60;
 
     private readonly Action<PeerWorld<TManager>>? prepare;
+    private readonly bool hasGraphics;
     private readonly List<PeerWorld<TManager>> clients = [];
     private readonly ConcurrentQueue<LogLine> errors = new();
 
     /// <param name="clients">They have all joined when this returns.</param>
     /// <param name="isHost">Whether the server plays too.</param>
     /// <param name="prepare">Runs in each new world before its network starts: reads content, sets the manager up.</param>
+    /// <param name="hasGraphics">Whether bones move, as in programs with a window.</param>
     public PeerGroup(
-        int clients = 0, bool isHost = false, int seed = 1, Action<PeerWorld<TManager>>? prepare = null)
+        int clients = 0, bool isHost = false, int seed = 1, Action<PeerWorld<TManager>>? prepare = null,
+        bool hasGraphics = false)
     {
-        this.prepare = prepare;
+        (this.prepare, this.hasGraphics) = (prepare, hasGraphics);
         Log.Written += Collect;
         NetLog.Written += Collect;
         Network = new MemoryNetwork(seed);
@@ -104,7 +107,7 @@ public sealed class PeerGroup<TManager> : IDisposable where TManager : NetGameMa
 
     private PeerWorld<TManager> Make(string name, int seed)
     {
-        var peer = new PeerWorld<TManager>(name, seed, Network);
+        var peer = new PeerWorld<TManager>(name, seed, Network, hasGraphics);
         peer.Do(() => prepare?.Invoke(peer));
         return peer;
     }

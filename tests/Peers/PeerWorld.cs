@@ -7,11 +7,11 @@ public sealed class PeerWorld<TManager> : IDisposable where TManager : NetGameMa
 
     private readonly Func<double> measure;
 
-    internal PeerWorld(string name, int seed, MemoryNetwork network)
+    internal PeerWorld(string name, int seed, MemoryNetwork network, bool hasGraphics)
     {
         Name = name;
         Folder = Path.Combine(Path.GetTempPath(), $"vantrel-test-{Guid.NewGuid():N}");
-        World = new World { Folder = Folder, Random = new RandomStream(seed) };
+        World = new World { Folder = Folder, Random = new RandomStream(seed), HasGraphics = hasGraphics };
         using (World.Enter())
         {
             var holder = new SceneObject("Network");

@@ -62,11 +62,11 @@ internal sealed class Arena : IDisposable
     private readonly bool isFlat;
 
     public Arena(int clients, string content = "", string scene = "", BaseGameplayRule? rule = null, bool isFlat = false,
-        bool isHost = false)
+        bool isHost = false, bool hasGraphics = false)
     {
         this.isFlat = isFlat;
         Game = Moor.Start(CONTENT + Weapons + content, clients, isHost, scene: scene, rule: rule ?? new SureRule(),
-            dimension: isFlat ? DimensionType.Dimension2D : DimensionType.Dimension3D);
+            dimension: isFlat ? DimensionType.Dimension2D : DimensionType.Dimension3D, hasGraphics: hasGraphics);
     }
 
     public PeerGroup<GameManager> Game { get; }

@@ -9,8 +9,8 @@ internal static class Moor
     /// <param name="scene">The objects of the map's scene.</param>
     public static PeerGroup<GameManager> Start(
         string content, int clients = 0, bool isHost = false, string scene = "", BaseGameplayRule? rule = null,
-        DimensionType dimension = DimensionType.Dimension3D) =>
-        new(clients, isHost, prepare: peer =>
+        DimensionType dimension = DimensionType.Dimension3D, bool hasGraphics = false) =>
+        new(clients, isHost, hasGraphics: hasGraphics, prepare: peer =>
         {
             peer.World.ReadContent($"""
                 <content>

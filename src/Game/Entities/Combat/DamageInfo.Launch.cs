@@ -43,15 +43,22 @@ public sealed partial class DamageInfo
         }
         GetDamagePositionAndRotation(
             attacker, isLeftHand, true, aimPosition, stagger, out var seenAt, out _, out var seenRotation);
+        GetDamagePositionAndRotation(
+            attacker, isLeftHand, false, aimPosition, stagger, out var position, out var direction, out var rotation);
         if (damageType == DamageType.Missile)
         {
             var lockingTarget = hitOnlySelectedTarget ? attacker.GetTargetEntity() as DamageableEntity : null;
+            const int MASK = ~(1 << BuiltInLayers.IGNORE_RAYCAST);
+            var physics = attacker.AttackPhysicFunctions;
+            float reach = Vector3.Distance(position, seenAt);
+            // A bow may reach through a wall, into the ground or past a foe. Twice as far, since small foes are beneath it.
+            if (physics.Raycast(position, seenAt - position, reach, MASK & ~GameInstance.Singleton.characterLayer.Mask) > 0
+                || physics.Raycast(position, direction, 2 * reach, MASK) > 0)
+                (seenAt, seenRotation) = (position, rotation);
             PoolSystem.GetInstance(missileDamageEntity, seenAt, seenRotation)
                 ?.Setup(hit, missileDistance, missileSpeed, lockingTarget);
             return;
         }
-        GetDamagePositionAndRotation(
-            attacker, isLeftHand, false, aimPosition, stagger, out var position, out var direction, out _);
         if (LaunchRay(hit, position, direction, ref pierceCount) is { } distance && attacker.IsClient)
             PoolSystem.GetInstance(projectileEffect, seenAt, seenRotation)?.Setup(distance, missileSpeed);
     }

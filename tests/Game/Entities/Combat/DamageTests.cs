@@ -164,6 +164,53 @@ public class DamageTests
         return server.World.FindAll<MissileDamageEntity>().Single().Transform.Position.Z > 5;
     }
 
+    /// <summary>Where bones move, an arrow begins at the bow, which is 0.6 before the archer.</summary>
+    /// <returns>The hit points that the foe has left, of 100.</returns>
+    [TestCase(3, 9, ExpectedResult = 88)]
+    [TestCase(0.82f, 9, ExpectedResult = 88, Description = "the bow is in the foe, past what it aims at")]
+    [TestCase(3, 0.5f, ExpectedResult = 100, Description = "the bow is behind a wall")]
+    [TestCase(5, 9, -0.2f, ExpectedResult = 88, Description = "the bow is in the ground: the archer crawls")]
+    public int AnArrowMeetsWhatIsNearerThanTheBow(float foe, float wall, float bow = 1)
+    {
+        string archer = FormattableString.Invariant($"""
+            <template name="HeldBow"><EquipmentEntity missileDamageTransform="#"/></template>
+            <WeaponItem name="LongBow" weaponType="Bow">
+              <damageAmount damageElement="Blow"><amount><baseAmount min="10" max="10"/></amount></damageAmount>
+              <equipmentModels><item equipSocket="Hand" model="HeldBow"/></equipmentModels>
+            </WeaponItem>
+            <use template="Duellist" name="Archer">
+              <Puppet><equipmentContainers><item equipSocket="Hand" transform="#Hand"/></equipmentContainers></Puppet>
+              <object name="Hand" position="0 {bow} 0.6"/>
+            </use>
+            <use template="Duellist" name="Foe">
+              <Duellist opponentAimTransform="#Nose"/><object name="Nose" position="0 1 -0.4"/>
+            </use>
+            """);
+        string scene = FormattableString.Invariant($"""
+            <object position="0 1 {wall}"><BoxCollider size="3 3 0.1"/></object>
+            <object name="Ground" position="0 -1 0"><BoxCollider size="9 2 9"/></object>
+            """);
+        using var arena = new Arena(clients: 0, archer, scene, hasGraphics: true);
+        var server = arena.Game.Server;
+        var victim = server.Spawn<Duellist>("Foe", set: one =>
+        {
+            one.Begin("Warden", "Blade");
+            one.Transform.Position = Vector3.UnitZ * foe;
+        });
+        var attacker = server.Spawn<Duellist>("Archer", set: one =>
+        {
+            one.Begin("Warden", "LongBow");
+            one.NonEquipItems.Add(CharacterItem.Create(BaseGameData.MakeDataId("GooseArrow"), 1, 5));
+        });
+        server.Do(() =>
+        {
+            attacker.SetTargetEntity(victim);
+            attacker.ServerAttack(false);
+        });
+        arena.Game.Run(1.5);
+        return victim.CurrentHp;
+    }
+
     /// <summary>A wall stands between the attacker and a foe.</summary>
     /// <returns>The hit points that the wall and the foe have left, of 100.</returns>
     [TestCase("Blade", "attacker", ExpectedResult = "100 90")]
