@@ -25,6 +25,29 @@ public class IndicatorTests
             entity.SceneObject.Find("Head/Foe")!.Get<CharacterAllianceIndicator>()!;
     }
 
+    [TestCase("TallowRing", ExpectedResult = "Enemy, Enemy; hidden: none")]
+    [TestCase("Candlewharf", ExpectedResult = "Mark; hidden: none")]
+    [TestCase("ChapelFrieze", "Pilgrim", "StartPainted", ExpectedResult = "Mark; hidden: none")]
+    public string NothingMarksAHiddenPlayer(string map, string className = "Warden", string startScene = "Start")
+    {
+        using var session = new Session(guests: 1, map, className, startScene: startScene);
+        session.Run(0.6);
+        string seen = Marks();
+        session.Seats[1].OnServer(static player =>
+            player.ApplyBuff(BaseGameData.MakeDataId("GreyVeil"), BuffType.PotionBuff, 1, player));
+        return $"{seen}; hidden: {Marks()}";
+
+        string Marks()
+        {
+            var host = session.Host;
+            var other = host.Do(host.World.FindAll<BasePlayerCharacterEntity>).Single(player => player != host.Player);
+            var marks = other.SceneObject.GetAllInChildren<MeshRenderer>()
+                .Where(static mark => mark.SceneObject.GetInParents<CharacterAllianceIndicator>() != null)
+                .Select(static mark => mark.SceneObject.Name).ToList();
+            return marks.Count == 0 ? "none" : string.Join(", ", marks);
+        }
+    }
+
     [Test]
     public void AQuestMarkerShowsOnlyInRange()
     {

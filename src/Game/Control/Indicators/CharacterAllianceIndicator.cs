@@ -1,6 +1,8 @@
 namespace Vantrel.Game.Control;
 
-/// <summary>Marks a nearby character as the local player, an ally, an enemy or neutral. Runs on clients.</summary>
+/// <summary>
+/// Marks a nearby character as the local player, an ally, an enemy or neutral, unless it is hidden. Runs on clients.
+/// </summary>
 public sealed class CharacterAllianceIndicator : Component
 {
     public SceneObject? owningIndicator;
@@ -23,6 +25,7 @@ public sealed class CharacterAllianceIndicator : Component
     {
         if (characterEntity is not { IsClient: true } || BasePlayerCharacterController.OwningCharacter is not { } player
             || characterEntity.IsServer && characterEntity.Identity.SubscriberCount == 0
+            || characterEntity != player && characterEntity.IsHide()
             || Vector3.Distance(characterEntity.Transform.Position, player.Transform.Position) > updateWithinRange)
         {
             owningIndicator?.SetActive(false);
