@@ -138,12 +138,12 @@ public class MonsterActivityComponent : BaseMonsterActivityComponent
         return true;
     }
 
-    /// <summary>Runs, and stops at a distance from the point.</summary>
+    /// <summary>Runs, and stops at a distance from the point. One that is nearer stays where it is.</summary>
     public void SetDestination(Vector3 destination, float distance)
     {
-        var direction = MathEx.Normalize(destination - CurrentPosition);
         CacheEntity.SetExtraMovement(ExtraMovementState.None);
-        CacheEntity.PointClickMovement(destination - direction * (distance - CacheEntity.StoppingDistance));
+        CacheEntity.PointClickMovement(
+            MathEx.MoveTowards(destination, CurrentPosition, distance - CacheEntity.StoppingDistance));
     }
 
     /// <summary>Walks to the point.</summary>

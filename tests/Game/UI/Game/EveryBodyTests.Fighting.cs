@@ -63,7 +63,9 @@ public partial class EveryBodyTests
         var foe = player.Meet(session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("PaintedGutterling", set: foe =>
         {
             foe.Transform.Position = new Vector3(51, isBelow ? 24.6f : 21.6f, 0);
-            foe.SceneObject.Get<MonsterActivityComponent>()!.Enabled = !isBelow;
+            var mind = foe.SceneObject.Get<MonsterActivityComponent>()!;
+            // It sees him while it walks.
+            (mind.Enabled, mind.findEnemyDelay) = (!isBelow, 0);
         }));
         session.Host.Tap(KeyCode.F);
         session.Run(6);
