@@ -34,7 +34,8 @@ public partial class PlayerCharacterController
 
     protected virtual void UpdatePointClickInput()
     {
-        if (!UsesPointer)
+        // A tap moves what is to be placed, in every mode.
+        if (!UsesPointer && ConstructingBuildingEntity == null)
             return;
         bool isReleased = World.Input.WentUp(KeyCode.Mouse0);
         // The first of two quick clicks has chosen the target. The camera has moved since, so something else lies there.

@@ -89,11 +89,15 @@ public class TouchTests : DeviceRoad
     /// Before the character, free even if something was built there before; a tap on the ground moves it, a button turns it.
     /// </summary>
     [TestCase("HillWayfarerByTouch")]
+    [TestCase("HillWayfarerByTouch", PlayerCharacterControllerMode.WASD)]
     [TestCase("HillDuellist")]
     [TestCase("ReedDancer")]
-    public void AStructureFromATappedHotkeyStartsOnFreeGround(string body)
+    public void AStructureFromATappedHotkeyStartsOnFreeGround(
+        string body, PlayerCharacterControllerMode mode = PlayerCharacterControllerMode.Both)
     {
         PlayAs(body);
+        if (BasePlayerCharacterController.Singleton is PlayerCharacterController controller)
+            controller.controllerMode = mode;
         Player.IncreaseItems(CharacterItem.Create(World.Asset<BaseItem>("Strongbox"), 1, 2));
         Player.AssignItemHotkey("1",
             Player.NonEquipItems[Player.IndexOfNonEquipItem(BaseGameData.MakeDataId("Strongbox"))]);
