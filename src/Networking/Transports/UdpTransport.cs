@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
+using LiteNetLib.Layers;
 using Library = LiteNetLib;
 
 namespace Vantrel.Networking.Transports;
@@ -24,6 +25,9 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     /// <summary>Since the last flush; it runs only without threads.</summary>
     private readonly Stopwatch manualClock = new();
 
+    /// <summary>Held while the library gets a new peer.</summary>
+    private readonly Lock adding = new();
+
     static UdpTransport() => NetDebug.Logger = new LibraryLog();
 
     /// <param name="timeout">Seconds.</param>
@@ -31,7 +35,7 @@ internal sealed class UdpTransport : ITransport, INetEventListener
     {
         this.events = events;
         this.listensWithoutThreads = listensWithoutThreads;
-        manager = new Library.NetManager(this)
+        manager = new Library.NetManager(this, new PeersFirst(adding))
         {
             AutoRecycle = true,
             DisconnectTimeout = (int)(timeout * 1000),
@@ -79,7 +83,10 @@ internal sealed class UdpTransport : ITransport, INetEventListener
                 continue;
             lookups.RemoveAt(i);
             if (lookup.IsCompletedSuccessfully)
-                connection.Attach(manager.Connect(lookup.Result, greeting));
+            {
+                lock (adding)
+                    connection.Attach(manager.Connect(lookup.Result, greeting));
+            }
             else if (lookup.Exception?.InnerException is ArgumentException)
                 events.Disconnected(connection, new DisconnectInfo(DisconnectReason.ConnectionFailed));
             else
@@ -113,11 +120,17 @@ internal sealed class UdpTransport : ITransport, INetEventListener
         // A forced refusal with data costs one packet; a plain one keeps a dead peer for five seconds, and a forced one
         // without data sends nothing, so the client keeps retrying.
         if (events.Refuse(reader) is { } refusal)
-            request.RejectForce(refusal.Length > 0 ? refusal : [0]);
-        // A copy of a request that is just being accepted brings the same peer again, and no second event.
-        else if (request.Accept() is { Tag: null } peer)
         {
-            new UdpConnection().Attach(peer);
+            request.RejectForce(refusal.Length > 0 ? refusal : [0]);
+            return;
+        }
+        NetPeer accepted;
+        lock (adding)
+            accepted = request.Accept();
+        // A copy of a request that is just being accepted brings the same peer again, and no second event.
+        if (accepted is { Tag: null })
+        {
+            new UdpConnection().Attach(accepted);
             Arriving++;
         }
     }
@@ -220,6 +233,23 @@ internal sealed class UdpTransport : ITransport, INetEventListener
             IsClosed = true;
             peer?.Disconnect([.. extra, 0]);
         }
+    }
+
+    /// <summary>
+    /// The library greets a new peer before it knows that peer itself, and turns away whoever it doesn't know. On a busy
+    /// machine the reply can arrive in between, so the receiving thread waits here.
+    /// </summary>
+    private sealed class PeersFirst(Lock adding) : PacketLayerBase(extraPacketSizeForLayer: 0)
+    {
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            adding.Enter();
+            adding.Exit();
+        }
+
+        public override void ProcessOutBoundPacket(
+            ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        { }
     }
 
     /// <summary>
