@@ -39,9 +39,6 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>In real time; none when the press has had its effect.</summary>
     private double? activatePressTime;
 
-    /// <summary>The attack button went down over the HUD and has to be released before it fires.</summary>
-    private bool avoidAttackWhileCursorOverUI;
-
     private int? aimingFinger;
 
     /// <summary>The keys of "Attack", when this controller has added the left mouse button to them.</summary>
@@ -274,12 +271,9 @@ public class AimAtCursorPlayerCharacterController : BaseCursorCharacterControlle
     /// <summary>A held button fires each frame, a gamepad once for each press.</summary>
     private bool IsFiring()
     {
-        bool isHeld = InputManager.GetButton("Attack"), isPressed = InputPlayer.WentDown("Attack");
+        bool isHeld = IsAttackHeld();
         if (InputManager.useMobileInputOnNonMobile)
             return isHeld;
-        bool isMeantForWorld =
-            !IsPointerOverScreen && !avoidAttackWhileCursorOverUI && UICharacterHotkeys.UsingHotkey == null;
-        avoidAttackWhileCursorOverUI = !isPressed && (IsPointerOverScreen || avoidAttackWhileCursorOverUI && isHeld);
-        return isHeld && isMeantForWorld || isPressed && !IsBlockController;
+        return isHeld && UICharacterHotkeys.UsingHotkey == null || InputPlayer.WentDown("Attack") && !IsBlockController;
     }
 }

@@ -8,6 +8,9 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
 {
     private const int ALLOC_SIZE = 512;
 
+    /// <summary>The left mouse button went down on the UI or slid onto it, and is still held.</summary>
+    private bool avoidAttackWhileCursorOverUI;
+
     public NearbyEntityDetector ActivatableEntityDetector { get; private set; } = null!;
 
     public NearbyEntityDetector ItemDropEntityDetector { get; private set; } = null!;
@@ -133,6 +136,19 @@ public abstract partial class BaseCursorCharacterController : BasePlayerCharacte
         return true;
 
         bool HasAmmo(bool isLeftHand) => character.ValidateAmmo(character.GetAvailableWeapon(ref isLeftHand), 1);
+    }
+
+    /// <summary>
+    /// Keys attack wherever the pointer rests: after a click it often lies on the HUD. A mouse that went down there attacks
+    /// with its next press. On a touch screen, the attack button itself is part of the HUD.
+    /// </summary>
+    protected bool IsAttackHeld()
+    {
+        // Each press begins anew. This isn't called during typing, so the end of a click that opened the chat is missed.
+        avoidAttackWhileCursorOverUI = World.Input.IsHeld(KeyCode.Mouse0)
+            && (IsPointerOverScreen || avoidAttackWhileCursorOverUI && !World.Input.HoldBegan(KeyCode.Mouse0));
+        return InputManager.GetButton("Attack")
+            && (InputManager.useMobileInputOnNonMobile || !avoidAttackWhileCursorOverUI);
     }
 
     /// <summary>Where the keys or the on-screen stick point, of length 1 or 0.</summary>

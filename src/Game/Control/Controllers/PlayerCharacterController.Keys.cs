@@ -3,9 +3,6 @@ namespace Vantrel.Game.Control;
 // Walking and fighting by keys, or by the stick of a gamepad.
 public partial class PlayerCharacterController
 {
-    /// <summary>The pointer was over the UI; the attack key must be released before it attacks again.</summary>
-    private bool avoidAttackWhileCursorOverUI;
-
     /// <summary>
     /// Called every frame while the key is held; the character refuses attacks while it is busy. A queued skill comes first.
     /// </summary>
@@ -60,18 +57,11 @@ public partial class PlayerCharacterController
             if (!character.IsPlayingActionAnimation())
                 character.SetLookRotation(MathEx.LookRotation(direction));
         }
-        AttackByKey();
+        if (IsAttackHeld())
+            UpdateWASDAttack();
         character.KeyMovement(
             direction,
             MovementState.Forward | (InputManager.GetButtonDown("Jump") ? MovementState.IsJump : MovementState.None));
-    }
-
-    private void AttackByKey()
-    {
-        bool isHeld = InputManager.GetButton("Attack");
-        avoidAttackWhileCursorOverUI = isHeld && (IsPointerOverScreen || avoidAttackWhileCursorOverUI);
-        if (IsAttackHeld)
-            UpdateWASDAttack();
     }
 
     private BaseCharacterEntity? FindNearestEnemy(float distance) =>

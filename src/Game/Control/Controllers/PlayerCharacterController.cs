@@ -44,12 +44,6 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
     /// <summary>Walks up to the target and acts.</summary>
     protected bool IsFollowingTarget { get; set; }
 
-    /// <summary>
-    /// Not while the pointer is over the HUD; a controller whose attack button lies on the HUD overrides this.
-    /// </summary>
-    protected virtual bool IsAttackHeld =>
-        InputManager.GetButton("Attack") && !IsPointerOverScreen && !avoidAttackWhileCursorOverUI;
-
     private bool UsesPointer => controllerMode != PlayerCharacterControllerMode.WASD;
 
     private bool UsesKeys => controllerMode != PlayerCharacterControllerMode.PointClick;
@@ -210,7 +204,7 @@ public partial class PlayerCharacterController : BaseCursorCharacterController
             Interaction_SwitchWeapon();
         if (InputManager.GetButtonDown("Sprint"))
             Interaction_Sprint();
-        if (IsAttackHeld)
+        if (IsAttackHeld())
             UpdateWASDAttack();
         ShowReloadWarning();
     }

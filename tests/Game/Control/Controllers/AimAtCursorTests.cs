@@ -84,6 +84,7 @@ public class AimAtCursorTests
         session.Run(1.5);
         guest.Hand.Release();
         Assert.That(attacks, Is.Zero);
+        guest.Click("Chat/Open");
         guest.Hand.Press(world);
         session.Run(3);
         Assert.That(attacks, Is.GreaterThan(1));

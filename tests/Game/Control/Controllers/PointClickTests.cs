@@ -372,24 +372,19 @@ public class PointClickTests
         Assert.That(seat.IndexInBag("AshBow"), Is.Not.Negative);
     }
 
+    /// <summary>Like somebody who drinks from the hotkey bar in the middle of a fight.</summary>
     [Test]
-    public void AnAttackKeyHeldOverTheHudWaitsForItsNextPress()
+    public void AnAttackKeyHeldOverTheHudGoesOnAfterAClickThere([Values("HillWayfarer", "HillDuellist")] string body)
     {
-        using var session = new Session(map: "TallowRing");
+        using var session = new Session(map: "TallowRing", body: body);
         var seat = session.Host;
         int attacks = 0;
         seat.Player.onAttackRoutine += (_, _, _, _, _, _, _) => attacks++;
-        seat.Hand.MoveTo(seat["Menu/Sheet"]);
         seat.Hold(KeyCode.F);
-        session.Run(0.1);
-        seat.Hand.MoveTo(seat.World.ScreenSize * 0.6f);
-        session.Run(0.5);
-        Assert.That(attacks, Is.Zero);
-        seat.LetGo(KeyCode.F);
-        session.Run(0.1);
-        seat.Tap(KeyCode.F);
-        session.Run(0.5);
-        Assert.That(attacks, Is.EqualTo(1));
+        seat.Click("Hotkeys/Eighth");
+        attacks = 0;
+        session.Run(3);
+        Assert.That(attacks, Is.GreaterThan(1));
     }
 
     /// <summary>The newest finger on the screen also is the mouse.</summary>

@@ -21,6 +21,7 @@ public class RightHandTests
         Assert.That(seat.Player.EquipWeaponSet, Is.Not.EqualTo(weapons), "other weapons");
         seat.Tap(KeyCode.RightShift);
         Assert.That(seat.Player.ExtraMovementState, Is.EqualTo(ExtraMovementState.IsSprinting));
+        seat.Hand.MoveTo(seat["Menu/Sheet"]);
         seat.Tap(KeyCode.RightControl);
         Assert.That(seat.Player.IsAttackingOrUsingSkill, "strikes");
         seat.Tap(KeyCode.Home);

@@ -42,16 +42,16 @@ public sealed class Zerv_Master_CharController : Component
 
     private void PressButtons(InputPlayer player, PlayerCharacterController controller)
     {
-        bool isOverScreen = controller.CacheUISceneGameplay?.IsPointerOverUIObject() == true;
+        bool isPadOverScreen = used.IsGamepad && controller.CacheUISceneGameplay?.IsPointerOverUIObject() == true;
         if (used.WentDown(player, "SwitchWeapon", "KB_SwitchWeapon"))
             controller.Interaction_SwitchWeapon();
-        if (used.WentDown(player, "Attack", "KB_Attack") && !isOverScreen)
+        if (used.WentDown(player, "Attack", "KB_Attack") && !isPadOverScreen)
             controller.UpdateWASDAttack();
         if (used.WentDown(player, "Reload", "KB_Reload"))
             controller.Interaction_ReloadAmmo();
         if (used.WentDown(player, "Activate", "KB_Activate"))
             controller.Interaction_Activate();
-        if (used.WentDown(player, "PickUpItem", "KB_PickUpItem") && !(used.IsGamepad && isOverScreen))
+        if (used.WentDown(player, "PickUpItem", "KB_PickUpItem") && !isPadOverScreen)
             controller.Interaction_PickUpItem();
         if (used.WentDown(player, "Sprint", "KB_Sprint"))
             controller.Interaction_Sprint();

@@ -5,8 +5,6 @@ namespace Vantrel.Game.Control;
 /// </summary>
 public class Zerv_Mobile_PlayerCharacterController : PlayerCharacterController
 {
-    protected override bool IsAttackHeld => InputManager.GetButton("Attack");
-
     /// <summary>
     /// Swipes turn the camera without a button. A mouse would turn it with every move, so it keeps its button.
     /// </summary>
