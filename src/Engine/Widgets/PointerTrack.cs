@@ -14,6 +14,10 @@ internal sealed class PointerTrack(Ui ui, int id)
     private Selectable? pressed;
     private double pressedAt;
 
+    /// <summary>Which windows lay where when the drag began or the last one opened, back to front.</summary>
+    private List<(DrawItem Part, NavigationGroup? Window)> before = [];
+    private int openWindows;
+
     public bool IsDown { get; private set; }
 
     /// <summary>Its press was refused: what it holds may still act, but it doesn't click.</summary>
@@ -40,6 +44,9 @@ internal sealed class PointerTrack(Ui ui, int id)
 
     public void Move(Vector2 point)
     {
+        if (before.Count > 0 && ui.Windows.Count > openWindows)
+            LookAtWindows();
+        openWindows = ui.Windows.Count;
         if (point == position)
             return;
         position = point;
@@ -53,6 +60,7 @@ internal sealed class PointerTrack(Ui ui, int id)
             if (id != Ui.MOUSE)
                 Dragged = FindScrolled(Vector2.Abs(point - start)) ?? Dragged;
             IsDragging = true;
+            LookAtWindows();
             Send(Dragged, PointerHooks.OnBeginDrag);
         }
         IsDragging = true;
@@ -74,9 +82,15 @@ internal sealed class PointerTrack(Ui ui, int id)
         if (clicked != null && (target == clicked || Vector2.Distance(start, position) < CLICK_DISTANCE)
             && PressGuard.Identify(top) == seen)
             Send(target, PointerHooks.OnPointerClick);
-        if (IsDragging)
+        // The window that was there has closed, moved or been covered during the drag. What lay behind it isn't meant.
+        // A window that has come there since is, such as one that the player has opened, or one that made room for it.
+        var there = before.FindAll(old => old.Part.Area.Contains(position) && old.Part.Clip.Contains(position))
+            .ConvertAll(static old => old.Window);
+        var now = top?.GetInParents<NavigationGroup>();
+        bool isGone = there is [.., { } window] && now != window && (now == null || there.Contains(now));
+        if (IsDragging && !isGone)
             Send(PointerHandlers.Find(top, PointerHooks.OnDrop), PointerHooks.OnDrop);
-        End(isCut: false);
+        End(isCut: isGone);
     }
 
     /// <summary>Cancels the drag without a drop, because the dragged object was hidden or destroyed.</summary>
@@ -92,10 +106,13 @@ internal sealed class PointerTrack(Ui ui, int id)
         return Dragged?.GetInParents<ScrollView>() is { IsLong: true } list ? list.SceneObject : null;
     }
 
+    private void LookAtWindows() => before = [.. ui.ScreenCanvases.SelectMany(static canvas => canvas.Sheet.Targets)
+        .Select(static part => (part, part.Graphic.SceneObject.GetInParents<NavigationGroup>()))];
+
     private void End(bool isCut)
     {
         var dragged = Dragged;
-        Dragged = null;
+        (Dragged, before) = (null, []);
         if (!IsDragging)
             return;
         IsDragging = false;

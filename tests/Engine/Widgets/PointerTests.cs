@@ -47,6 +47,42 @@ public class PointerTests : WidgetTest
         Assert.That(Received, Is.EqualTo("Slot:Down Slot:Begin Slot:Drag Slot:Cut"));
     }
 
+    [TestCase("closes", ExpectedResult = "Slot:Cut")]
+    [TestCase("has just opened and closes", ExpectedResult = "Slot:Cut")]
+    [TestCase("moves away", ExpectedResult = "Slot:Cut")]
+    [TestCase("uncovers another", ExpectedResult = "Slot:Cut")]
+    [TestCase("gives way to a new one", ExpectedResult = "New:Drop(Slot) Slot:End")]
+    [TestCase("gives way to its neighbour", ExpectedResult = "New:Drop(Slot) Slot:End")]
+    public string NothingIsDroppedOnWhatLayBehindAWindowThat(string deed)
+    {
+        Show(
+            TWO_SLOTS + """<use template="Window" name="New"/> <use template="Window" name="Old"/>""",
+            """
+            <template name="Window">
+              <RectTransform anchorMin="0 0" anchorMax="0 0" anchoredPosition="150 50" sizeDelta="60 60"/>
+              <NavigationGroup/><Image pointerTarget="true"/><Witness/>
+            </template>
+            """);
+        var (old, other) = (Get<RectTransform>("Old"), Get<RectTransform>("New"));
+        var (place, beside) = (old.anchoredPosition, new Vector2(250, 50));
+        other.SceneObject.SetActive(deed is "uncovers another" or "gives way to its neighbour");
+        other.anchoredPosition = deed == "gives way to its neighbour" ? beside : place;
+        old.SceneObject.SetActive(deed != "has just opened and closes");
+        Hand.Press(new Vector2(50, 50));
+        Hand.MoveTo(place);
+        old.SceneObject.SetActive(true);
+        Frame();
+        if (deed == "moves away")
+            old.anchoredPosition = beside;
+        else
+            old.SceneObject.SetActive(false);
+        if (deed == "gives way to a new one")
+            other.SceneObject.SetActive(true);
+        other.anchoredPosition = place;
+        Hand.Release();
+        return Received.Replace("Slot:Down Slot:Begin Slot:Drag Slot:Up ", "");
+    }
+
     [Test]
     public void TwoFingersDragTwoThings()
     {
