@@ -77,6 +77,28 @@ public class ShooterTests
         Assert.That((Player.IsRiding, Player.ExtraMovementState), Is.EqualTo((false, ExtraMovementState.None)));
     }
 
+    [TestCase(KeyCode.C, 44, 54.4f)]
+    [TestCase(KeyCode.T, 48, 55)]
+    public void WhoeverCallsARamInALowWayGetsOffWhereHeCanWalk(KeyCode stance, float x, float z)
+    {
+        Join("Candlewharf");
+        guest.MoveTo(new Vector3(x, 4, z - 1.8f));
+        View.yRotation = 0;
+        guest.Tap(stance);
+        guest.Hold(KeyCode.W);
+        for (int frame = 0; frame < 300 && Player.Transform.Position.Z < z; frame++)
+            session.Run(Seat.FRAME);
+        guest.LetGo(KeyCode.W);
+        Assert.That((Player.Transform.Position.Y, Player.Transform.Position.Z), Is.EqualTo((4f, z)).Within(0.2f));
+        guest.OnServer(static player => player.Mount(player.World.Asset<SceneObject>("MoorRam").Get<VehicleEntity>()));
+        guest.Tap(KeyCode.X);
+        session.Run(0.5);
+        var place = Player.Transform.Position;
+        guest.Hold(KeyCode.S);
+        session.Run(0.5);
+        Assert.That(Vector3.Distance(Player.Transform.Position, place), Is.GreaterThan(1));
+    }
+
     [TestCase("LongFlashlock", 1.6f, ExpectedResult = 2)]
     [TestCase("LongFlashlock", 1.1f, ExpectedResult = 1)]
     [TestCase("AshBow", 1.6f, ExpectedResult = 2)]

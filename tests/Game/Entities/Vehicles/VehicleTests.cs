@@ -114,11 +114,13 @@ public class VehicleTests
     }
 
     /// <summary>The exit is 2 m to the right. Whoever stood up inside a wall would end on top of it.</summary>
-    [TestCase(ExpectedResult = "right")]
-    [TestCase(2, ExpectedResult = "left")]
-    [TestCase(1.2f, ExpectedResult = "left", Description = "or it would stand behind the wall")]
-    [TestCase(2, -2, ExpectedResult = "between")]
-    public string APassengerGetsOffWhereThereIsRoom(params float[] walls)
+    [TestCase(2, ExpectedResult = "right")]
+    [TestCase(2, 90, ExpectedResult = "left")]
+    [TestCase(1.2f, 90, ExpectedResult = "left", Description = "or it would stand behind the wall")]
+    [TestCase(2, 90, 270, ExpectedResult = "behind")]
+    [TestCase(2, 90, 270, 180, ExpectedResult = "in front")]
+    [TestCase(2, 90, 270, 180, 0, ExpectedResult = "between")]
+    public string APassengerGetsOffWhereThereIsRoom(float distance, params int[] walls)
     {
         using var hamlet = new Hamlet(
             more: CONTENT, prepare: static peer => GameInstance.AddVehicleEntities(peer.World.Assets<VehicleEntity>()));
@@ -126,10 +128,12 @@ public class VehicleTests
         var cart = hamlet.Host.Spawn<VehicleEntity>("Cart");
         hamlet.Host.Do(() =>
         {
-            foreach (float x in walls)
+            foreach (int yaw in walls)
             {
                 var wall = new SceneObject("Wall").Add<BoxCollider>();
-                (wall.Transform.Position, wall.size) = (new Vector3(x, 1, 0), new Vector3(0.4f, 4, 4));
+                wall.Transform.Rotation = MathEx.Euler(0, yaw, 0);
+                wall.Transform.Position = Vector3.Transform(new Vector3(0, 1, distance), wall.Transform.Rotation);
+                wall.size = new Vector3(4, 4, 0.4f);
             }
             ann.Teleport(Vector3.Zero);
             ann.EnterVehicle(cart, 1);
@@ -138,7 +142,14 @@ public class VehicleTests
         hamlet.Host.Do(ann.ExitVehicle);
         hamlet.Game.Run(0.3);
         Assert.That(ann.Transform.Position.Y, Is.Zero.Within(0.2));
-        return ann.Transform.Position.X switch { > 1.8f => "right", < -1.8f => "left", _ => "between" };
+        return ann.Transform.Position switch
+        {
+            { X: > 1.8f } => "right",
+            { X: < -1.8f } => "left",
+            { Z: < -1.8f } => "behind",
+            { Z: > 1.8f } => "in front",
+            _ => "between",
+        };
     }
 
     [Test]
