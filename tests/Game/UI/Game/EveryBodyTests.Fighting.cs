@@ -72,6 +72,21 @@ public partial class EveryBodyTests
         Assert.That(player.Blows > 0 && !player.IsInVain && !foe.IsInVain, $"{player} and {foe}");
     }
 
+    [Test]
+    public void PaintedFoesReachWhoeverStandsAboveThem()
+    {
+        using var session = new Session(map: "ChapelFrieze", className: "Pilgrim", startScene: "StartPainted");
+        // The worst place in a cell of the grid.
+        session.Host.MoveTo(new Vector3(51, 24.05f, 0));
+        session.Peers.Server.Spawn<BaseMonsterCharacterEntity>("PaintedGutterling", set: static foe =>
+        {
+            foe.Transform.Position = new Vector3(51, 21.6f, 0);
+            foe.SceneObject.Get<MonsterActivityComponent>()!.findEnemyDelay = 0;
+        });
+        session.Run(4);
+        Assert.That(session.Host.ServerCopy.CurrentHp, Is.LessThan(session.Host.ServerCopy.MaxHp));
+    }
+
     /// <summary>By a click, from higher up on the picture.</summary>
     [TestCase("PaintedAlder", "Hatchet")]
     [TestCase("PaintedSeam", "RockPick")]
