@@ -57,9 +57,9 @@ public sealed class CharacterSums
             if (attribute.maxAmount > 0 && amount > attribute.maxAmount)
                 Attributes[attribute] = attribute.maxAmount;
         }
-        // Debuffs and cursed gear together may take more than there was. The dead couldn't take that gear off, and without
-        // any accuracy nobody misses.
-        stats.hp = MathF.Max(stats.hp, MathF.Min(1, baseStats.hp));
+        // Debuffs, cursed gear and attributes that cost health may take more than there was. The dead couldn't take the gear
+        // off, and without any accuracy nobody misses.
+        stats.hp = MathF.Max(stats.hp, 1);
         stats.accuracy = MathF.Max(stats.accuracy, MathF.Min(1, baseStats.accuracy));
         stats.evasion = MathF.Max(stats.evasion, 0);
         stats.criDmgRate = MathF.Max(stats.criDmgRate, 0);

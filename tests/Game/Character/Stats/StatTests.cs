@@ -9,6 +9,7 @@ public class StatTests : RecordTest
     {
         Load("""
             <Attribute name="Brawn" maxAmount="10"><statsIncreaseEachLevel hp="5"/></Attribute>
+            <Attribute name="Frailty"><statsIncreaseEachLevel hp="-30"/></Attribute>
             <DamageElement name="Blow"/>
             <DamageElement name="Flame"/>
             <PlayerCharacter name="Warden">
@@ -102,6 +103,13 @@ public class StatTests : RecordTest
         Gain(gained);
         var stats = character.GetCaches().Stats;
         return [stats.hp, stats.accuracy, stats.evasion, stats.criDmgRate, stats.moveSpeed];
+    }
+
+    [Test]
+    public void AnAttributeThatCostsHealthKillsNobody()
+    {
+        character.Attributes.Add(CharacterAttribute.Create(Id("Frailty"), 9));
+        Assert.That(character.GetCaches().MaxHp, Is.EqualTo(1));
     }
 
     [Test]
