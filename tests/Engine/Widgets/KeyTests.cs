@@ -45,6 +45,18 @@ public class KeyTests : WidgetTest
     }
 
     [Test]
+    public void TheGameHearsNothingMoreOfAKeyThatAWindowTook()
+    {
+        World.Input.Next.WentDown.Add(KeyCode.Escape);
+        Frame();
+        Frame();
+        Assert.That(World.Input.IsHeld(KeyCode.Escape), Is.False);
+        World.Input.Next.WentUp.Add(KeyCode.Escape);
+        Frame();
+        Assert.That(World.Input.WentUp(KeyCode.Escape), Is.False);
+    }
+
+    [Test]
     public void TabMovesTheFocusWithinTheWindowAndReturnPressesTheFocusedButton()
     {
         Hand.Type("new");

@@ -87,7 +87,7 @@ public class GameplayRuleTests
     [TestCase(CombatAmountType.NormalDamage, ExpectedResult = "blade 99.5, lid 0.5, coat 0.9")]
     [TestCase(CombatAmountType.CriticalDamage, ExpectedResult = "blade 99.25, lid 0.5, coat 0.85")]
     [TestCase(CombatAmountType.BlockedDamage, ExpectedResult = "blade 99.5, lid 0.25, coat 0.85")]
-    [TestCase(CombatAmountType.Miss, ExpectedResult = "blade 100, lid 1, coat 1, rags 0.1")]
+    [TestCase(CombatAmountType.Miss, ExpectedResult = "blade 100, lid 1, rags 0.1, coat 1")]
     public string WearOfAHit(CombatAmountType type)
     {
         using var arena = new Arena(clients: 0, GEAR);
@@ -95,7 +95,7 @@ public class GameplayRuleTests
         arena.Game.Server.Do(() =>
         {
             victim.EquipWeapons = new EquipWeapons { leftHand = Create("Lid") };
-            victim.EquipItems = [Create("Coat"), Create("Rags", slot: 1)];
+            victim.EquipItems = [Create("Rags", slot: 1), Create("Coat")];
             GameInstance.Singleton.GameplayRule.OnCharacterReceivedDamage(attacker, victim, type, 1, null, null, 0);
         });
         string worn = string.Join(

@@ -122,6 +122,7 @@ public class PlaceTests
     [TestCase(StorageType.Building, "waits", ExpectedResult = true)]
     [TestCase(StorageType.Building, "Ann locks it", ExpectedResult = false)]
     [TestCase(StorageType.Building, "Ann sets a code", ExpectedResult = false)]
+    [TestCase(StorageType.Building, "locks his own", ExpectedResult = true)]
     [TestCase(StorageType.Building, "walks off", ExpectedResult = false)]
     [TestCase(StorageType.Building, "dies", ExpectedResult = false)]
     [TestCase(StorageType.Player, "Ann locks it", ExpectedResult = true)]
@@ -130,7 +131,7 @@ public class PlaceTests
     {
         using var hamlet = new Hamlet(guests: 1, CONTENT, prepare: Register);
         var (game, guest, host, bob) = (hamlet.Game, hamlet.Game.Clients[0], hamlet.Host, hamlet.Find("Bob"));
-        var box = AddBox(hamlet, "id-Ann");
+        var box = AddBox(hamlet, deed == "locks his own" ? "id-Bob" : "id-Ann");
         game.Run(0.5);
         var panels = new List<StorageType>();
         guest.Do(() => Hamlet.OwnOf(guest)!.onShowStorage += (type, _, _, _) => panels.Add(type));
@@ -142,6 +143,8 @@ public class PlaceTests
                 hamlet.Find("Ann").CallServerLockBuilding(box.ObjectId);
             else if (deed == "Ann sets a code")
                 hamlet.Find("Ann").CallServerSetBuildingPassword(box.ObjectId, "1234");
+            else if (deed == "locks his own")
+                bob.CallServerLockBuilding(box.ObjectId);
             else if (deed == "walks off")
                 bob.Teleport(new Vector3(40, 0, 0));
             else if (deed == "dies")

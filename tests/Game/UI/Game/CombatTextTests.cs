@@ -6,10 +6,14 @@ public class CombatTextTests
 {
     private const string SCREEN = """
         <screen name="Screen">
-          <UISceneGameplay combatTextTransform="#Numbers" uiCombatTextNormalDamage="Number"/><object name="Numbers"/>
+          <UISceneGameplay combatTextTransform="#Numbers" uiCombatTextNormalDamage="Number" uiCombatTextDamageTaken="Taken"/>
+          <object name="Numbers"/>
         </screen>
         <template name="Number">
           <UICombatText lifeTime="0.45" showPositiveSign="true"/><UIFollowWorldObject/><Text/>
+        </template>
+        <template name="Taken">
+          <UICombatText lifeTime="0.45" format="{0} taken"/><UIFollowWorldObject/><Text/>
         </template>
         """;
 
@@ -29,13 +33,14 @@ public class CombatTextTests
             screen.PrepareCombatText(near, CombatAmountType.None, 9);
             screen.PrepareCombatText(other, CombatAmountType.NormalDamage, 7);
             screen.PrepareCombatText(far, CombatAmountType.NormalDamage, 8);
+            screen.PrepareCombatText(Hamlet.OwnOf(hamlet.Host)!, CombatAmountType.NormalDamage, 5);
         });
         hamlet.Game.Run(0.08);
         Assert.That(Read(), Is.Empty);
         hamlet.Game.Run(0.08);
-        Assert.That(Read(), Is.EqualTo("+1,250 +7"), "both at once, and nothing of the one who is too far away");
+        Assert.That(Read(), Is.EqualTo("+1,250 +7 5 taken"), "all at once, and nothing of the one who is too far away");
         hamlet.Game.Run(0.22);
-        Assert.That(Read(), Is.EqualTo("+1,250 +7 -3 0"));
+        Assert.That(Read(), Is.EqualTo("+1,250 +7 5 taken -3 0"));
         hamlet.Host.Do(() => World.Current.DestroyNow(other.SceneObject));
         hamlet.Game.Run(0.24);
         Assert.That(Read(), Is.EqualTo("-3 0"), "the oldest go first");
