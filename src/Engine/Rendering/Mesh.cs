@@ -12,7 +12,6 @@ public sealed class Mesh : IContentFile<Mesh>
     public const int MOST_POINTS = ushort.MaxValue;
 
     private Bounds? bounds;
-    private Bounds?[]? boneBounds;
 
     public string Name { get; init; } = "";
     public Vector3[] Positions { get; init; } = [];
@@ -38,7 +37,7 @@ public sealed class Mesh : IContentFile<Mesh>
     public Bounds Bounds => bounds ??= Bounds.Around(Positions);
 
     /// <summary>Per bone, the bone-space bounds of the vertices that it influences most; null for unused bones.</summary>
-    internal Bounds?[] BoneBounds => boneBounds ??= FindBoneBounds();
+    internal Bounds?[] BoneBounds => field ??= FindBoneBounds();
 
     public static Mesh Read(ContentFile file) => file.Pick(file.Whole<Model>().Meshes, static mesh => mesh.Name);
 

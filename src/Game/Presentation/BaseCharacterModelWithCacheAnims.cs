@@ -4,10 +4,8 @@ namespace Vantrel.Game.Presentation;
 public abstract class BaseCharacterModelWithCacheAnims<TWeaponAnims, TSkillAnims> : BaseCharacterModel
     where TWeaponAnims : class, IWeaponAnims where TSkillAnims : class, ISkillAnims
 {
-    private CacheAnimations<TWeaponAnims, TSkillAnims>? cacheAnims;
-
     /// <summary>Built on first use.</summary>
-    public CacheAnimations<TWeaponAnims, TSkillAnims> CacheAnims => cacheAnims ??= new(GetWeaponAnims(), GetSkillAnims());
+    public CacheAnimations<TWeaponAnims, TSkillAnims> CacheAnims => field ??= new(GetWeaponAnims(), GetSkillAnims());
 
     public CacheAnimations<TWeaponAnims, TSkillAnims> GetAnims() => CacheAnims;
 

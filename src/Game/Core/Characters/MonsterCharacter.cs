@@ -42,8 +42,6 @@ public class MonsterCharacter : BaseCharacter
     private List<ArmorIncremental>? adjustArmors;
     private DamageIncremental? adjustDamageAmount;
 
-    private Dictionary<BaseSkill, short>? cacheSkillLevels;
-    private List<ItemDrop>? cacheRandomItems;
     private List<MonsterSkill>? tempRandomSkills;
 
     public override CharacterStatsIncremental Stats => adjustStats ??= new CharacterStatsIncremental
@@ -69,11 +67,11 @@ public class MonsterCharacter : BaseCharacter
         },
     };
 
-    public List<ItemDrop> CacheRandomItems => cacheRandomItems ??=
+    public List<ItemDrop> CacheRandomItems => field ??=
         [.. randomItems.Concat(itemDropTable?.randomItems ?? []).Where(drop => drop.item != null)];
 
     public override Dictionary<BaseSkill, short> CacheSkillLevels =>
-        cacheSkillLevels ??= GameDataHelpers.CombineSkills(monsterSkills, null);
+        field ??= GameDataHelpers.CombineSkills(monsterSkills, null);
 
     private int LevelsAboveFirst => Math.Max(0, defaultLevel - 1);
 

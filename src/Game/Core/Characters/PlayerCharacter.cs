@@ -17,15 +17,13 @@ public class PlayerCharacter : BaseCharacter
     public bool useOverrideStartPosition;
     public Vector3 overrideStartPosition;
 
-    private Dictionary<BaseSkill, short>? cacheSkillLevels;
-
     public BaseMapInfo? StartMap => startMap ?? GameInstance.MapInfos.Values.FirstOrDefault();
 
     public Vector3 StartPosition =>
         useOverrideStartPosition ? overrideStartPosition : StartMap?.StartPosition ?? default;
 
     public override Dictionary<BaseSkill, short> CacheSkillLevels =>
-        cacheSkillLevels ??= GameDataHelpers.CombineSkills(skillLevels, null);
+        field ??= GameDataHelpers.CombineSkills(skillLevels, null);
 
     /// <summary>Removes starting equipment that can't be equipped; logs a warning for the hands.</summary>
     public override bool Validate()

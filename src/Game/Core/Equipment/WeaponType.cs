@@ -12,9 +12,7 @@ public class WeaponType : BaseGameData
     /// <summary>None: the weapon needs no ammunition.</summary>
     public AmmoType? requireAmmoType;
 
-    private Dictionary<Attribute, float>? cacheEffectivenessAttributes;
-
-    public Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
+    public Dictionary<Attribute, float> CacheEffectivenessAttributes => field ??=
         GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
 
     /// <summary>The fallback for weapons without a type; its range is 0.</summary>

@@ -26,11 +26,9 @@ public abstract class BaseEquipmentItem : BaseItem, IEquipmentItem
     public List<DamageIncremental> increaseDamages = [];
     public List<SkillLevel> increaseSkillLevels = [];
 
-    private Dictionary<Attribute, float>? cacheRequireAttributeAmounts;
-
     public virtual EquipmentRequirement Requirement => requirement;
 
-    public virtual Dictionary<Attribute, float> RequireAttributeAmounts => cacheRequireAttributeAmounts ??=
+    public virtual Dictionary<Attribute, float> RequireAttributeAmounts => field ??=
         GameDataHelpers.CombineAttributes(Requirement.attributeAmounts, null, 1);
 
     public virtual EquipmentSet? EquipmentSet => equipmentSet;

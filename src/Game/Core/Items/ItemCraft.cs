@@ -13,12 +13,10 @@ public sealed class ItemCraft
     public List<ItemAmount> craftRequirements = [];
     public int requireGold;
 
-    private Dictionary<BaseItem, short>? cacheCraftRequirements;
-
     public short Amount => Math.Max((short)1, amount);
 
     public Dictionary<BaseItem, short> CacheCraftRequirements =>
-        cacheCraftRequirements ??= GameDataHelpers.CombineItems(craftRequirements, null);
+        field ??= GameDataHelpers.CombineItems(craftRequirements, null);
 
     public bool CanCraft(IPlayerCharacterData character) => CanCraft(character, out _);
 

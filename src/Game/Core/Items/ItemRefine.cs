@@ -34,10 +34,7 @@ public sealed class ItemRefineLevel
     /// <summary>A failure costs the item itself.</summary>
     public bool refineFailDestroyItem;
 
-    private Dictionary<BaseItem, short>? cacheRequireItems;
-
-    public Dictionary<BaseItem, short> CacheRequireItems =>
-        cacheRequireItems ??= GameDataHelpers.CombineItems(requireItems, null);
+    public Dictionary<BaseItem, short> CacheRequireItems => field ??= GameDataHelpers.CombineItems(requireItems, null);
 
     public bool CanRefine(IPlayerCharacterData character) => CanRefine(character, out _);
 

@@ -7,7 +7,6 @@ public class Harvestable : BaseGameData
     public int expPerDamage;
 
     private Dictionary<WeaponType, HarvestEffectiveness>? cacheHarvestEffectivenesses;
-    private Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>>? cacheHarvestItems;
 
     /// <summary>The tools that are of use; the last entry for each counts.</summary>
     public Dictionary<WeaponType, HarvestEffectiveness> CacheHarvestEffectivenesses
@@ -27,7 +26,7 @@ public class Harvestable : BaseGameData
     }
 
     /// <summary>What each of these tools yields.</summary>
-    public Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> CacheHarvestItems => cacheHarvestItems ??=
+    public Dictionary<WeaponType, WeightedRandomizer<ItemDropByWeight>> CacheHarvestItems => field ??=
         CacheHarvestEffectivenesses.ToDictionary(
             entry => entry.Key,
             entry => WeightedRandomizer.From(entry.Value.items

@@ -7,9 +7,7 @@ public class MapInfo : BaseMapInfo
     public OverrideRespawnPointMode overrideRespawnPointMode;
     public List<OverrideRespawnPoint> overrideRespawnPoints = [];
 
-    private Dictionary<int, List<OverrideRespawnPoint>>? cacheOverrideRespawnPoints;
-
-    private Dictionary<int, List<OverrideRespawnPoint>> CacheOverrideRespawnPoints => cacheOverrideRespawnPoints ??=
+    private Dictionary<int, List<OverrideRespawnPoint>> CacheOverrideRespawnPoints => field ??=
         overrideRespawnPoints.GroupBy(point => point.forFaction?.DataId ?? 0)
             .ToDictionary(group => group.Key, group => group.ToList());
 

@@ -13,11 +13,8 @@ public class Quest : BaseGameData
     public List<ItemAmount> rewardItems = [];
     public bool canRepeat;
 
-    private HashSet<int>? cacheKillMonsterIds;
-    private Dictionary<Currency, int>? cacheRewardCurrencies;
-
     /// <summary>The monsters whose deaths count.</summary>
-    public HashSet<int> CacheKillMonsterIds => cacheKillMonsterIds ??=
+    public HashSet<int> CacheKillMonsterIds => field ??=
     [
         .. from task in tasks
            where task is { taskType: QuestTaskType.KillMonster, monsterCharacterAmount: { monster: not null, amount: > 0 } }
@@ -25,7 +22,7 @@ public class Quest : BaseGameData
     ];
 
     public Dictionary<Currency, int> CacheRewardCurrencies =>
-        cacheRewardCurrencies ??= GameDataHelpers.CombineCurrencies(rewardCurrencies, null);
+        field ??= GameDataHelpers.CombineCurrencies(rewardCurrencies, null);
 
     /// <summary>Doesn't check whether the character has already accepted it.</summary>
     public bool CanReceiveQuest(IPlayerCharacterData character) =>

@@ -29,9 +29,6 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
     public IncrementalFloat coolDownDuration;
     public SkillRequirement requirement = new();
 
-    private Dictionary<Attribute, float>? cacheRequireAttributeAmounts;
-    private Dictionary<BaseSkill, short>? cacheRequireSkillLevels;
-
     public virtual string TypeTitle => LanguageManager.GetText(SkillType switch
     {
         SkillType.Active => "UI_SKILL_TYPE_ACTIVE",
@@ -43,10 +40,10 @@ public abstract partial class BaseSkill : BaseGameData, ICustomAimController
     public string AvailableWeaponsText =>
         string.Join('/', availableWeapons.Select(weaponType => weaponType.Title));
 
-    public Dictionary<Attribute, float> CacheRequireAttributeAmounts => cacheRequireAttributeAmounts ??=
+    public Dictionary<Attribute, float> CacheRequireAttributeAmounts => field ??=
         GameDataHelpers.CombineAttributes(requirement.attributeAmounts, null, 1);
 
-    public Dictionary<BaseSkill, short> CacheRequireSkillLevels => cacheRequireSkillLevels ??=
+    public Dictionary<BaseSkill, short> CacheRequireSkillLevels => field ??=
         GameDataHelpers.CombineSkills(requirement.skillLevels, null);
 
     public abstract SkillType SkillType { get; }

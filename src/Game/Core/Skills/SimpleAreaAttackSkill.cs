@@ -18,15 +18,13 @@ public class SimpleAreaAttackSkill : BaseAreaSkill
     public Buff debuff = new();
     public short useAmmoAmount;
 
-    private Dictionary<Attribute, float>? cacheEffectivenessAttributes;
-
     public override bool IsAttack => true;
 
     public override bool IsBuff => false;
 
     public override bool IsDebuff => isDebuff;
 
-    private Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
+    private Dictionary<Attribute, float> CacheEffectivenessAttributes => field ??=
         GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
 
     public override short GetUseAmmoAmount() => useAmmoAmount;

@@ -33,8 +33,6 @@ public partial class Skill : BaseSkill
     public SkillMount mount;
     public ItemCraft itemCraft = new();
 
-    private Dictionary<Attribute, float>? cacheEffectivenessAttributes;
-
     public override SkillType SkillType => skillType;
 
     public override bool IsAttack => skillAttackType != SkillAttackType.None;
@@ -45,7 +43,7 @@ public partial class Skill : BaseSkill
 
     public override bool RequiredTarget => skillBuffType == SkillBuffType.BuffToTarget;
 
-    private Dictionary<Attribute, float> CacheEffectivenessAttributes => cacheEffectivenessAttributes ??=
+    private Dictionary<Attribute, float> CacheEffectivenessAttributes => field ??=
         GameDataHelpers.CombineDamageEffectivenessAttributes(effectivenessAttributes, null);
 
     /// <summary>In a fight the target is the foe, whom nobody wants to help. A curse is meant for it.</summary>

@@ -5,12 +5,10 @@ public class WorkbenchEntity : BuildingEntity
 {
     [Authored] private List<ItemCraft> itemCrafts = [];
 
-    private OrderedDictionary<int, ItemCraft>? cacheItemCrafts;
-
     public override bool Activatable => true;
 
     /// <summary>By the crafted item's data id; of two recipes for one item the later wins.</summary>
-    public OrderedDictionary<int, ItemCraft> CacheItemCrafts => cacheItemCrafts ??= MakeTable();
+    public OrderedDictionary<int, ItemCraft> CacheItemCrafts => field ??= MakeTable();
 
     /// <summary>On the server. A refusal is sent to the player.</summary>
     public void CraftItem(BasePlayerCharacterEntity playerCharacterEntity, int dataId)

@@ -6,9 +6,7 @@ public abstract class FxPoolDescriptor : PoolDescriptor
     /// <summary>Seconds for which the last of it is seen.</summary>
     private const float FADE_TIME = 0.7f;
 
-    private FxCollection? fxCollection;
-
-    protected FxCollection FxCollection => fxCollection ??= new FxCollection(SceneObject);
+    protected FxCollection FxCollection => field ??= new FxCollection(SceneObject);
 
     public override void InitTemplate()
     {

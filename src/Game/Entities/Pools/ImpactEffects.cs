@@ -6,10 +6,8 @@ public sealed class ImpactEffects : DataAsset
     public GameEffect? defaultEffect;
     public List<ImpactEffect> effects = [];
 
-    private Dictionary<string, GameEffect>? cacheEffects;
-
     /// <summary>The last entry for a tag counts.</summary>
-    public IReadOnlyDictionary<string, GameEffect> Effects => cacheEffects ??= effects
+    public IReadOnlyDictionary<string, GameEffect> Effects => field ??= effects
         .Where(entry => entry.effect != null).GroupBy(entry => entry.tag.Tag)
         .ToDictionary(group => group.Key, group => group.Last().effect!);
 

@@ -44,7 +44,6 @@ public class ItemDropEntity : BaseGameEntity
     private readonly SyncField<ItemDropData> itemDropData = new();
     private readonly SyncField<bool> isPickedUp = new();
 
-    private List<ItemDrop>? cacheRandomItems;
     private SpawnOrigin<ItemDropEntity> origin;
 
     /// <summary>By object id: who may take it while it is locked; none where nobody has earned it.</summary>
@@ -96,7 +95,7 @@ public class ItemDropEntity : BaseGameEntity
         set { }
     }
 
-    private List<ItemDrop> CacheRandomItems => cacheRandomItems ??= [.. randomItems, .. itemDropTable?.randomItems ?? []];
+    private List<ItemDrop> CacheRandomItems => field ??= [.. randomItems, .. itemDropTable?.randomItems ?? []];
 
     /// <summary>Drops an item near an entity. On the server.</summary>
     /// <param name="looters">By object id; for the first seconds only they may take it.</param>

@@ -32,8 +32,6 @@ public sealed class SocialSystemSetting : DataAsset
     /// <summary>Experience that each level of a guild needs; 0 for the last one.</summary>
     [Authored] private List<int> guildExpTree = [];
 
-    private Dictionary<BaseItem, short>? cacheCreateGuildRequireItems;
-
     /// <summary>Never empty: without a table, guilds stay at level 1. Setting null changes nothing.</summary>
     [AllowNull]
     public List<int> GuildExpTree
@@ -44,7 +42,7 @@ public sealed class SocialSystemSetting : DataAsset
 
     /// <summary>Amounts of duplicate entries are added.</summary>
     public Dictionary<BaseItem, short> CacheCreateGuildRequireItems =>
-        cacheCreateGuildRequireItems ??= GameDataHelpers.CombineItems(createGuildRequireItems, null);
+        field ??= GameDataHelpers.CombineItems(createGuildRequireItems, null);
 
     public bool CanCreateGuild(IPlayerCharacterData character) => CanCreateGuild(character, out _);
 

@@ -60,10 +60,8 @@ public abstract class MovementAnimations : DataAsset
     public ActionAnimation rightHandReloadAnimation = new();
     public ActionAnimation leftHandReloadAnimation = new();
 
-    private MovementSet? movements;
-
     /// <summary>Completed at the first use and kept.</summary>
-    internal MovementSet Movements => movements ??= new MovementSet(
+    internal MovementSet Movements => field ??= new MovementSet(
         FindClips(),
         [
             idleAnimSpeedRate, moveAnimSpeedRate, sprintAnimSpeedRate, walkAnimSpeedRate,

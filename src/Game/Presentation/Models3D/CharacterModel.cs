@@ -13,11 +13,9 @@ public partial class CharacterModel : BaseCharacterModel3D
     public ActionAnimation defaultSkillActivateAnimation = new();
     public ActionAnimation defaultReloadAnimation = new();
 
-    private DefaultAnimations? defaults;
-    private Playback? playback;
     private bool isSetupComponent;
 
-    protected override DefaultAnimations Defaults => defaults ??= new DefaultAnimations
+    protected override DefaultAnimations Defaults => field ??= new DefaultAnimations
     {
         rightHandAttackAnimations = defaultAttackAnimations,
         leftHandAttackAnimations = defaultAttackAnimations,
@@ -28,7 +26,7 @@ public partial class CharacterModel : BaseCharacterModel3D
     };
 
     /// <summary>Chosen once, by <see cref="animatorType"/>.</summary>
-    private Playback Player => playback ??=
+    private Playback Player => field ??=
         animatorType == AnimatorType.LegacyAnimtion ? new ClipPlayback(this) : new GraphPlayback(this);
 
     public override void PlayMoveAnimation() => Player.Move();

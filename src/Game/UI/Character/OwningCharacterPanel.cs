@@ -5,8 +5,6 @@ public abstract class OwningCharacterPanel : UIBase
 {
     [Authored] private bool notForOwningCharacter;
 
-    private ShownPlayer? shownPlayer;
-
     public ICharacterData? character { get; private set; }
 
     /// <summary>When true, the caller supplies the character and refills the panel.</summary>
@@ -22,7 +20,7 @@ public abstract class OwningCharacterPanel : UIBase
 
     private protected abstract PlayerParts WatchedParts { get; }
 
-    private ShownPlayer ShownPlayer => shownPlayer ??=
+    private ShownPlayer ShownPlayer => field ??=
         new ShownPlayer(this, WatchedParts, UpdateData, () => notForOwningCharacter);
 
     public void UpdateData(ICharacterData? character)

@@ -5,9 +5,7 @@ namespace Vantrel.Game.UI;
 internal sealed class ShownPlayer(
     UIBase panel, PlayerParts parts, Action<BasePlayerCharacterEntity> show, Func<bool>? isOther = null)
 {
-    private PlayerWatch? watch;
-
-    private PlayerWatch Watch => watch ??= new PlayerWatch(panel, parts, Refill);
+    private PlayerWatch Watch => field ??= new PlayerWatch(panel, parts, Refill);
 
     private bool IsOther => isOther?.Invoke() == true;
 

@@ -12,9 +12,7 @@ public class UIMmoServerList : UIBase
     /// <summary>Shown meanwhile.</summary>
     public SceneObject? objectConnecting;
 
-    private UIList? cacheList;
-
-    public UIList CacheList => cacheList ??= UIList.AddTo(this, uiServerEntryTemplate, uiServerEntryContainer);
+    public UIList CacheList => field ??= UIList.AddTo(this, uiServerEntryTemplate, uiServerEntryContainer);
 
     public UIMmoServerEntrySelectionManager SelectionManager =>
         UISelectionManager.Of<UIMmoServerEntrySelectionManager>(this, UISelectionMode.Toggle);

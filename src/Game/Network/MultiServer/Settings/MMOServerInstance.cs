@@ -26,8 +26,6 @@ public partial class MMOServerInstance : Component
     /// <summary>For all managers, in place of reliable UDP.</summary>
     [Authored] private bool useWebSocket;
 
-    private LogGUI? cacheLogGUI;
-
     public static MMOServerInstance? Singleton => World.Current.Singleton<MMOServerInstance>();
 
     public CentralNetworkManager CentralNetworkManager => centralNetworkManager;
@@ -42,7 +40,7 @@ public partial class MMOServerInstance : Component
 
     public bool UseWebSocket => useWebSocket;
 
-    public LogGUI? CacheLogGUI => cacheLogGUI ??= SceneObject.Get<LogGUI>();
+    public LogGUI? CacheLogGUI => field ??= SceneObject.Get<LogGUI>();
 
     protected override void OnCreate()
     {

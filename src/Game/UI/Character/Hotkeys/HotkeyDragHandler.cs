@@ -5,10 +5,8 @@ namespace Vantrel.Game.UI;
 /// </summary>
 public abstract class HotkeyDragHandler<TUI> : UIDragHandler where TUI : UIBase
 {
-    private TUI? cacheUI;
-
     /// <summary>The entry on the same object, whatever list it is in.</summary>
-    public TUI? CacheUI => cacheUI ??= SceneObject.Get<TUI>();
+    public TUI? CacheUI => field ??= SceneObject.Get<TUI>();
 
     /// <summary>The slot that it is dragged out of.</summary>
     public UICharacterHotkey? uiCharacterHotkey { get; private set; }

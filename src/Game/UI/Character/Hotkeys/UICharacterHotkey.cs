@@ -18,7 +18,6 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
     private IUsableItem? usingItem;
     private BaseSkill? usingSkill;
     private short usingSkillLevel;
-    private PlayerWatch? watch;
 
     /// <summary>The index in the player's hotkeys; −1 while it has no record there.</summary>
     public int indexOfData { get; private set; }
@@ -32,7 +31,7 @@ public partial class UICharacterHotkey : UISelectionEntry<CharacterHotkey>
 
     public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, AutoAssign);
+    private PlayerWatch Watch => field ??= new PlayerWatch(this, PlayerParts.NonEquipItems, AutoAssign);
 
     public void Setup(
         UICharacterHotkeys uiCharacterHotkeys, UICharacterHotkeyAssigner? uiCharacterHotkeyAssigner, CharacterHotkey data,

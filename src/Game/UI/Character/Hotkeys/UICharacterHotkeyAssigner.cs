@@ -8,10 +8,6 @@ public class UICharacterHotkeyAssigner : UIBase
     public Transform? uiCharacterSkillContainer;
     public Transform? uiCharacterItemContainer;
 
-    private DetailList<UICharacterSkill>? skills;
-    private DetailList<UICharacterItem>? items;
-    private PlayerWatch? watch;
-
     /// <summary>The slot to fill.</summary>
     public UICharacterHotkey? uiCharacterHotkey { get; private set; }
 
@@ -23,13 +19,13 @@ public class UICharacterHotkeyAssigner : UIBase
 
     private static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
-    private DetailList<UICharacterSkill> Skills => skills ??= new DetailList<UICharacterSkill>(
+    private DetailList<UICharacterSkill> Skills => field ??= new DetailList<UICharacterSkill>(
         this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer, keepsChildren: true);
 
-    private DetailList<UICharacterItem> Items => items ??= new DetailList<UICharacterItem>(
+    private DetailList<UICharacterItem> Items => field ??= new DetailList<UICharacterItem>(
         this, CacheItemSelectionManager, uiCharacterItemTemplate, uiCharacterItemContainer, keepsChildren: true);
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(
+    private PlayerWatch Watch => field ??= new PlayerWatch(
         this, PlayerParts.Weapons | PlayerParts.Skills | PlayerParts.EquipItems | PlayerParts.NonEquipItems, OnActivated);
 
     public void Setup(UICharacterHotkey uiCharacterHotkey) => this.uiCharacterHotkey = uiCharacterHotkey;

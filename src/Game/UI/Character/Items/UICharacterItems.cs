@@ -14,15 +14,13 @@ public class UICharacterItems : UIBase
     public UICharacterItem? uiTemplate;
     public Transform? uiContainer;
 
-    private DetailList<UICharacterItem>? list;
-
     public virtual ICharacterData? Character { get; protected set; }
 
     /// <summary>The bulk panels switch it to multi-select.</summary>
     public UICharacterItemSelectionManager CacheItemSelectionManager =>
         SceneObject.GetOrAdd<UICharacterItemSelectionManager>();
 
-    protected DetailList<UICharacterItem> List => list ??=
+    protected DetailList<UICharacterItem> List => field ??=
         new DetailList<UICharacterItem>(this, CacheItemSelectionManager, uiTemplate, uiContainer)
         {
             Dialog = uiItemDialog,

@@ -17,15 +17,12 @@ public class UIEquipItems : OwningCharacterList<UICharacterItem>
     public List<UIEquipWeaponsPair> equipWeaponSlots = [];
     public List<UIEquipItemPair> otherEquipSlots = [];
 
-    private Dictionary<(string EquipPosition, int Index), UICharacterItem>? cacheEquipItemSlots;
-    private DetailList<UICharacterItem>? list;
-
     public UICharacterItemSelectionManager CacheItemSelectionManager =>
         UISelectionManager.Of<UICharacterItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private Dictionary<(string EquipPosition, int Index), UICharacterItem> Slots => cacheEquipItemSlots ??= FindSlots();
+    private Dictionary<(string EquipPosition, int Index), UICharacterItem> Slots => field ??= FindSlots();
 
-    private protected override DetailList<UICharacterItem> List => list ??=
+    private protected override DetailList<UICharacterItem> List => field ??=
         new DetailList<UICharacterItem>(CacheItemSelectionManager)
         {
             Dialog = uiItemDialog,

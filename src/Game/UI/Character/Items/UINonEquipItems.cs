@@ -3,9 +3,7 @@ namespace Vantrel.Game.UI;
 /// <summary>The local player's bag.</summary>
 public class UINonEquipItems : UICharacterItems
 {
-    private ShownPlayer? shownPlayer;
-
-    private ShownPlayer ShownPlayer => shownPlayer ??= new ShownPlayer(this, PlayerParts.NonEquipItems, UpdateData);
+    private ShownPlayer ShownPlayer => field ??= new ShownPlayer(this, PlayerParts.NonEquipItems, UpdateData);
 
     public void UpdateOwningCharacterData() => ShownPlayer.Refill();
 

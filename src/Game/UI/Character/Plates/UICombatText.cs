@@ -10,14 +10,12 @@ public sealed class UICombatText : Component
     public string format = "{0}";
     public bool showPositiveSign;
 
-    private UIFollowWorldObject? objectFollower;
-    private TextWrapper? textWrapper;
     private int amount;
 
     /// <summary>Keeps the number over its entity.</summary>
-    public UIFollowWorldObject? CacheObjectFollower => objectFollower ??= SceneObject.Get<UIFollowWorldObject>();
+    public UIFollowWorldObject? CacheObjectFollower => field ??= SceneObject.Get<UIFollowWorldObject>();
 
-    public TextWrapper CacheText => textWrapper ??= SceneObject.GetOrAdd<TextWrapper>();
+    public TextWrapper CacheText => field ??= SceneObject.GetOrAdd<TextWrapper>();
 
     public int Amount
     {

@@ -31,8 +31,6 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
     public SceneObject? questTasksCompleteStatusObject;
     public SceneObject? questCompleteStatusObject;
 
-    private UIList? cacheRewardItemList;
-    private UIList? cacheQuestTaskList;
     private bool isDone;
 
     public CharacterQuest? CharacterQuest => Data;
@@ -41,11 +39,9 @@ public class UICharacterQuest : UIDataForCharacter<CharacterQuest>
 
     public Quest? Quest => CharacterQuest?.GetQuest();
 
-    private UIList CacheRewardItemList =>
-        cacheRewardItemList ??= UIList.AddTo(this, uiRewardItemTemplate, uiRewardItemContainer);
+    private UIList CacheRewardItemList => field ??= UIList.AddTo(this, uiRewardItemTemplate, uiRewardItemContainer);
 
-    private UIList CacheQuestTaskList =>
-        cacheQuestTaskList ??= UIList.AddTo(this, uiQuestTaskTemplate, uiQuestTaskContainer);
+    private UIList CacheQuestTaskList => field ??= UIList.AddTo(this, uiQuestTaskTemplate, uiQuestTaskContainer);
 
     protected override void UpdateData()
     {

@@ -9,8 +9,6 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
 
     [Authored] private bool hideCompleteQuest;
 
-    private DetailList<UICharacterQuest>? list;
-
     public bool HideCompleteQuest
     {
         get => hideCompleteQuest;
@@ -26,7 +24,7 @@ public class UICharacterQuests : OwningCharacterList<UICharacterQuest>
     public UICharacterQuestSelectionManager CacheQuestSelectionManager =>
         UISelectionManager.Of<UICharacterQuestSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private protected override DetailList<UICharacterQuest> List => list ??=
+    private protected override DetailList<UICharacterQuest> List => field ??=
         new DetailList<UICharacterQuest>(
             this, CacheQuestSelectionManager, uiCharacterQuestTemplate, uiCharacterQuestContainer)
         {

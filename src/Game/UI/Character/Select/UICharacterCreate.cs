@@ -31,19 +31,14 @@ public class UICharacterCreate : UIBase
     protected readonly Dictionary<int, IReadOnlyList<PlayerCharacter>> PlayerCharacterDataByEntityId = [];
     protected readonly HashSet<CharacterRace> SelectedRaces = [];
 
-    private Dictionary<CharacterRace, Toggle>? cacheRaceToggles;
-    private UIList? cacheCharacterList;
-    private UIList? cacheCharacterClassList;
-    private UIList? cacheFactionList;
+    public Dictionary<CharacterRace, Toggle> CacheRaceToggles => field ??= FindRaceToggles();
 
-    public Dictionary<CharacterRace, Toggle> CacheRaceToggles => cacheRaceToggles ??= FindRaceToggles();
-
-    public UIList CacheCharacterList => cacheCharacterList ??= UIList.AddTo(this, uiCharacterTemplate, uiCharacterContainer);
+    public UIList CacheCharacterList => field ??= UIList.AddTo(this, uiCharacterTemplate, uiCharacterContainer);
 
     public UIList CacheCharacterClassList =>
-        cacheCharacterClassList ??= UIList.AddTo(this, uiCharacterClassTemplate, uiCharacterClassContainer);
+        field ??= UIList.AddTo(this, uiCharacterClassTemplate, uiCharacterClassContainer);
 
-    public UIList CacheFactionList => cacheFactionList ??= UIList.AddTo(this, uiFactionTemplate, uiFactionContainer);
+    public UIList CacheFactionList => field ??= UIList.AddTo(this, uiFactionTemplate, uiFactionContainer);
 
     public UICharacterSelectionManager CacheCharacterSelectionManager =>
         UISelectionManager.Of<UICharacterSelectionManager>(this, UISelectionMode.Toggle);

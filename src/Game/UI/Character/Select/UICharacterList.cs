@@ -33,9 +33,7 @@ public class UICharacterList : UIBase
     protected BaseCharacterModel? selectedModel;
     protected PlayerCharacterData? selectedPlayerCharacterData;
 
-    private UIList? cacheCharacterList;
-
-    public UIList CacheCharacterList => cacheCharacterList ??= UIList.AddTo(this, uiCharacterTemplate, uiCharacterContainer);
+    public UIList CacheCharacterList => field ??= UIList.AddTo(this, uiCharacterTemplate, uiCharacterContainer);
 
     public UICharacterSelectionManager CacheCharacterSelectionManager =>
         UISelectionManager.Of<UICharacterSelectionManager>(this, UISelectionMode.Toggle);

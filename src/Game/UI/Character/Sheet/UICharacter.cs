@@ -53,10 +53,6 @@ public class UICharacter : UISelectionEntry<ICharacterData>
 
     [Authored] private bool notForOwningCharacter;
 
-    private ShownPlayer? shownPlayer;
-    private Dictionary<Attribute, UICharacterAttribute>? cacheUICharacterAttributes;
-    private Dictionary<Currency, UICharacterCurrency>? cacheUICharacterCurrencies;
-
     /// <summary>Set it before showing another character, or the sheet reverts to the local player.</summary>
     public bool NotForOwningCharacter
     {
@@ -69,12 +65,12 @@ public class UICharacter : UISelectionEntry<ICharacterData>
     }
 
     public Dictionary<Attribute, UICharacterAttribute> CacheUICharacterAttributes =>
-        cacheUICharacterAttributes ??= MakeTable(uiCharacterAttributes.Select(static pair => (pair.attribute, pair.ui)));
+        field ??= MakeTable(uiCharacterAttributes.Select(static pair => (pair.attribute, pair.ui)));
 
     public Dictionary<Currency, UICharacterCurrency> CacheUICharacterCurrencies =>
-        cacheUICharacterCurrencies ??= MakeTable(uiCharacterCurrencies.Select(static pair => (pair.currency, pair.ui)));
+        field ??= MakeTable(uiCharacterCurrencies.Select(static pair => (pair.currency, pair.ui)));
 
-    private ShownPlayer ShownPlayer => shownPlayer ??= new ShownPlayer(
+    private ShownPlayer ShownPlayer => field ??= new ShownPlayer(
         this,
         PlayerParts.Class | PlayerParts.Level | PlayerParts.Weapons | PlayerParts.Attributes | PlayerParts.Skills
             | PlayerParts.Summons | PlayerParts.Buffs | PlayerParts.EquipItems | PlayerParts.NonEquipItems

@@ -8,14 +8,12 @@ public class UICharacterBuffs : UIBase
     public UICharacterBuff? uiCharacterBuffTemplate;
     public Transform? uiCharacterBuffContainer;
 
-    private DetailList<UICharacterBuff>? list;
-
     public ICharacterData? character { get; private set; }
 
     public UICharacterBuffSelectionManager CacheBuffSelectionManager =>
         SceneObject.GetOrAdd<UICharacterBuffSelectionManager>();
 
-    private DetailList<UICharacterBuff> List => list ??=
+    private DetailList<UICharacterBuff> List => field ??=
         new DetailList<UICharacterBuff>(this, CacheBuffSelectionManager, uiCharacterBuffTemplate, uiCharacterBuffContainer)
         {
             Dialog = uiBuffDialog,

@@ -7,14 +7,12 @@ public class UICharacterCurrencies : UIBase
     public UICharacterCurrency? uiTemplate;
     public Transform? uiContainer;
 
-    private DetailList<UICharacterCurrency>? list;
-
     public virtual ICharacterData? Character { get; set; }
 
     public UICharacterCurrencySelectionManager CacheSelectionManager =>
         SceneObject.GetOrAdd<UICharacterCurrencySelectionManager>();
 
-    private DetailList<UICharacterCurrency> List => list ??=
+    private DetailList<UICharacterCurrency> List => field ??=
         new DetailList<UICharacterCurrency>(this, CacheSelectionManager, uiTemplate, uiContainer)
         {
             Dialog = uiCurrencyDialog,

@@ -11,12 +11,10 @@ public class UICharacterSkills : OwningCharacterList<UICharacterSkill>
     public List<SkillType> filterSkillTypes = [];
     public Transform? uiCharacterSkillContainer;
 
-    private DetailList<UICharacterSkill>? list;
-
     public UICharacterSkillSelectionManager CacheSkillSelectionManager =>
         UISelectionManager.Of<UICharacterSkillSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private protected override DetailList<UICharacterSkill> List => list ??=
+    private protected override DetailList<UICharacterSkill> List => field ??=
         new DetailList<UICharacterSkill>(
             this, CacheSkillSelectionManager, uiCharacterSkillTemplate, uiCharacterSkillContainer)
         {

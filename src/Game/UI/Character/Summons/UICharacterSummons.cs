@@ -7,12 +7,10 @@ public class UICharacterSummons : OwningCharacterList<UICharacterSummon>
     public UICharacterSummon? uiCharacterSummonTemplate;
     public Transform? uiCharacterSummonContainer;
 
-    private DetailList<UICharacterSummon>? list;
-
     public UICharacterSummonSelectionManager CacheSummonSelectionManager =>
         UISelectionManager.Of<UICharacterSummonSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private protected override DetailList<UICharacterSummon> List => list ??=
+    private protected override DetailList<UICharacterSummon> List => field ??=
         new DetailList<UICharacterSummon>(
             this, CacheSummonSelectionManager, uiCharacterSummonTemplate, uiCharacterSummonContainer)
         {

@@ -11,7 +11,6 @@ public class UICashShop : UIBase
     public Transform? uiCashShopItemContainer;
     public TextWrapper? uiTextCash;
 
-    private DetailList<UICashShopItem>? list;
     private int cash;
     private bool isBuying;
 
@@ -19,7 +18,7 @@ public class UICashShop : UIBase
         UISelectionManager.Of<UICashShopSelectionManager>(this, UISelectionMode.SelectSingle);
 
     /// <summary>A refill keeps the position that is selected.</summary>
-    private DetailList<UICashShopItem> List => list ??=
+    private DetailList<UICashShopItem> List => field ??=
         new DetailList<UICashShopItem>(this, CacheCashShopSelectionManager, uiCashShopItemTemplate, uiCashShopItemContainer)
         {
             Dialog = uiCashShopItemDialog,

@@ -29,7 +29,6 @@ public class UIChatHandler : UIBase
     /// <summary>Played when somebody else has written.</summary>
     public AudioSourceSetter? messageSound;
 
-    private UIList? cacheList;
     private Action? refill;
     private bool movingToEnd;
 
@@ -54,7 +53,7 @@ public class UIChatHandler : UIBase
         set => uiEnterChatField?.text = value;
     }
 
-    private UIList CacheList => cacheList ??= UIList.AddTo(this, uiChatMessageTemplate, uiChatMessageContainer);
+    private UIList CacheList => field ??= UIList.AddTo(this, uiChatMessageTemplate, uiChatMessageContainer);
 
     public void ToggleEnterChatField()
     {

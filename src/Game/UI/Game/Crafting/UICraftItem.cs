@@ -10,7 +10,6 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
     public UIItemAmounts? uiRequireItemAmounts;
     public TextWrapper? uiTextRequireGold;
 
-    private PlayerWatch? watch;
     private ShownValue<int> gold;
 
     public CrafterType CrafterType { get; private set; }
@@ -28,7 +27,7 @@ public class UICraftItem : UISelectionEntry<ItemCraft>
 
     public override object? Subject => Data;
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.NonEquipItems, ShowCosts);
+    private PlayerWatch Watch => field ??= new PlayerWatch(this, PlayerParts.NonEquipItems, ShowCosts);
 
     public void Setup(CrafterType crafterType, BaseGameEntity? targetEntity, ItemCraft data)
     {

@@ -7,8 +7,6 @@ public class UICraftItems : UIBase
     public UICraftItem? uiCraftItemTemplate;
     public Transform? uiCraftItemContainer;
 
-    private DetailList<UICraftItem>? list;
-
     public CrafterType CrafterType { get; private set; }
 
     /// <summary>The workbench, if the crafter is one.</summary>
@@ -18,7 +16,7 @@ public class UICraftItems : UIBase
         UISelectionManager.Of<UICraftItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
     /// <summary>A refill keeps the selected position, even if it then holds another recipe.</summary>
-    private DetailList<UICraftItem> List => list ??=
+    private DetailList<UICraftItem> List => field ??=
         new DetailList<UICraftItem>(this, CacheItemSelectionManager, uiCraftItemTemplate, uiCraftItemContainer)
         {
             Dialog = uiCraftItemDialog,

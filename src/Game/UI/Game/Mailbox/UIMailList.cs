@@ -14,13 +14,12 @@ public class UIMailList : UIBase
     /// <summary>In seconds; 0 asks only when it opens.</summary>
     public float autoRefreshDuration = 5;
 
-    private DetailList<UIMailListEntry>? list;
     private float refreshCountDown;
 
     public UIMailListSelectionManager CacheSelectionManager =>
         UISelectionManager.Of<UIMailListSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UIMailListEntry> List => list ??=
+    private DetailList<UIMailListEntry> List => field ??=
         new DetailList<UIMailListEntry>(this, CacheSelectionManager, uiTemplate, uiContainer)
         {
             Dialog = uiDialog,

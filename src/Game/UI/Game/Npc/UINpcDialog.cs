@@ -35,21 +35,18 @@ public partial class UINpcDialog : UISelectionEntry<BaseNpcDialog?>
     public ContentEvent onSwitchToDismantleItemDialog = new();
     public ContentEvent onSwitchToRepairItemDialog = new();
 
-    private UIList? cacheMenuList;
-    private UIList? cacheSellItemList;
-    private DetailList<UINpcSellItem>? offers;
     private BaseNpcDialog? lastData;
 
     public override object? Subject => Data;
 
-    public UIList CacheMenuList => cacheMenuList ??= UIList.AddTo(this, uiMenuTemplate, uiMenuContainer);
+    public UIList CacheMenuList => field ??= UIList.AddTo(this, uiMenuTemplate, uiMenuContainer);
 
-    public UIList CacheSellItemList => cacheSellItemList ??= UIList.AddTo(this, uiSellItemTemplate, uiSellItemContainer);
+    public UIList CacheSellItemList => field ??= UIList.AddTo(this, uiSellItemTemplate, uiSellItemContainer);
 
     public UINpcSellItemSelectionManager CacheSellItemSelectionManager =>
         UISelectionManager.Of<UINpcSellItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UINpcSellItem> Offers => offers ??= new DetailList<UINpcSellItem>(CacheSellItemSelectionManager)
+    private DetailList<UINpcSellItem> Offers => field ??= new DetailList<UINpcSellItem>(CacheSellItemSelectionManager)
     {
         Dialog = uiSellItemDialog,
         FillDialog = entry =>

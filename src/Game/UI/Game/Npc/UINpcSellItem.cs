@@ -12,7 +12,6 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
     public UICurrencyAmounts? uiSellPrices;
     public bool inactiveSellPriceIfZero;
 
-    private PlayerWatch? watch;
     private ShownValue<int> gold;
 
     /// <summary>The index in the shop, which the buy request sends.</summary>
@@ -20,7 +19,7 @@ public class UINpcSellItem : UISelectionEntry<NpcSellItem>
 
     public override object? Subject => Data;
 
-    private PlayerWatch Watch => watch ??= new PlayerWatch(this, PlayerParts.Currencies, () => uiSellPrices?.ForceUpdate());
+    private PlayerWatch Watch => field ??= new PlayerWatch(this, PlayerParts.Currencies, () => uiSellPrices?.ForceUpdate());
 
     public void Setup(NpcSellItem data, int indexOfData)
     {

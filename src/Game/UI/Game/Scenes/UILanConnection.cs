@@ -19,10 +19,9 @@ public class UILanConnection : UIBase
     /// <summary>By the id of the host's character, in the order in which they were found.</summary>
     private readonly OrderedDictionary<string, (DiscoveryData Data, IPEndPoint Place)> hosts = [];
 
-    private UIList? cacheList;
     private bool isListOutdated;
 
-    public UIList CacheList => cacheList ??= UIList.AddTo(this, discoveryEntryTemplate, discoveryEntryContainer);
+    public UIList CacheList => field ??= UIList.AddTo(this, discoveryEntryTemplate, discoveryEntryContainer);
 
     public UIDiscoveryEntrySelectionManager CacheSelectionManager =>
         UISelectionManager.Of<UIDiscoveryEntrySelectionManager>(this, UISelectionMode.Toggle);

@@ -28,8 +28,6 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
     /// <summary>The group id that was seen last.</summary>
     protected int currentSocialId;
 
-    private DetailList<UISocialCharacter>? memberList;
-
     public int memberAmount { get; protected set; }
 
     public UISocialCharacterSelectionManager MemberSelectionManager =>
@@ -37,7 +35,7 @@ public abstract class UISocialGroup<T> : UISocialGroup where T : UISocialCharact
 
     protected static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
-    protected DetailList<UISocialCharacter> MemberList => memberList ??=
+    protected DetailList<UISocialCharacter> MemberList => field ??=
         MakeList(MemberSelectionManager, uiMemberTemplate, uiMemberContainer, uiMemberDialog);
 
     public override bool OwningCharacterIsLeader() => OwningCharacter is { } player && IsLeader(player.Id);

@@ -11,7 +11,6 @@ public class UIStorageItems : UIBase
     public TextWrapper? uiTextWeightLimit;
     public TextWrapper? uiTextSlotLimit;
 
-    private DetailList<UICharacterItem>? list;
     private BasePlayerCharacterEntity? player;
 
     /// <summary>None while it is closed.</summary>
@@ -32,7 +31,7 @@ public class UIStorageItems : UIBase
     public UICharacterItemSelectionManager CacheItemSelectionManager =>
         UISelectionManager.Of<UICharacterItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UICharacterItem> List => list ??=
+    private DetailList<UICharacterItem> List => field ??=
         new DetailList<UICharacterItem>(this, CacheItemSelectionManager, uiCharacterItemTemplate, uiCharacterItemContainer)
         {
             Dialog = uiItemDialog,

@@ -28,7 +28,6 @@ public class UIDealing : OtherPlayerDialog
     private readonly List<UICharacterItem> tempAnotherDealingItemUIs = [];
     private UIList? cacheDealingItemsList;
     private UIList? cacheAnotherDealingItemsList;
-    private DetailList<UICharacterItem>? details;
     private BasePlayerCharacterEntity? player;
 
     public DealingState dealingState { get; private set; }
@@ -43,7 +42,7 @@ public class UIDealing : OtherPlayerDialog
     public UICharacterItemSelectionManager CacheItemSelectionManager =>
         UISelectionManager.Of<UICharacterItemSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UICharacterItem> Details => details ??= new DetailList<UICharacterItem>(CacheItemSelectionManager)
+    private DetailList<UICharacterItem> Details => field ??= new DetailList<UICharacterItem>(CacheItemSelectionManager)
     {
         Dialog = uiItemDialog,
         FillDialog = entry => uiItemDialog!.SetupAsDetailsOf(entry),

@@ -11,8 +11,6 @@ public abstract class UIBaseOwningCharacterItem : UISelectionEntry<UIOwningChara
     /// <summary>Shown while the slot is empty.</summary>
     public List<SceneObject?> noItemObjects = [];
 
-    private PlayerWatch? watch;
-
     public static BasePlayerCharacterEntity? OwningCharacter => BasePlayerCharacterController.OwningCharacter;
 
     public InventoryType InventoryType => Data.inventoryType;
@@ -31,7 +29,7 @@ public abstract class UIBaseOwningCharacterItem : UISelectionEntry<UIOwningChara
 
     public short Amount => CharacterItem?.amount ?? 0;
 
-    private PlayerWatch Watch => watch ??=
+    private PlayerWatch Watch => field ??=
         new PlayerWatch(
             this, PlayerParts.Weapons | PlayerParts.EquipItems | PlayerParts.NonEquipItems, OnUpdateCharacterItems);
 

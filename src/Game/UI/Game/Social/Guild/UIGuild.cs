@@ -37,9 +37,6 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
     /// </summary>
     private string? guildMessage;
 
-    private DetailList<UIGuildRole>? roleList;
-    private DetailList<UIGuildSkill>? skillList;
-
     public static GuildData? Guild => BaseGameNetworkManager.ClientGuild;
 
     public UIGuildRoleSelectionManager RoleSelectionManager =>
@@ -48,10 +45,10 @@ public class UIGuild : UISocialGroup<UIGuildCharacter>
     public UIGuildSkillSelectionManager SkillSelectionManager =>
         UISelectionManager.Of<UIGuildSkillSelectionManager>(this, UISelectionMode.SelectSingle);
 
-    private DetailList<UIGuildRole> RoleList => roleList ??=
+    private DetailList<UIGuildRole> RoleList => field ??=
         MakeList(RoleSelectionManager, uiRoleTemplate, uiRoleContainer, uiRoleDialog);
 
-    private DetailList<UIGuildSkill> SkillList => skillList ??=
+    private DetailList<UIGuildSkill> SkillList => field ??=
         MakeList(SkillSelectionManager, uiSkillTemplate, uiSkillContainer, uiSkillDialog);
 
     public override int GetSocialId() => OwningCharacter?.GuildId ?? 0;
