@@ -42,20 +42,10 @@ public abstract partial class BaseCharacterEntity
         bool findForNeutral,
         bool findInFov = false,
         float fov = 0)
-        where T : BaseCharacterEntity
-    {
-        var found = new List<T>();
-        int count =
-            FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
-        for (int i = 0; i < count; i++)
-        {
-            if (GetOverlapped<T>(i) is { } character && !found.Contains(character)
-                && IsCharacterWhichLookingFor(
-                    character, findForAlive, findForAlly, findForEnemy, findForNeutral, findInFov, fov))
-                found.Add(character);
-        }
-        return found;
-    }
+        where T : BaseCharacterEntity =>
+        FindDamageableEntities<T>(distance, CurrentGameInstance.characterLayer.Mask, findForAlive)
+            .FindAll(found => IsCharacterWhichLookingFor(
+                found, findForAlive, findForAlly, findForEnemy, findForNeutral, findInFov, fov));
 
     public List<T> FindAliveCharacters<T>(
         float distance, bool findForAlly, bool findForEnemy, bool findForNeutral, bool findInFov = false, float fov = 0)
@@ -70,23 +60,9 @@ public abstract partial class BaseCharacterEntity
         bool findForNeutral,
         bool findInFov = false,
         float fov = 0)
-        where T : BaseCharacterEntity
-    {
-        T? nearest = null;
-        float nearestDistance = float.MaxValue;
-        int count =
-            FindPhysicFunctions.OverlapObjects(Transform.Position, distance, CurrentGameInstance.characterLayer.Mask);
-        for (int i = 0; i < count; i++)
-        {
-            if (GetOverlapped<T>(i) is not { } character || character == nearest)
-                continue;
-            float characterDistance = Vector3.Distance(Transform.Position, character.Transform.Position);
-            if (characterDistance < nearestDistance && IsCharacterWhichLookingFor(
-                character, findForAlive, findForAlly, findForEnemy, findForNeutral, findInFov, fov))
-                (nearest, nearestDistance) = (character, characterDistance);
-        }
-        return nearest;
-    }
+        where T : BaseCharacterEntity =>
+        FindCharacters<T>(distance, findForAlive, findForAlly, findForEnemy, findForNeutral, findInFov, fov)
+            .MinBy(found => Vector3.Distance(Transform.Position, found.Transform.Position));
 
     public T? FindNearestAliveCharacter<T>(
         float distance, bool findForAlly, bool findForEnemy, bool findForNeutral, bool findInFov = false, float fov = 0)
